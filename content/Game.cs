@@ -4,6 +4,9 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Assets;
 using QuenbyCore.Persistence;
+using Vimbrel.Content.Menu;
+using Vimbrel.Content.W00;
+using Vimbrel.Content.W01;
 
 namespace Vimbrel.Content;
 

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
-using System.Reflection.Emit;
 using System.Runtime.CompilerServices;
 using Engine;
 using QuenbyCore.Utility;
@@ -20,10 +19,6 @@ public sealed class StaticStateTests
 
     private static readonly MethodInfo Register = typeof(CleanStart).GetMethod(nameof(CleanStart.Register))!;
 
-    private static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields()
-        .Select(static field => (OpCode)field.GetValue(null)!)
-        .ToDictionary(static code => code.Value);
-
     /// <summary>They are as before when the outermost call has returned.</summary>
     private static readonly string[] NumbersOfRunningCalls = ["depth", "isCutOff"];
 
@@ -37,7 +32,7 @@ public sealed class StaticStateTests
             if (type.ContainsGenericParameters || type.IsDefined(typeof(CompilerGeneratedAttribute))) continue;
             changing.AddRange(type.GetFields(Statics).Where(Changes));
             if (type.TypeInitializer is not { } start) continue;
-            var members = MembersIn(start);
+            var members = Instructions.MembersIn(start);
             if (!members.Contains(Register)) continue;
             foreach (var called in members.OfType<MethodBase>()) Follow(called, type, forgotten, []);
         }
@@ -57,35 +52,10 @@ public sealed class StaticStateTests
     private static void Follow(MethodBase method, Type owner, HashSet<FieldInfo> fields, HashSet<MethodBase> seen)
     {
         if (method.DeclaringType != owner && method.DeclaringType?.DeclaringType != owner || !seen.Add(method)) return;
-        foreach (var member in MembersIn(method))
+        foreach (var member in Instructions.MembersIn(method))
         {
             if (member is FieldInfo field) fields.Add(field);
             else if (member is MethodBase called) Follow(called, owner, fields, seen);
         }
-    }
-
-    private static HashSet<MemberInfo> MembersIn(MethodBase method)
-    {
-        var members = new HashSet<MemberInfo>();
-        var bytes = method.GetMethodBody()?.GetILAsByteArray() ?? [];
-        for (var at = 0; at < bytes.Length;)
-        {
-            var code = Codes[bytes[at] == 0xFE ? (short)(0xFE00 | bytes[at + 1]) : bytes[at]];
-            at += code.Size;
-            if (code.OperandType is OperandType.InlineMethod or OperandType.InlineField)
-                members.Add(method.Module.ResolveMember(BitConverter.ToInt32(bytes, at), method.DeclaringType!.GetGenericArguments(),
-                    null)!);
-            at += code.OperandType switch
-            {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(bytes, at),
-                _ => 4,
-            };
-        }
-
-        return members;
     }
 }

@@ -6,6 +6,7 @@ using System.Text;
 using System.Threading;
 using Engine;
 using Vimbrel.Content;
+using Vimbrel.Content.Menu;
 using Vimbrel.Tests.Kit;
 
 namespace Quenby.Launcher.Tests;

@@ -10,7 +10,7 @@ public static class Rats
     /// <summary>Ground that belongs to a rat, or to several. They come up while the hero is within its zone.</summary>
     public static RatDigAreaPingable Burrow(this Scenery scenery, string name, Vector3 at, float radius, Vector3 low, Vector3 high)
     {
-        var ground = scenery.Place(name, low, high);
+        var ground = scenery.Area(name, low, high);
         var area = new SceneObject($"{name}: dig area") { Transform = { Position = at } }.Add<RatDigAreaPingable>();
         area.Transform.SetParent(ground.Transform);
         area.digRadius = radius;

@@ -22,7 +22,7 @@ public static class Lairs
     public static SpiderSpawnPingable Lair(this Scenery scenery, string name, Vector3 low, Vector3 high, Vector3 at, int count,
         params Spider[] kinds)
     {
-        var ground = scenery.Place(name, low, high);
+        var ground = scenery.Area(name, low, high);
         var spawner = Below<SpiderSpawnPingable>(ground, "Spiders");
         spawner.Transform.Position = at;
         (spawner.spiderTemplates, spawner.radius) = (kinds, count > 1 ? 3f : 1.5f);

@@ -8,7 +8,7 @@ public static class Looks
     /// <summary>As long as the hero is between two corners, the picture shows one place, so many metres above and below it.</summary>
     public static void View(this Scenery scenery, string name, Vector3 low, Vector3 high, Vector3 middle, float halfHeight)
     {
-        var place = scenery.Place(name, low, high);
+        var place = scenery.Area(name, low, high);
         place.Begins.Then(Order.Follow(scenery.Look(name + " view", middle, halfHeight)));
     }
 

@@ -34,8 +34,8 @@ public static class Starters
         return plate.Holds(leaf);
     }
 
-    /// <summary>An unseen place: it begins when the hero comes, and ends when he leaves.</summary>
-    public static Starter Place(this Scenery scenery, string name, Vector3 low, Vector3 high)
+    /// <summary>An unseen trigger on the ground: it begins when the hero comes, and ends when he leaves.</summary>
+    public static Starter Area(this Scenery scenery, string name, Vector3 low, Vector3 high)
     {
         var holder = new SceneObject(name) { Transform = { Position = Vector3.Lerp(low, high, 0.5f) with { y = low.y } } };
         var (comes, goes) = Zone(holder, high - low);
@@ -154,14 +154,14 @@ public static class Starters
         goes.triggerState = PlayerTriggerPingable.TriggerState.OnExit;
         foreach (var (listener, name) in (ReadOnlySpan<(SceneObject, string)>)[(holder, "Zone"), (other, "Zone")])
         {
-            Area(listener, name + " in", size).Add<TriggerEnter>();
-            Area(listener, name + " out", size + new Vector3(0.2f, 0.4f, 0.2f)).Add<TriggerExit>();
+            Trigger(listener, name + " in", size).Add<TriggerEnter>();
+            Trigger(listener, name + " out", size + new Vector3(0.2f, 0.4f, 0.2f)).Add<TriggerExit>();
         }
 
         return (comes, goes);
     }
 
-    private static SceneObject Area(SceneObject holder, string name, Vector3 size)
+    private static SceneObject Trigger(SceneObject holder, string name, Vector3 size)
     {
         var zone = new SceneObject(name) { Layer = GameLayers.PlayerCollidable };
         zone.Transform.SetParent(holder.Transform, keepWorldPlacement: false);

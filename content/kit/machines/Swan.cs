@@ -53,7 +53,7 @@ public sealed class Swan : Machine
     private void Fetches(Scenery scenery, string name, Vector3 jetty, bool isWayThere)
     {
         var reach = new Vector3(1.3f, 0f, 1.3f);
-        scenery.Place(name, jetty - reach, jetty + reach + Vector3.Up * 2f).Begins.Then(Travels(isWayThere));
+        scenery.Area(name, jetty - reach, jetty + reach + Vector3.Up * 2f).Begins.Then(Travels(isWayThere));
     }
 
     private Order[] Travels(bool isWayThere) =>

@@ -61,7 +61,7 @@ public static class Ways
     /// <summary>A way out: whoever walks into it is in the next room soon, by way of the map or straight through a door.</summary>
     public static Starter Exit(this Scenery scenery, string name, Vector3 low, Vector3 high, SceneEntryPoint to, bool map = true)
     {
-        var zone = scenery.Place(name, low, high);
+        var zone = scenery.Area(name, low, high);
         if (map)
         {
             var change = Machine.Part<ChangeLevelPingable>(zone.Transform, name + " leads on");

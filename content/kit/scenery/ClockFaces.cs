@@ -15,9 +15,9 @@ internal static class ClockFaces
         Layer(0, 0f).Paint(rim).Cutout(0.12f, RoundCards.Disc(28, radius));
         Layer(1, 0f).Paint(new Color(1f, 0.97f, 0.86f)).Cutout(0.01f, RoundCards.Disc(28, radius * 0.86f));
         for (var i = 0; i < 12; i++)
-            Layer(2, i * 30f).Paint(TownParts.Ink).Cutout(0f, new(-0.03f * radius, radius * 0.66f), new(-0.03f * radius, radius * 0.80f),
+            Layer(2, i * 30f).Paint(TownPaint.Ink).Cutout(0f, new(-0.03f * radius, radius * 0.66f), new(-0.03f * radius, radius * 0.80f),
                 new(0.03f * radius, radius * 0.80f), new(0.03f * radius, radius * 0.66f));
-        Layer(3, hour * 30f).Paint(TownParts.Ink)
+        Layer(3, hour * 30f).Paint(TownPaint.Ink)
             .Cutout(0f, new(-0.07f * radius, -0.1f * radius), new(-0.04f * radius, radius * 0.46f), new(0.04f * radius, radius * 0.46f),
                 new(0.07f * radius, -0.1f * radius));
         return card.At(0f, 0f, 0f);

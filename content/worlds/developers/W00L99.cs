@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Developers;
 
 /// <summary>
 /// The room in which developers try their tools, and what is left of the first models. No door leads here, and no save knows it:

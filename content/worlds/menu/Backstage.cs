@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>What the stalls never see: the closed curtain with its gap of light, and whoever waits before it.</summary>
 internal sealed class Backstage

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>What stands and hangs behind the toy theatre's stage, seen almost straight on.</summary>
 internal static class BackstageThings

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>Lets particles float behind the cards: a camera of their own draws them onto a texture, which hangs on the board.</summary>
 public sealed class BoardAir : Component

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>Keeps a row that scrolls as long as the cards that hang in it.</summary>
 public sealed class CardRow : Component

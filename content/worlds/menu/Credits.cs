@@ -2,7 +2,7 @@ using Engine;
 using static Vimbrel.Content.MenuParts;
 using static Vimbrel.Content.PaperPicture;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>The programme with everybody's names, which rolls by itself.</summary>
 internal static class Credits

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>
 /// The web pages about the game. Their addresses stand in addresses.tsv: what has none isn't there, and without any there is no such page.

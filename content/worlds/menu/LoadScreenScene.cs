@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>The book of maps on the attic's floorboards, in the light of one lamp.</summary>
 public sealed class LoadScreenScene() : Level(Palette.Dusk)

@@ -2,7 +2,7 @@ using Engine;
 using static Vimbrel.Content.MenuParts;
 using static Vimbrel.Content.PaperPicture;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>The theatre from behind, where every journey begins.</summary>
 public sealed class MainMenu() : Level(Backstage.Night)

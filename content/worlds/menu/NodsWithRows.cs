@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>The sandbags that hold up a page feel each step of the selection.</summary>
 public sealed class NodsWithRows : Component

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>A scrap of paper that is there with its words, and as long as they are in every language.</summary>
 public sealed class PaperUnderWords : Component

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>Somebody goes past the attic's door. One sees only his feet, and only when nobody has touched anything for a minute.</summary>
 public sealed class PassingFeet : Component

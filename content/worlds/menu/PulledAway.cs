@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>Scenery that a tween pulls to another place.</summary>
 public sealed class PulledAway : Component, ITInterpolatee

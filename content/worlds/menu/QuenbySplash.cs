@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>What the program opens first: a card with the maker's name, a lamp that is lit, perhaps news, and then the main menu.</summary>
 public sealed class QuenbySplash() : Level(Palette.Dusk)

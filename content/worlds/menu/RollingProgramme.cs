@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>Rolls a list of names from below its window to above it, and begins again whenever it is opened.</summary>
 public sealed class RollingProgramme : Component

@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using static Vimbrel.Content.MenuParts;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>What happens behind the stage when somebody goes on, begins anew or leaves. It plays while the picture goes,
 /// and holds nobody up.</summary>

@@ -3,7 +3,7 @@ using static Vimbrel.Content.MenuParts;
 using static Vimbrel.Content.PaperPicture;
 using Navigation = NavigationMenuComponent.Navigation;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>The closed curtain with the game's name, until somebody presses anything.</summary>
 internal static class Title

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>The knight as he sits on a reel of thread behind the stage, his back to us. He can go through the gap, or hang
 /// on the cord.</summary>

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>Shows the key or button that leads on without a search. Who points needs none.</summary>
 public sealed class WayOutSign : Component

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>With a saved game the knight waits before the gap; without one only his scarf hangs out of the box.</summary>
 public sealed class WhoWaits : Component

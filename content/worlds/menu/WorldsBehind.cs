@@ -4,7 +4,7 @@ using Engine;
 using QuenbyCore.Assets;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>What shines through the gap in the curtain: the light of the world in which the saved game waits,
 /// and a shadow that moves in it.</summary>

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>What wants to be struck beats by itself every few seconds, and bows to whoever comes near, until it has played.</summary>
 public sealed class Beckoning : Component

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>Earth of corrugated card, what grows down into it, and mittens on long arms.</summary>
 internal static class BurrowParts

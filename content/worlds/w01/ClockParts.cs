@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>Flowers that are instruments, a tower with a bell, and a clock that lies in the grass.</summary>
 internal static class ClockParts

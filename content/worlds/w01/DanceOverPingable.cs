@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>The dance is over: whichever spider still fights climbs up its thread, and so does whoever comes down later.</summary>
 public sealed class DanceOverPingable : StatelessPingable

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>What the wind does on mill hill, for everybody to see.</summary>
 internal static class HillParts

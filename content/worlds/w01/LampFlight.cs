@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>Sends the little lamp ahead to a place, for whoever wonders where to go.</summary>
 public sealed class LampFlight : StatelessPingable

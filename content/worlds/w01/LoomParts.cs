@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>A loom as high as a house, which is a theatre's rigging, and who dances on it.</summary>
 internal static class LoomParts

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>The orchard's last lawn: a tree far too big for this theatre, a nest on a thread, and flowers that heal. The fair has the
 /// same one.</summary>

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>An oak of brass, lily pads, reeds that sound, and rain.</summary>
 internal static class PondParts

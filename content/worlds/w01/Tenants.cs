@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>A worm with a suitcase, who looks for a home in every room of the meadow.</summary>
 internal static class Tenants

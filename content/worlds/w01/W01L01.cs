@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>The orchard: what hangs can be cut. Learned on an apple, needed for a bridge, decisive at the nest.</summary>
 public sealed class W01L01() : Level(OrchardParts.Sunrise)
@@ -36,7 +36,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         orchard.AppleBranches();
         // The whole band comes in with the first spider, and stays.
         var band = Sounds.Meadow.MakeMood("Orchard", Stem.Strings, Stem.Colour);
-        var lawn = orchard.Place("The band on the first lawn", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f));
+        var lawn = orchard.Area("The band on the first lawn", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f));
         lawn.Begins.Then(band.Joins(Stem.Drums), band.Joins(Stem.Melody), lawn.Rest);
     }
 
@@ -156,7 +156,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
                 hanging.Struck.Then(orchard.Worm(new Vector3(x, 0f, z - 0.5f), new Vector3(14f, 0f, 0f), "SPEAK_WORM_01", after: 0.6f));
         }
 
-        Remind("Past the apples", orchard.Place("Behind the apples", new Vector3(12.8f, 0f, 1f), new Vector3(14f, 2f, 9f)).Begins, 0f, cuts);
+        Remind("Past the apples", orchard.Area("Behind the apples", new Vector3(12.8f, 0f, 1f), new Vector3(14f, 2f, 9f)).Begins, 0f, cuts);
         var bridge = orchard.Drawbridge("Plank", new Vector3(36.75f, 0f, 6f), 90f, 2.5f, 2.2f);
         var apple = orchard.HangingApple("Heavy apple", new Vector3(35.6f, 0.95f, 8.2f), orbs: 0);
         apple.Struck.Opens(bridge, after: 0.15f);
@@ -170,9 +170,9 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
             Content.Spiders.Apprentice);
         orchard.Lair("Second lawn", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f), new Vector3(31.5f, 0f, 5f), 2,
             Content.Spiders.Apprentice);
-        var first = orchard.Place("First lawn, first time", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f));
+        var first = orchard.Area("First lawn, first time", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f));
         first.Begins.Then(orchard.Hint("OBJECTIVE_W00_DODGE", 10, after: 7f), first.Rest);
-        var second = orchard.Place("Second lawn, first time", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f));
+        var second = orchard.Area("Second lawn, first time", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f));
         second.Begins.Then(orchard.Hint("OBJECTIVE_W00_FINISH", 10, after: 12f), second.Rest);
         foreach (var x in (float[])[13.2f, 26f, 39.8f])
             orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(0.8f, 1.6f, 3.4f));
@@ -183,7 +183,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
     {
         const float bar = 2.88f;
         var nest = orchard.Nest(orchard.BigTree(), 5, 10, 15);
-        var lawn = orchard.Place("Third lawn", OrchardParts.LawnLow, OrchardParts.LawnHigh);
+        var lawn = orchard.Area("Third lawn", OrchardParts.LawnLow, OrchardParts.LawnHigh);
         var spiders = Machine.Part<SpiderSpawnPingable>(lawn.Transform, "Nest spiders");
         spiders.Transform.Position = new Vector3(45f, 0f, 5f);
         (spiders.spiderTemplates, spiders.radius) = ([Content.Spiders.Apprentice], 3f);

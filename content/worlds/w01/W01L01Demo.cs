@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>
 /// The orchard in two minutes, for a fair: one visitor after another, nobody reads anything, and those who stand behind him see the whole
@@ -102,7 +102,7 @@ public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
         for (var i = 0; i < 10; i++)
         {
             var low = new Vector3(38.2f + i % 5 * 2.8f, 0f, 1f + i / 5 * 4f);
-            fair.Place($"Part {i + 1} of the lawn", low, low + new Vector3(2.8f, 2f, 4f)).Begins.Then(staysAwake);
+            fair.Area($"Part {i + 1} of the lawn", low, low + new Vector3(2.8f, 2f, 4f)).Begins.Then(staysAwake);
         }
 
         (Order Start, Order Stop) Clock(string name, float seconds, Order then)

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>The burrows: a box that is a wall from below and a bridge from above, and cranks that are held until somebody sleeps.</summary>
 public sealed class W01L02() : Level(Below)
@@ -206,7 +206,8 @@ public sealed class W01L02() : Level(Below)
     {
         var crank = burrows.Crank($"{color} crank", at, usable: false).Draws(plank);
         var mittens = burrows.Mittens($"{color} mittens", at, 13f, wool);
-        var near = burrows.Place($"Near the {color.ToLowerInvariant()} crank", at - new Vector3(4f, 0f, 4f), at + new Vector3(1.2f, 2f, 0.4f));
+        var near = burrows.Area($"Near the {color.ToLowerInvariant()} crank", at - new Vector3(4f, 0f, 4f),
+            at + new Vector3(1.2f, 2f, 0.4f));
         near.Begins.Then(near.Rest, mittens.Object.Voice("RatAim").Play, mittens.Open, mittens.Close.After(0.6f), mittens.Open.After(1.1f),
             crank.Wake.After(1.2f));
     }
@@ -223,7 +224,7 @@ public sealed class W01L02() : Level(Below)
 
         var fight = Machine.Part<CombatPingableRelay>(null, "Three rats");
         (fight.combatant, fight.transmit) = (CombatantType.Rat, false);
-        var arena = burrows.Place("Arena", new Vector3(36f, 0f, 2f), new Vector3(46f, 2f, 11.6f));
+        var arena = burrows.Area("Arena", new Vector3(36f, 0f, 2f), new Vector3(46f, 2f, 11.6f));
         arena.Begins.Closes(plank).Then(Order.Switch(fight, true), arena.Rest);
         var won = new Signal(fight.combatExitVictoryTargets);
         won.Opens(plank).Opens(mittens)

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>Mill hill: wind carries the gas away, or straight onto the path; and wind holds against wind.</summary>
 public sealed class W01L03() : Level(Afternoon)
@@ -208,7 +208,7 @@ public sealed class W01L03() : Level(Afternoon)
         var slide = Machine.Part<PlayerSplinePingable>(null, "Slides");
         (slide.bezierLine, slide.duration, slide.interpolation, slide.yOffsetCurve) =
             (line, 2.5f, Interpolation.QuadraticEaseIn, Curve.Constant(0.08f));
-        hill.Place("Onto the slide", new Vector3(0.8f, Top, 12f), new Vector3(2.2f, Top + 2f, 13.2f)).Begins.Then(Order.To(slide));
+        hill.Area("Onto the slide", new Vector3(0.8f, Top, 12f), new Vector3(2.2f, Top + 2f, 13.2f)).Begins.Then(Order.To(slide));
     }
 
     private void Doors()

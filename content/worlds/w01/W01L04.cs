@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>The flower clock: strike a flower and it plays; answer with your feet.</summary>
 public sealed class W01L04() : Level(Evening)
@@ -118,7 +118,7 @@ public sealed class W01L04() : Level(Evening)
             harmedBy: DamageType.PlayerWindupSword);
         rings.Struck.Then(thing.Voice("TowerChime").Play, stones.ShowWay.After(0.3f));
 
-        var porch = clock.Place("In the porch", new Vector3(12f, 0f, 13.6f), new Vector3(14f, 2f, 15.4f));
+        var porch = clock.Area("In the porch", new Vector3(12f, 0f, 13.6f), new Vector3(14f, 2f, 15.4f));
         // Until the bell has shown them there are no stones.
         var darkens = Machine.Part<PingableRelay>(null, "The bell has shown the stones");
         darkens.transmit = false;

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>The pond: each acorn gives the brass oak a voice, and wakes a swan that leads on.</summary>
 public sealed class W01L05() : Level(Noon)

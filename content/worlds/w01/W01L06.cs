@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>The loom: cut the threads that hold the weights, in time with a dance.</summary>
 public sealed class W01L06() : Level(Night)
@@ -104,7 +104,7 @@ public sealed class W01L06() : Level(Night)
 
         var left = Dancers("Left dancers", new Vector3(8f, 0f, 5f));
         var right = Dancers("Right dancers", new Vector3(18.5f, 0f, 5f));
-        var floor = hall.Place("On the floor", new Vector3(5f, 0f, 1f), new Vector3(26f, 2f, 10f));
+        var floor = hall.Area("On the floor", new Vector3(5f, 0f, 1f), new Vector3(26f, 2f, 10f));
         var first = Machine.Part<PingableRelay>(null, "First figure");
         // The bag is quieter here: nobody talks during a dance.
         var hush = Machine.Part<PlayerInventoryActionSnapshotOverridePingable>(null, "Bag at the dance");

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>Boards above the town's gates. Their letters light up when one can go through, and say where to.</summary>
 internal static class NameBoards
@@ -18,8 +18,8 @@ internal static class NameBoards
     public static void NameBoard(this Scenery town, Moving gate, string place, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.At(default, Views.Rotation).Paint(town.Palette.Gold).Block(0f, -High / 2f - 0.06f, 0.05f,
-            Wide + 0.12f, High + 0.12f, 0.08f).Paint(TownParts.Soot).Block(0f, -High / 2f, 0f, Wide, High, 0.06f)
-            .Paint(Color.Lerp(town.Palette.Gold, TownParts.Soot, 0.55f));
+            Wide + 0.12f, High + 0.12f, 0.08f).Paint(TownPaint.Soot).Block(0f, -High / 2f, 0f, Wide, High, 0.06f)
+            .Paint(Color.Lerp(town.Palette.Gold, TownPaint.Soot, 0.55f));
         // Dead bulbs all round: a board that could say something.
         for (var x = -Wide / 2f + 0.12f; x < Wide / 2f; x += 0.235f)
             foreach (var y in (float[])[-0.2f, 0.2f]) card.Block(x, y - 0.025f, -0.05f, 0.05f, 0.05f, 0.02f);

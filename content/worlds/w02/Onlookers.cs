@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>Lit windows in which somebody stands for a while, and goes again.</summary>
 internal static class Onlookers

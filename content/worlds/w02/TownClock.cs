@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>
 /// A room's clock. For years its red hand has jumped back from the next minute with every "one", until somebody gives the minute back to
@@ -28,7 +28,7 @@ internal sealed class TownClock : Machine
         axle.Transform.LocalRotation = Views.Rotation;
         var stands = axle.Below("Minute");
         stands.Transform.LocalRotation = Quaternion.AngleAxis(minute * Minute, Vector3.Back);
-        var hand = town.Place("Minute hand", new Card { Fineness = 0.5f }.At(0f, 0f, -0.15f).Paint(TownParts.Signal)
+        var hand = town.Place("Minute hand", new Card { Fineness = 0.5f }.At(0f, 0f, -0.15f).Paint(TownPaint.Signal)
             .Cutout(0.02f, new(-0.06f * radius, -0.14f * radius), new(-0.03f * radius, 0.74f * radius), new(0.03f * radius, 0.74f * radius),
                 new(0.06f * radius, -0.14f * radius)).At(0f, 0f, 0f), default, 0f, stands.Transform);
 

@@ -2,12 +2,12 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>Who turns up in every room of the town: a clerk who is late, and the wind-up man, who can only be in one of them.</summary>
 internal static class TownFolk
 {
-    private static readonly Clothes Timetable = new("Clerk", TownParts.Cream, TownParts.Ink, TownParts.Signal)
+    private static readonly Clothes Timetable = new("Clerk", TownPaint.Cream, TownPaint.Ink, TownPaint.Signal)
     {
         IsPrinted = true, HasGlasses = true, Hem = 0.24f, Legs = new Color(0.30f, 0.36f, 0.50f),
         Gait = HeroGait.Run with { Speed = 3.4f, Lean = 16f },

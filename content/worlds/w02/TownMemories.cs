@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>Things of the town that are good for nothing, until somebody strikes them: below each
 /// lies one of the sixteen photographs.</summary>
@@ -19,12 +19,12 @@ public static class TownMemories
                 new Vector3(0f, 1f, 0.1f), 0.05f);
         var (stand, struck) = town.Memory("Hat stand", card, at);
         // One blow, and all of them are in the air. Only the last one comes down again.
-        Color[] felt = [TownParts.Verdigris, town.Palette.Blossom, town.Palette.Gold, TownParts.Signal];
+        Color[] felt = [TownPaint.Verdigris, town.Palette.Blossom, town.Palette.Gold, TownPaint.Signal];
         for (var i = 0; i < 4; i++)
         {
             var hat = new Card { Fineness = 0.4f }.Paint(felt[i]).Block(0f, 0f, 0f, 0.26f, 0.12f, 0.26f)
                 .Block(0f, 0.12f, 0f, 0.46f, 0.03f, 0.46f)
-                .Paint(TownParts.Cream).Block(0.2f, -0.02f, -0.2f, 0.03f, 0.16f, 0.03f);
+                .Paint(TownPaint.Cream).Block(0.2f, -0.02f, -0.2f, 0.03f, 0.16f, 0.03f);
             var place = i switch { 0 => new Vector3(-0.4f, 1.3f, 0f), 1 => new(0.4f, 1.3f, 0f), 2 => new(0f, 1f, -0.34f),
                 _ => new(0f, 1.78f, 0f) };
             var flies = new Moving(town.Place($"Hat {i + 1}", hat, place, i * 25f, stand.Transform),
@@ -43,11 +43,11 @@ public static class TownMemories
         var card = new Card { Fineness = 0.4f }.Paint(White).Block(0f, 0.45f, 0f, 0.9f, 0.4f, 0.3f);
         foreach (var x in (float[])[-0.36f, 0.36f])
             foreach (var z in (float[])[-0.1f, 0.1f]) card.Block(x, 0f, z, 0.09f, 0.46f, 0.09f);
-        card.Block(0.48f, 0.75f, 0f, 0.2f, 0.45f, 0.16f).Block(0.62f, 1.05f, 0f, 0.4f, 0.18f, 0.16f).Paint(TownParts.Ink);
+        card.Block(0.48f, 0.75f, 0f, 0.2f, 0.45f, 0.16f).Block(0.62f, 1.05f, 0f, 0.4f, 0.18f, 0.16f).Paint(TownPaint.Ink);
         for (var line = 0; line < 3; line++) card.Block(-0.05f, 0.54f + line * 0.09f, -0.152f, 0.6f - line * 0.12f, 0.025f, 0.01f);
         // It goes once round its pole, at a gallop.
         var pole = town.Place("Pole", new Card { Fineness = 0.4f }.Paint(town.Palette.Gold).Cone(8, 0.06f, 0.05f, 0f, 2f)
-            .Paint(TownParts.Signal)
+            .Paint(TownPaint.Signal)
             .Cone(8, 0.16f, 0f, 2f, 2.3f).Paint(town.Palette.Wood).Cone(12, 0.3f, 0.26f, 0f, 0.08f).Paint(town.Palette.Gold)
             .Beam(new Vector3(0f, 1.75f, 0f), new Vector3(0f, 1.75f, -1f), 0.05f).Beam(new Vector3(0f, 1.75f, -1f),
                 new Vector3(0f, 0.8f, -1f), 0.03f), at);
@@ -64,13 +64,13 @@ public static class TownMemories
     public static Signal LetterBox(this Scenery town, Vector3 at, params ReadOnlySpan<Vector3> fallTo)
     {
         var (box, struck) = town.Memory("Letter box", new Card { Fineness = 0.4f }.Paint(town.Palette.Wood).Cone(6, 0.06f, 0.06f, 0f, 0.7f)
-            .Paint(TownParts.Signal).Block(0f, 0.7f, 0f, 0.6f, 0.7f, 0.4f).Paint(TownParts.Ink)
+            .Paint(TownPaint.Signal).Block(0f, 0.7f, 0f, 0.6f, 0.7f, 0.4f).Paint(TownPaint.Ink)
                 .Block(0f, 1.15f, -0.2f, 0.44f, 0.07f, 0.02f), at);
         for (var i = 0; i < fallTo.Length; i++)
         {
             var place = new Vector3(-0.15f + i * 0.1f, 1.12f, -0.28f);
             var letter = town.Place($"Letter {i + 1}", new Card { Fineness = 0.4f }.Paint(Color.Lerp(White, town.Palette.Path, i * 0.15f))
-                .Block(0f, 0f, 0f, 0.2f, 0.16f, 0.14f).Paint(TownParts.Signal).Block(0f, 0.06f, -0.075f, 0.05f, 0.05f, 0.01f), place, 0f,
+                .Block(0f, 0f, 0f, 0.2f, 0.16f, 0.14f).Paint(TownPaint.Signal).Block(0f, 0.06f, -0.075f, 0.05f, 0.05f, 0.01f), place, 0f,
                     box.Transform);
             struck.Opens(new Moving(letter, fallTo[i] - at - place, new Vector3(0f, 0f, 340f + i * 30f), 1.1f + i * 0.12f)
                 .Ease(Interpolation.QuadraticEaseIn), i * 0.1f);
@@ -86,7 +86,7 @@ public static class TownMemories
     {
         var palette = town.Palette;
         town.Solid(town.Place("Toy shed", new Card { Fineness = 0.4f }.Paint(palette.Walls[1]).Block(-0.5f, 0f, 0f, 0.1f, 0.8f, 1.1f)
-            .Block(0.5f, 0f, 0f, 0.1f, 0.8f, 1.1f).Paint(TownParts.Soot).Block(0f, 0f, 0.5f, 0.9f, 0.8f, 0.1f).Paint(palette.Roofs[1])
+            .Block(0.5f, 0f, 0f, 0.1f, 0.8f, 1.1f).Paint(TownPaint.Soot).Block(0f, 0f, 0.5f, 0.9f, 0.8f, 0.1f).Paint(palette.Roofs[1])
             .Side(new(-0.7f, 0.75f, -0.6f), new(-0.7f, 0.75f, 0.6f), new(0f, 1.2f, 0.6f), new(0f, 1.2f, -0.6f))
             .Side(new(0f, 1.2f, -0.6f), new(0f, 1.2f, 0.6f), new(0.7f, 0.75f, 0.6f), new(0.7f, 0.75f, -0.6f)), shed),
                 new Vector3(-0.55f, 0f, -0.5f),
@@ -106,7 +106,7 @@ public static class TownMemories
         for (var wagon = 0; wagon < 2; wagon++)
         {
             var z = 0.32f - wagon * 0.64f;
-            card.Paint(wagon == 0 ? TownParts.Signal : TownParts.Verdigris).Block(0f, 0.1f, z, 0.34f, 0.36f, 0.54f).Paint(TownParts.Ink)
+            card.Paint(wagon == 0 ? TownPaint.Signal : TownPaint.Verdigris).Block(0f, 0.1f, z, 0.34f, 0.36f, 0.54f).Paint(TownPaint.Ink)
                 .Block(0f, 0f, z, 0.3f, 0.1f, 0.4f).Paint(palette.Window).Block(0f, 0.26f, z, 0.36f, 0.14f, 0.26f);
         }
 
@@ -130,11 +130,11 @@ public static class TownMemories
         (engine.Size, engine.IsTrigger) = (new Vector3(0.3f, 0.3f, 0.6f), true);
         var body = train.Get<ControlledTransform>()!.rigidbody = train.Add<RigidBody>();
         body.IsKinematic = true;
-        var post = town.Place("Toy signal", new Card { Fineness = 0.4f }.Paint(TownParts.Cream).Cone(6, 0.05f, 0.04f, 0f, 0.9f)
-            .Paint(TownParts.Ink).Cone(6, 0.12f, 0.1f, 0f, 0.06f), at + new Vector3(0.6f, 0f, 0.3f));
-        var arm = town.Place("Toy signal's arm", new Card { Fineness = 0.4f }.Paint(TownParts.Signal)
+        var post = town.Place("Toy signal", new Card { Fineness = 0.4f }.Paint(TownPaint.Cream).Cone(6, 0.05f, 0.04f, 0f, 0.9f)
+            .Paint(TownPaint.Ink).Cone(6, 0.12f, 0.1f, 0f, 0.06f), at + new Vector3(0.6f, 0f, 0.3f));
+        var arm = town.Place("Toy signal's arm", new Card { Fineness = 0.4f }.Paint(TownPaint.Signal)
             .Box(new Vector3(-0.42f, -0.05f, -0.02f),
-            new Vector3(0.04f, 0.05f, 0.02f)).Paint(TownParts.Cream).Box(new Vector3(-0.34f, -0.05f, -0.025f),
+            new Vector3(0.04f, 0.05f, 0.02f)).Paint(TownPaint.Cream).Box(new Vector3(-0.34f, -0.05f, -0.025f),
                 new Vector3(-0.28f, 0.05f, 0.025f)),
             new Vector3(0f, 0.8f, -0.06f), 0f, post.Transform);
         var drops = new Moving(arm, default, new Vector3(0f, 0f, 46f), 0.3f);

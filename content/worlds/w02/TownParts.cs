@@ -2,16 +2,13 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>What only the clockwork town has.</summary>
 public static class TownParts
 {
     /// <summary>They leave out what only drifts by.</summary>
     public static readonly RuntimePlatformMask Phones = new() { platforms = ["Android", "IOS"] };
-
-    public static readonly Color Signal = new(0.86f, 0.20f, 0.15f), Verdigris = new(0.34f, 0.66f, 0.56f), Ink = new(0.20f, 0.26f, 0.40f),
-        Cream = new(0.98f, 0.93f, 0.80f), Soot = new(0.17f, 0.14f, 0.20f);
 
     /// <summary>The first five notes of the tune, as everything here knows them.</summary>
     public static readonly string[] Notes = ["BellBb4", "BellG4", "BellA4", "BellEb5", "BellD5"];
@@ -49,7 +46,7 @@ public static class TownParts
     }
 
     /// <summary>A red bell calls the wind-up man.</summary>
-    public static Signal RedBell(this Scenery town, string name, Vector3 at) => town.TownBell(name, at, Signal);
+    public static Signal RedBell(this Scenery town, string name, Vector3 at) => town.TownBell(name, at, TownPaint.Signal);
 
     /// <summary>A bell on a post, to be struck: a red one calls the wind-up man, a green one turns the town.</summary>
     public static Signal TownBell(this Scenery town, string name, Vector3 at, Color color, Transform? under = null) =>
@@ -130,13 +127,13 @@ public static class TownParts
     {
         const float height = 0.5f;
         var way = to - from;
-        var card = new Card { Fineness = 0.8f }.Paint(Color.Lerp(town.Palette.Roofs[0], Soot, 0.3f));
+        var card = new Card { Fineness = 0.8f }.Paint(Color.Lerp(town.Palette.Roofs[0], TownPaint.Soot, 0.3f));
         foreach (var y in (float[])[0.2f, 0.42f]) card.Beam(from + Vector3.Up * y, to + Vector3.Up * y, 0.05f);
         var posts = Math.Max(1, (int)(way.Length / 1.3f));
         for (var i = 0; i <= posts; i++)
         {
             var at = Vector3.Lerp(from, to, (float)i / posts);
-            card.Paint(Color.Lerp(town.Palette.Roofs[0], Soot, 0.3f)).Block(at.x, at.y, at.z, 0.1f, height, 0.1f)
+            card.Paint(Color.Lerp(town.Palette.Roofs[0], TownPaint.Soot, 0.3f)).Block(at.x, at.y, at.z, 0.1f, height, 0.1f)
                 .Paint(town.Palette.Gold).At(at.x, at.y + height, at.z).Cone(6, 0.05f, 0.09f, 0f, 0.07f).Cone(6, 0.09f, 0f, 0.07f, 0.16f)
                 .At(0f, 0f, 0f);
         }
@@ -252,9 +249,10 @@ public static class TownParts
         var card = new Card { Fineness = 2f }.Paint(brick).Cutout(0.2f, new(-0.62f, -4f), new(-0.40f, 3f), new(0.40f, 3f), new(0.62f, -4f));
         for (var i = 0; i < 4; i++)
             card.Paint(Color.Lerp(brick, Color.White, 0.25f)).Block(0f, 0.4f + i * 0.65f, -0.02f, 1.06f - i * 0.05f, 0.08f, 0.04f);
-        card.Paint(Soot).Cutout(0.3f, new(-0.54f, 2.8f), new(-0.54f, 3.05f), new(0.54f, 3.05f), new(0.54f, 2.8f))
+        card.Paint(TownPaint.Soot).Cutout(0.3f, new(-0.54f, 2.8f), new(-0.54f, 3.05f), new(0.54f, 3.05f), new(0.54f, 2.8f))
             .Shine(new Color(1f, 0.60f, 0.26f)).At(0.20f, 3.12f, 0.1f).Cutout(0.02f, RoundCards.Disc(14, 0.30f));
-        card.Paint(Soot).At(-0.1f, 3.05f, -0.05f).Cutout(0.05f, new(-0.15f, 0f), new(-0.07f, 0.42f), new(0.07f, 0.42f), new(0.15f, 0f))
+        card.Paint(TownPaint.Soot).At(-0.1f, 3.05f, -0.05f)
+            .Cutout(0.05f, new(-0.15f, 0f), new(-0.07f, 0.42f), new(0.07f, 0.42f), new(0.15f, 0f))
             .At(-0.1f, 3.56f, -0.05f).Cutout(0.05f, RoundCards.Disc(10, 0.11f)).At(-0.1f, 3.3f, -0.08f)
             .Beam(Vector3.Zero, new Vector3(0.55f, 0.26f, 0f), 0.05f).Block(0.6f, 0.24f, 0f, 0.16f, 0.16f, 0.04f);
         var chimney = scenery.Place("Chimney", card, new Vector3(chimneyX, height - 2.3f, far + 3f));

@@ -4,7 +4,7 @@ using Engine;
 using QuenbyCore.Utility;
 using static Vimbrel.Content.Nights;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>What stands about in the hollow: umbrellas, lamps that wait to be lit, boxes of paper flowers, people who wait.</summary>
 internal static class HollowParts

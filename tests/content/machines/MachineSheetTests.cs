@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.IO;
 using Engine;
+using Vimbrel.Content.W02;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -93,7 +94,7 @@ public sealed class MachineSheetTests
         if (state != Used) return;
         var here = new Vector3(13.6f, 0f, near);
         Vimbrel.Tests.Kit.Level.Hero(here);
-        room.Place("Now", here - Vector3.One, here + Vector3.One).Begins.Then([.. lamp.Kindle, cable.Light, .. teeth.Turn]);
+        room.Area("Now", here - Vector3.One, here + Vector3.One).Begins.Then([.. lamp.Kindle, cable.Light, .. teeth.Turn]);
     }
 
     /// <summary>What takes more room: a raft between two landings, stones that show their way, points at a fork.</summary>

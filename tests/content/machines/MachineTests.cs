@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using Vimbrel.Content.W02;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Vimbrel.Content.Menu;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Vimbrel.Content.Menu;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

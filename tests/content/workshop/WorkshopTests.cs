@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using Engine;
 using QuenbyCore.Identifiable;
+using Vimbrel.Content.W00;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

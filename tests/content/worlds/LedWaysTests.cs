@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Engine;
+using Vimbrel.Content.W03;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

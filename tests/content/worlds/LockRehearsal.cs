@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
+using Vimbrel.Content.W02;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

@@ -8,12 +8,12 @@ internal static class KettleBody
     /// <summary>One who sits still, as a guest does. He may steam, for joy.</summary>
     internal static Card Look(Palette palette, Color body, bool steams)
     {
-        var card = Details(Belly(body), palette).Paint(palette.Gold).Cone(14, 0.44f, 0.34f, 1.15f, 1.24f).Paint(TownParts.Signal);
+        var card = Details(Belly(body), palette).Paint(palette.Gold).Cone(14, 0.44f, 0.34f, 1.15f, 1.24f).Paint(TownPaint.Signal);
         foreach (var x in (float[])[-0.24f, 0.24f])
             card.At(new Vector3(x, 0.74f, -0.76f), Quaternion.AngleAxis(x > 0f ? -120f : 120f, Vector3.Back))
                 .Cutout(0.01f, new(-0.03f, -0.03f), new(0f, 0.13f), new(0.03f, -0.03f));
         for (var i = 0; steams && i < 3; i++)
-            card.At(new Vector3(1.05f + i * 0.08f, 1.3f + i * 0.36f, -0.2f), Quaternion.Euler(14f, 0f, 0f)).Paint(TownParts.Cream)
+            card.At(new Vector3(1.05f + i * 0.08f, 1.3f + i * 0.36f, -0.2f), Quaternion.Euler(14f, 0f, 0f)).Paint(TownPaint.Cream)
                 .Ring(0.10f + i * 0.07f, 0.18f + i * 0.10f, 14);
         return card.At(0f, 0f, 0f);
     }
@@ -24,10 +24,10 @@ internal static class KettleBody
 
     internal static Card Details(Card card, Palette palette)
     {
-        card.Paint(TownParts.Soot).Block(-0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f).Block(0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f);
+        card.Paint(TownPaint.Soot).Block(-0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f).Block(0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f);
         foreach (var x in (float[])[-0.24f, 0.24f])
             card.At(x, 0.74f, -0.70f).Paint(palette.Gold).Cutout(0.1f, RoundCards.Disc(14, 0.19f)).At(x, 0.74f, -0.72f)
-                .Paint(TownParts.Cream).Cutout(0f, RoundCards.Disc(14, 0.15f));
+                .Paint(TownPaint.Cream).Cutout(0f, RoundCards.Disc(14, 0.15f));
         return card.At(0f, 0f, 0f);
     }
 }

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>What lies about in the attic and hangs there only to be looked at. Nobody ever tidied up after the last evening.</summary>
 internal static class AtticFloor

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>Machines that stand in the attic only: the sword in its cushion, and a crank that lacks its knob.</summary>
 internal static class AtticMachines

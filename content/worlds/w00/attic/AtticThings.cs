@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>What has been standing in the attic since the maker grew up, seen at the size of a thumb.</summary>
 internal static class AtticThings

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>Toys from before the theatre, which have rolled out of their tin and still move by themselves.</summary>
 internal static class FirstTries
@@ -132,7 +132,7 @@ internal static class FirstTries
         (mouse.sneezePrepareTime, mouse.sneezeDazeTime) = (0.6f, 2.4f);
         (mouse.minimumRandomSneezeCooldown, mouse.maximumRandomSneezeCooldown) = (4, 9);
         mouse.ratSmudgeTemplate = FoeEffects.Smudge;
-        var near = attic.Place("Near the tin mouse", at + new Vector3(-2f, 0f, -1.6f), at + new Vector3(2f, 2f, 1.6f));
+        var near = attic.Area("Near the tin mouse", at + new Vector3(-2f, 0f, -1.6f), at + new Vector3(2f, 2f, 1.6f));
         near.Begins.Then(thing.Voice("RatAim").Play.After(0.2f), OldToys.Sneeze(thing).After(2.2f), thing.Says("SPEAK_MOUSE_01").After(3.2f),
             near.Rest);
     }

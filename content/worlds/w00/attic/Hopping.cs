@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>Hops about on its ground, with a rest after each hop.</summary>
 public sealed class Hopping : Component

@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>Throws one slide after the other on whatever stands before it. After the last it is dark.</summary>
 public sealed class MagicLantern : PingableStateBehaviour

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>What else lies before the tin: things with which the maker tried out how a theatre works.</summary>
 internal static class OldToys

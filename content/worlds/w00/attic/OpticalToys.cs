@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>Toys with lenses: a lantern for slides, and a camera on wheels.</summary>
 internal static class OpticalToys

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>A camera of card. It looks after the hero, and takes a picture of him when he stands still before it.</summary>
 public sealed class ToyCamera : Component

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>The attic: out of the box, over the trunk, and into the toy theatre from behind. The first four minutes of the play.</summary>
 public sealed class W00L01() : Level(Night)

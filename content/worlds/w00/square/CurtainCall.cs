@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>
 /// The end of the play. The lanterns of a grey and silent square lead the hero along the pictures; the last one is hung up before
@@ -61,7 +61,7 @@ internal sealed class CurtainCall
         night.Brings("The band is silent", IsDue, waltz.All(play: false));
 
         // He stands still and looks on, so that he hides neither hand nor picture.
-        var below = town.Place("Below the last peg", new Vector3(peg.x - 1.8f, street, 1.75f),
+        var below = town.Area("Below the last peg", new Vector3(peg.x - 1.8f, street, 1.75f),
             new Vector3(peg.x + 1.8f, street + 2f, 3.9f));
         var looksOn = Machine.Part<PlayerStatePingable>(null, "He looks on");
         var comes = Machine.Part<PingableRelay>(null, "A hand comes");
@@ -120,7 +120,7 @@ internal sealed class CurtainCall
             LittleLamp.Shine(pool.Transform, 2.1f);
             new Signal(lit.targets).Then(goesOn, town.Later($"Light of lantern {i + 1}", pool).Come, lit.Object.Voice(note).Play);
             if (last is null) isGrey.Then(Order.To(lit).After(5.5f));
-            else town.Place($"Lantern {i} is reached", way[i - 1].At - new Vector3(1.9f, 0f, 1.6f), way[i - 1].At
+            else town.Area($"Lantern {i} is reached", way[i - 1].At - new Vector3(1.9f, 0f, 1.6f), way[i - 1].At
                 + new Vector3(1.9f, 2f, 1.9f))
                 .Begins.Then(town.If($"Lantern {i + 1} is next", IsDue, Order.To(lit)));
             last = lit;

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>Carries something from place to place, over and over. It finds its own way, round whoever stands there.</summary>
 public sealed class Errand : Component

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>
 /// After the applause a door creaks. A small hand pulls the loose thread of the hero's scarf, the curtain opens once more, and behind

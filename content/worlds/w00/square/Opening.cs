@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>
 /// The beginning of the play, when it is told to begin: the hero bows, the curtain opens, the name goes up, and the eye comes to him.

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>
 /// One night passes over the town while the play is played. The moon is its clock: it hangs on a string, and with each act that is

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>What stands in the square only: doors at which one knocks, the prompter's box, and the
 /// line on which the pictures hang.</summary>
@@ -85,7 +85,7 @@ internal static class SquareThings
             town.Place($"Peg {beat}", new Card { Fineness = 0.3f }.Paint(town.Palette.Wood).Block(0f, -0.1f, -0.02f, 0.06f, 0.18f, 0.06f),
                 peg);
             var copy = town.HangingPhotograph(type, peg + Vector3.Down * 0.98f, new Vector3(peg.x, street, 2.45f));
-            var below = town.Place($"Below {type}", new Vector3(peg.x - 0.3f, street, 1.75f), new Vector3(peg.x + 0.3f, street + 2f, 3.9f));
+            var below = town.Area($"Below {type}", new Vector3(peg.x - 0.3f, street, 1.75f), new Vector3(peg.x + 0.3f, street + 2f, 3.9f));
             // What isn't found yet is silent: it sleeps, and its voice with it.
             var sings = copy.Speaker("Note", Album.Hum(type)).Object.Add<AudioSourcePingable>();
             sings.controlledAudioSource = sings.Get<ControlledAudioSource>();

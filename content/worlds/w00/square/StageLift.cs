@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>The star in the middle of the square is the plate of a stage lift. Below it somebody lives who knocks back.</summary>
 internal static class StageLift

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>Who comes to the square when an act is over, and what he does there in his time off.</summary>
 internal static class Townspeople

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>The town square at dusk, in the middle of everything: its doors lead into the acts, and what is
 /// found hangs on one long line.</summary>
@@ -229,7 +229,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
             var sings = Machine.Part<VariableActivatableRelay>(null, $"{name} sings");
             sings.conditions.conditions = [hasPlayed.IsNot(0)];
             new Signal(sings.onActivateSatisfied).Then(grown.Transform.Parent!.Parent!.Object.Voice("TentacleNote").Play);
-            town.Place($"Near {name}", at - new Vector3(1.1f, 0f, 1.1f), at + new Vector3(1.1f, 2f, 1.1f)).Begins.Then(Order.Follow(sings));
+            town.Area($"Near {name}", at - new Vector3(1.1f, 0f, 1.1f), at + new Vector3(1.1f, 2f, 1.1f)).Begins.Then(Order.Follow(sings));
         }
     }
 
@@ -314,7 +314,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
 
         // The prompter helps whoever has come in, and whoever comes near his box.
         town.PromptersBox(new Vector3(0f, 0f, -6.3f));
-        var box = town.Place("Near the prompter", new Vector3(-1.1f, 0f, -5.6f), new Vector3(1.1f, 2f, -4.8f));
+        var box = town.Area("Near the prompter", new Vector3(-1.1f, 0f, -5.6f), new Vector3(1.1f, 2f, -4.8f));
         var comes = Machine.Part<LevelStartRelay>(null, "Somebody comes in");
         Order[] whispers =
         [

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>A wall of three pictures that sinks past the floor, and the man who keeps the day from ending.</summary>
 internal static class ChimneyParts
@@ -62,9 +62,9 @@ internal static class ChimneyParts
         Card On(int layer, float degrees) => card.At(at + Views.Rotation * Vector3.Back * (0.02f * layer),
             Views.Rotation * Quaternion.AngleAxis(degrees, Vector3.Back));
         On(0, 0f).Paint(rim).Cutout(0.06f, RoundCards.Disc(18, 0.46f));
-        On(1, 0f).Paint(TownParts.Cream).Cutout(0f, RoundCards.Disc(18, 0.38f));
-        On(2, 70f).Paint(TownParts.Signal).Cutout(0f, new(-0.16f, 0.22f), new(-0.2f, 0.34f), new(0.2f, 0.34f), new(0.16f, 0.22f));
-        On(3, 66f).Paint(TownParts.Ink).Cutout(0f, new(-0.04f, -0.08f), new(0f, 0.32f), new(0.04f, -0.08f));
+        On(1, 0f).Paint(TownPaint.Cream).Cutout(0f, RoundCards.Disc(18, 0.38f));
+        On(2, 70f).Paint(TownPaint.Signal).Cutout(0f, new(-0.16f, 0.22f), new(-0.2f, 0.34f), new(0.2f, 0.34f), new(0.16f, 0.22f));
+        On(3, 66f).Paint(TownPaint.Ink).Cutout(0f, new(-0.04f, -0.08f), new(0f, 0.32f), new(0.04f, -0.08f));
         card.At(0f, 0f, 0f);
     }
 

@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>
 /// What stands and creeps about in the chimney: gas and bellows, the way back, tallies of lost days, and who comes when it is over.
@@ -94,7 +94,7 @@ internal static class ChimneyThings
         {
             var size = chance.Range(0.04f, 0.13f);
             card.At(new Vector3(chance.Range(-8f, 28f), chance.Range(3.9f, 6.3f), 13f), Quaternion.Identity)
-                .Shine(Color.Lerp(TownParts.Cream, chimney.Palette.Lamp, chance.Value * 0.6f))
+                .Shine(Color.Lerp(TownPaint.Cream, chimney.Palette.Lamp, chance.Value * 0.6f))
                 .Cutout(0f, new(-size, 0f), new(0f, size * 1.5f), new(size, 0f), new(0f, -size * 1.5f));
         }
 
@@ -141,7 +141,7 @@ internal static class ChimneyThings
     /// <summary>One stroke for each day on which it was five to six.</summary>
     public static void Tallies(this Scenery chimney, Transform wall, float height)
     {
-        var chalk = new Card { Fineness = 0.5f }.Paint(TownParts.Cream);
+        var chalk = new Card { Fineness = 0.5f }.Paint(TownPaint.Cream);
         for (var group = 0; group < 14; group++)
         {
             float x = 5.0f + group % 7 * 0.42f + (group % 7 > 3 ? 4.2f : 0f), y = height - group / 7 * 0.6f;
@@ -171,7 +171,7 @@ internal static class ChimneyThings
             for (var i = 0; i < 4; i++)
                 folds.Paint(Color.Lerp(chimney.Palette.Cloth, Color.White, 0.12f * (i % 2)))
                     .Cone(10, i % 2 == 0 ? 0.44f : 0.56f, i % 2 == 0 ? 0.56f : 0.44f, i * 0.2f, i * 0.2f + 0.2f);
-            folds.Paint(chimney.Palette.Wood).Cone(10, 0.6f, 0.6f, 0.8f, 0.9f).Paint(TownParts.Signal).Cone(8, 0.12f, 0.1f, 0.9f, 1.1f);
+            folds.Paint(chimney.Palette.Wood).Cone(10, 0.6f, 0.6f, 0.8f, 0.9f).Paint(TownPaint.Signal).Cone(8, 0.12f, 0.1f, 0.9f, 1.1f);
             var top = chimney.Place($"{side} folds", folds, Vector3.Up * 0.1f, 0f, bellows.Transform);
             chimney.Solid(bellows, new Vector3(-0.5f, 0f, -0.5f), new Vector3(0.5f, 1f, 0.5f));
             var sighs = new Moving(top, Vector3.Down * 0.5f, there: 0.15f, back: 1.4f);
@@ -205,7 +205,7 @@ internal static class ChimneyThings
             if (side == "Left")
             {
                 // It puffs a little at whoever comes near: so he sees what it is for.
-                var near = chimney.Place("Near the left bellows", at - new Vector3(1.6f, 0f, 1.9f), at + new Vector3(2f, 2f, 1.9f));
+                var near = chimney.Area("Near the left bellows", at - new Vector3(1.6f, 0f, 1.9f), at + new Vector3(2f, 2f, 1.9f));
                 var puffs = Machine.Part<PingableRelay>(null, $"{side} bellows puff");
                 near.Begins.Then(Order.To(puffs));
                 new Signal(puffs.targets).Opens(sighs).Then(isClear).Then(steam, Order.To(back).After(1.6f));
@@ -249,7 +249,7 @@ internal static class ChimneyThings
             var kettle = chimney.Place($"Kettle on the hat {i + 1}", new Card { Fineness = 0.3f }.Paint(copper)
                 .Cone(10, 0.16f, 0.24f, 0.04f, 0.16f)
                 .Cone(10, 0.24f, 0.13f, 0.16f, 0.38f).Paint(chimney.Palette.Gold).Cone(8, 0.14f, 0.1f, 0.38f, 0.42f)
-                .Beam(new Vector3(0.2f, 0.2f, 0f), new Vector3(0.34f, 0.36f, 0f), 0.07f).Paint(TownParts.Cream)
+                .Beam(new Vector3(0.2f, 0.2f, 0f), new Vector3(0.34f, 0.36f, 0f), 0.07f).Paint(TownPaint.Cream)
                 .Block(-0.07f, 0.24f, -0.22f, 0.05f, 0.06f, 0.02f).Block(0.07f, 0.24f, -0.22f, 0.05f, 0.06f, 0.02f)
                 .At(-0.3f, 0f, -0.1f).Cone(8, 0.06f, 0.08f, 0f, 0.1f).At(0f, 0f, 0f), place + Vector3.Up * 0.12f, 0f, hat.Transform)
                     .Add<MoveSine>();

@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>Lets somebody throw only once nothing of his is in the air or ticks: till then it may come back.</summary>
 public sealed class OneAfterAnother : PingableRelay

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>Nobody shovels any more: what has grown from the bulbs goes back below the ground.</summary>
 public sealed class TentaclesSinkPingable : StatelessPingable

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>The chimney: send it back, floor by floor, up to where the day is kept from ending.</summary>
 public sealed class W02L06() : Level(Evening)
@@ -54,7 +54,7 @@ public sealed class W02L06() : Level(Evening)
         chimney.EveningSky();
         chimney.Rosette(new Vector3(9.5f, 0f, 5f), 3.4f, brass, dark);
 
-        var grates = new Card { Fineness = 0.7f }.Paint(Color.Lerp(dark, TownParts.Soot, 0.6f));
+        var grates = new Card { Fineness = 0.7f }.Paint(Color.Lerp(dark, TownPaint.Soot, 0.6f));
         for (var x = 2.4f; x < 17f; x += 0.5f) grates.Box(new Vector3(x, 0f, 1.4f), new Vector3(x + 0.22f, 0.03f, 2.6f));
         chimney.Place("Grates", grates, default);
         chimney.PistonPlates(new Vector3(1f, 0f, 1f), new Vector3(18f, 0f, 10f), brass);
@@ -90,7 +90,7 @@ public sealed class W02L06() : Level(Evening)
         var (quick, quickThrows) = Beat("Quick coal", DialogueEvent.ClockworkMusicEvent_BigBeat, thrower);
 
         var fight = Lairs.Fight("Stoker fights");
-        var floor = chimney.Place("On the piston", new Vector3(3.2f, 0f, 1f), new Vector3(18f, 2f, 10f));
+        var floor = chimney.Area("On the piston", new Vector3(3.2f, 0f, 1f), new Vector3(18f, 2f, 10f));
         floor.Begins.Then(Order.Switch(fight, true), Order.Switch(slow, true), thrower.Object.Says("W02L06_StartEncounter_01_Plague_01"),
             floor.Rest);
         new Signal(thrower.onReturnedToSender).Then(moves, thrower.Object.Voice("BombReturn").Play);
@@ -188,7 +188,7 @@ public sealed class W02L06() : Level(Evening)
         hits.transmit = false;
         var hurts = Machine.Part<PlayerHealthPingable>(hits.Transform, "It hurts");
         new Signal(hits.targets).Then(Order.Number(hurts, -2));
-        var near = chimney.Place("Near the shovel", Landing - new Vector3(1.8f, 0f, 1.8f), Landing + new Vector3(1.8f, 2f, 1.8f));
+        var near = chimney.Area("Near the shovel", Landing - new Vector3(1.8f, 0f, 1.8f), Landing + new Vector3(1.8f, 2f, 1.8f));
         near.Begins.Then(Order.Switch(hits, true));
         near.Ends.Then(Order.Switch(hits, false));
         for (var turn = 0.6f; turn < seconds; turn += 0.2f) spins.Then(Order.To(hits).After(turn));
@@ -229,8 +229,8 @@ public sealed class W02L06() : Level(Evening)
         beaten.Then(clock.Tock(1.2f)).Then(Array.ConvertAll([.. night, .. chimney.ClerkOnTime()], static order => order.After(Sunset)));
 
         // A hat comes up over the rim: somebody stands below, unfolded to his whole length.
-        var hat = new Card { Fineness = 0.6f }.Paint(TownParts.Ink).Cone(24, 1.5f, 1.5f, 0f, 0.08f).Paint(TownParts.Signal)
-            .Cone(24, 1.05f, 1.05f, 0.08f, 0.1f).Paint(TownParts.Ink).Cone(24, 0.95f, 0.95f, 0.1f, 0.12f);
+        var hat = new Card { Fineness = 0.6f }.Paint(TownPaint.Ink).Cone(24, 1.5f, 1.5f, 0f, 0.08f).Paint(TownPaint.Signal)
+            .Cone(24, 1.05f, 1.05f, 0.08f, 0.1f).Paint(TownPaint.Ink).Cone(24, 0.95f, 0.95f, 0.1f, 0.12f);
         var below = chimney.Place("Hat", hat, new Vector3(19.7f, -2.4f, 3.5f));
         chimney.KettlesOnTheHat(below);
         beaten.Opens(new Moving(below, Vector3.Up * 2.4f, there: 1.8f), Down).Then(below.Voice("ManWhistle").Play.After(Down + 1.6f));

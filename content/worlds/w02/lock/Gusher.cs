@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>A pipe out of which water comes and goes. One sees and hears when; whoever stands before it is washed away.</summary>
 public sealed class Gusher : Component

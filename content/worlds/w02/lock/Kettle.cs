@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Particles;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>Somebody like a kettle: red hot and whistling until he gets ice for his lid. Then he sighs, gets up and pumps.</summary>
 public sealed class Kettle : Machine
@@ -37,7 +37,7 @@ public sealed class Kettle : Machine
         scenery.Place(Tin, new Card { Fineness = 0.4f }.Paint(p.Gold).Cone(14, 0.44f, 0.34f, 0f, 0.09f), default, 0f, rim.Transform);
         for (var i = 0; i < 2; i++)
         {
-            var needle = new Card { Fineness = 0.4f }.Paint(TownParts.Signal).Cutout(0.01f, new(-0.03f, -0.03f), new(0f, 0.13f),
+            var needle = new Card { Fineness = 0.4f }.Paint(TownPaint.Signal).Cutout(0.01f, new(-0.03f, -0.03f), new(0f, 0.13f),
                 new(0.03f, -0.03f));
             scenery.Place(Needles[i][(Body.Length + 1)..], needle, new Vector3(i * 0.48f - 0.24f, 0.74f, -0.76f), 0f, body.Transform);
         }
@@ -94,8 +94,8 @@ public sealed class Kettle : Machine
         foreach (var (x, y, size) in ((float, float, float)[])[(0.62f, -0.74f, 0.09f), (0.42f, -0.52f, 0.14f), (0f, 0f, 0.42f),
             (-0.42f, -0.06f, 0.3f), (0.44f, -0.04f, 0.32f), (0.2f, 0.24f, 0.28f), (-0.2f, 0.22f, 0.3f)])
         {
-            On(x, y, 0).Paint(Color.Lerp(scenery.Palette.Water, TownParts.Ink, 0.5f)).Cutout(0f, RoundCards.Disc(16, size + 0.05f));
-            On(x, y, 1).Paint(TownParts.Cream).Cutout(0f, RoundCards.Disc(16, size));
+            On(x, y, 0).Paint(Color.Lerp(scenery.Palette.Water, TownPaint.Ink, 0.5f)).Cutout(0f, RoundCards.Disc(16, size + 0.05f));
+            On(x, y, 1).Paint(TownPaint.Cream).Cutout(0f, RoundCards.Disc(16, size));
         }
 
         // Three cubes, each with a lit top and two sides.
@@ -161,12 +161,12 @@ public sealed class Kettle : Machine
         new Signal(strokes.activations).Then(Order.To(gush));
         var p = scenery.Palette;
         var pump = scenery.Place("Pump", new Card { Fineness = 0.4f }.Paint(p.Stone).Cone(8, 0.24f, 0.2f, 0f, 0.14f)
-            .Paint(TownParts.Verdigris)
+            .Paint(TownPaint.Verdigris)
             .Cone(8, 0.13f, 0.11f, 0.14f, 0.95f).Paint(p.Gold).Cone(8, 0.15f, 0.15f, 0.9f, 0.98f)
             .Beam(new Vector3(0f, 0.6f, 0f), new Vector3(0f, 0.5f, -0.34f), 0.08f), new Vector3(x, 0f, 0.1f), 0f, Transform);
         scenery.Place("Handle", new Card { Fineness = 0.4f }.Paint(p.Wood).Beam(default, new Vector3(-MathF.Sign(x) * 0.6f, 0.1f, 0f),
             0.06f)
-            .Paint(TownParts.Signal).Block(-MathF.Sign(x) * 0.6f, 0.04f, 0f, 0.12f, 0.12f, 0.12f), new Vector3(0f, 0.96f, 0f), 0f,
+            .Paint(TownPaint.Signal).Block(-MathF.Sign(x) * 0.6f, 0.04f, 0f, 0.12f, 0.12f, 0.12f), new Vector3(0f, 0.96f, 0f), 0f,
                 pump.Transform);
     }
 

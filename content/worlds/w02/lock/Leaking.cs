@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>What one pump brings runs out through the gate again, and each time the bell stirs: it wants somebody who leans there.</summary>
 public sealed class Leaking : Component

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>What only the lock has.</summary>
 public static class LockParts
@@ -47,7 +47,7 @@ public static class LockParts
 
         for (var level = 1; level <= W02L04.Levels; level++)
         {
-            gate.At(14f, level * W02L04.Step, 12.02f).Paint(TownParts.Cream).Block(0f, -0.03f, 0f, 9.6f, 0.06f, 0.04f);
+            gate.At(14f, level * W02L04.Step, 12.02f).Paint(TownPaint.Cream).Block(0f, -0.03f, 0f, 9.6f, 0.06f, 0.04f);
             for (var i = 0; i < level; i++)
                 foreach (var x in (float[])[-3.3f, 3.3f])
                     gate.Block((i - (level - 1) / 2f) * 0.36f + x, 0.12f, -0.04f, 0.17f, 0.78f, 0.04f);
@@ -93,7 +93,7 @@ public static class LockParts
 
         // They have waited for it for years.
         foreach (var (x, z, look) in ((float, float, float)[])[(7.4f, -1.5f, 0f), (13.2f, -0.7f, 0.5f), (17f, -1.9f, 0.25f)])
-            town.Boat(new Vector3(x, Surface + 0.06f, z), 20f - look * 90f, 0.8f, Color.Lerp(TownParts.Cream, TownParts.Signal, look),
+            town.Boat(new Vector3(x, Surface + 0.06f, z), 20f - look * 90f, 0.8f, Color.Lerp(TownPaint.Cream, TownPaint.Signal, look),
                 under);
         return lifts;
     }
@@ -123,7 +123,7 @@ public static class LockParts
         foreach (var x in (float[])[low.x + 0.05f, high.x - 0.3f])
             raft.Box(new Vector3(x, 0.02f, low.z + 0.1f), new Vector3(x + 0.25f, 0.05f, high.z - 0.1f));
         var middle = new Vector3((low.x + high.x) / 2f, 0.032f, (low.z + high.z) / 2f);
-        raft.Paint(Color.Lerp(TownParts.Cream, board, 0.55f)).At(middle, Quaternion.Identity).Ring(2.7f, 2.82f).Ring(2.4f, 2.46f);
+        raft.Paint(Color.Lerp(TownPaint.Cream, board, 0.55f)).At(middle, Quaternion.Identity).Ring(2.7f, 2.82f).Ring(2.4f, 2.46f);
         for (var i = 0; i < 8; i++)
         {
             var (ray, far) = (Quaternion.Euler(0f, i * 45f, 0f), i % 2 == 0 ? 2.3f : 1.3f);
@@ -150,7 +150,7 @@ public static class LockParts
         {
             float from = Surface - i * i * deep / 25f, to = Surface - (i + 1) * (i + 1) * deep / 25f;
             // In the shade before the basin as dark as the surface is there, and then ever darker.
-            water.Paint(Color.Lerp(p.Water, TownParts.Soot, 0.25f + i * 0.12f))
+            water.Paint(Color.Lerp(p.Water, TownPaint.Soot, 0.25f + i * 0.12f))
                 .Side(new(Left, to, Near), new(Left, from, Near), new(Right, from, Near), new(Right, to, Near));
         }
 
@@ -218,7 +218,7 @@ public static class LockParts
         {
             card.Paint(town.Palette.Gold);
             for (var i = 0; i <= fields; i++) card.Block(from + 0.1f + i * (to - from - 0.2f) / fields, 0f, 0f, 0.08f, 0.7f, 0.08f);
-            card.Paint(TownParts.Signal).Block((from + to) / 2f, 0.62f, 0f, to - from, 0.08f, 0.06f)
+            card.Paint(TownPaint.Signal).Block((from + to) / 2f, 0.62f, 0f, to - from, 0.08f, 0.06f)
                 .Block((from + to) / 2f, 0.3f, 0f, to - from, 0.06f, 0.05f);
         }
     }

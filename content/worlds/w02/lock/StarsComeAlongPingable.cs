@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>Where something lies that is experience, there will be water: it comes to the hero by itself.</summary>
 public sealed class StarsComeAlongPingable : StatelessPingable

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>The lock: cool a hot head, and the water comes up a step.</summary>
 public sealed class W02L04() : Level(Palette.Clockwork with
@@ -55,7 +55,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             .Transform.Rotation = Views.Rotation;
         town.LockGate();
         var green = Color.Lerp(p.Stone, p.Leaves, 0.45f);
-        town.Floor("Basin", new Vector3(-8f, -4f, -3f), new Vector3(37f, 0f, 14f), Color.Lerp(green, TownParts.Soot, 0.35f), walk: false);
+        town.Floor("Basin", new Vector3(-8f, -4f, -3f), new Vector3(37f, 0f, 14f), Color.Lerp(green, TownPaint.Soot, 0.35f), walk: false);
         foreach (var (side, left, right) in ((string, float, float)[])[("Left", -8f, 9f), ("Right", 19f, 37f)])
         {
             town.Floor(side + " front", new Vector3(left, -1f, -3f), new Vector3(side == "Left" ? 5f : right, Step, 3f),
@@ -77,7 +77,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         town.Light.Band(new Vector3(-10f, 0f, -2.5f), new Vector3(39f, 0f, -2.5f), 13f, new Color(0.50f, 0.60f, 0.78f));
         town.HouseRow("Houses on the left", new Vector3(-9f, Step * 3f, 13.2f), new Vector3(6.6f, Step * 3f, 13.2f), 1.5f);
         town.HouseRow("Houses on the right", new Vector3(24.6f, Step * 3f, 13.2f), new Vector3(38f, Step * 3f, 13.2f), 1.5f);
-        town.RoofsInFront("Roofs before the lock", new Vector3(-10f, 1.75f, -3.9f), 49f, Color.Lerp(TownParts.Ink, p.Water, 0.3f));
+        town.RoofsInFront("Roofs before the lock", new Vector3(-10f, 1.75f, -3.9f), 49f, Color.Lerp(TownPaint.Ink, p.Water, 0.3f));
         foreach (var at in (Vector3[])[new(7f, Step, 5.6f), new(6.6f, Step * 2f, 8.6f), new(20.4f, Step * 2f, 8.6f),
             new(20.6f, Step * 3f, 11.6f)])
             town.Lantern(at);
@@ -158,7 +158,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         one[0].hideAfterAttack = false;
         // Between three and the slime there is little ground left: one blow is enough for each.
         foreach (var foe in three) foe.maxHealth = 1;
-        var down = town.Place("Down on the raft", new Vector3(9f, -0.5f, 1f), new Vector3(19f, 0.9f, 12f));
+        var down = town.Area("Down on the raft", new Vector3(9f, -0.5f, 1f), new Vector3(19f, 0.9f, 12f));
         down.Begins.Then(Order.Switch(one[0], false), down.Rest);
         Tentacles.Join(pair);
         new Signal(pair[0].onDeathTargets).Then(town.Spill("For whoever has beaten both", new Vector3(14f, Step, 6f), 4));
@@ -210,7 +210,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     /// <returns>What ends it.</returns>
     private Order[] Slime(Signal begins, Ratacle[] foes)
     {
-        var pipe = town.Place("Dripping pipe", new Card { Fineness = 0.5f }.Paint(Color.Lerp(town.Palette.Gold, TownParts.Soot, 0.3f))
+        var pipe = town.Place("Dripping pipe", new Card { Fineness = 0.5f }.Paint(Color.Lerp(town.Palette.Gold, TownPaint.Soot, 0.3f))
             .At(new Vector3(0f, 0f, 0f), Quaternion.Euler(-90f, 0f, 0f)).Cone(12, 0.42f, 0.42f, -0.3f, 0.4f)
                 .Paint(new Color(0.56f, 0.78f, 0.28f))
             .Cone(12, 0.3f, 0.3f, 0.4f, 0.42f), new Vector3(14f, 5.4f, 11.8f));
@@ -255,7 +255,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         boats.Transform.SetParent(water);
         for (var i = 0; i < 4; i++)
         {
-            var boat = town.Place($"Boat {i + 1}", new Card { Fineness = 0.3f }.Paint(Color.Lerp(TownParts.Cream, Color.White,
+            var boat = town.Place($"Boat {i + 1}", new Card { Fineness = 0.3f }.Paint(Color.Lerp(TownPaint.Cream, Color.White,
                 0.3f * (i % 2)))
                 .Cutout(0.2f, new(-0.32f, 0.16f), new(-0.08f, 0.1f), new(0f, 0.3f), new(0.08f, 0.1f), new(0.32f, 0.16f), new(0.18f, 0f),
                     new(-0.18f, 0f)),
@@ -276,11 +276,11 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var clerk = town.SittingClerk(new Vector3(11f, -0.28f, 2.1f));
         town.Place("Puddle", new Card { Fineness = 0.6f }.Paint(Color.Lerp(town.Palette.Water, town.Palette.Foam, 0.4f)).Ring(0f, 0.8f, 20),
             new Vector3(11f, 0.012f, 1.7f));
-        var near = town.Place("Near the gutter", new Vector3(9f, -0.5f, 1f), new Vector3(14.5f, 1.2f, 5f));
+        var near = town.Area("Near the gutter", new Vector3(9f, -0.5f, 1f), new Vector3(14.5f, 1.2f, 5f));
         near.Begins.Then(clerk.Says("SPEAK_CLERK_04", 0.4f)).Then(near.Rest);
         rises.Then(near.Rest, town.Away(clerk.Object).After(1.2f));
-        var hat = town.Place("Hat that sails", new Card { Fineness = 0.4f }.Paint(TownParts.Ink).Cone(12, 0.28f, 0.28f, 0f, 0.03f)
-            .Cone(12, 0.19f, 0.13f, 0.03f, 0.2f).Paint(TownParts.Signal).Cone(12, 0.195f, 0.19f, 0.03f, 0.07f),
+        var hat = town.Place("Hat that sails", new Card { Fineness = 0.4f }.Paint(TownPaint.Ink).Cone(12, 0.28f, 0.28f, 0f, 0.03f)
+            .Cone(12, 0.19f, 0.13f, 0.03f, 0.2f).Paint(TownPaint.Signal).Cone(12, 0.195f, 0.19f, 0.03f, 0.07f),
                 new Vector3(7.4f, -0.24f, 1.7f), 0f, water)
             .Add<Swaying>();
         (hat.way, hat.degrees, hat.seconds) = (new Vector3(1.2f, 0.02f, 0.2f), new Vector3(6f, 40f, 6f), 11f);
@@ -313,7 +313,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             new(14f, 1.2f, 16.2f), new(14f, 1.2f, 14.6f));
         town.IsHereAt(man, [2], []);
         var called = Machine.Part<PingableRelay>(null, "Called once");
-        var (bell, rings) = town.Bell("Red bell", new Vector3(6.5f, Step, 4.9f), TownParts.Signal);
+        var (bell, rings) = town.Bell("Red bell", new Vector3(6.5f, Step, 4.9f), TownPaint.Signal);
         rings.Then(Order.To(called));
         var leak = town.Shallows(new Vector3(5f, 0f, -3f), new Vector3(19f, 0f, 2.96f)).Add<Leaking>();
         (leak.bell, leak.helper, leak.waits) = (bell, man.Transform, waits);
@@ -328,7 +328,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     private void Gush()
     {
         town.Place("Pipe", new Card { Fineness = 0.5f }.Paint(town.Palette.Gold)
-            .At(new Vector3(0f, 0.5f, 0f), Quaternion.Euler(-90f, 0f, 0f)).Cone(12, 0.5f, 0.5f, 0f, 0.4f).Paint(TownParts.Soot)
+            .At(new Vector3(0f, 0.5f, 0f), Quaternion.Euler(-90f, 0f, 0f)).Cone(12, 0.5f, 0.5f, 0f, 0.4f).Paint(TownPaint.Soot)
             .Cone(12, 0.36f, 0.36f, 0.4f, 0.41f), new Vector3(20.8f, Step, 6f));
         Gusher.Place(town, "Gush", new Vector3(20.8f, Step, 6f), new Vector3(1.6f, 1.6f, 3f), seconds: 2.0);
     }

@@ -3,7 +3,7 @@ using System.Globalization;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>What only the station has.</summary>
 public static class StationParts
@@ -28,12 +28,12 @@ public static class StationParts
         foreach (var x in (float[])[2.2f, 6.3f])
             brick.Paint(p.Walls[0]).Box(new Vector3(x, -1f, 15.8f), new Vector3(x + 0.5f, 2.7f, 16.7f));
         brick.Paint(p.Walls[1]).Box(new Vector3(2f, 2.3f, 15.7f), new Vector3(7f, 2.7f, 16.7f)).Paint(p.Roofs[0])
-            .At(0f, 0f, 15.7f).Cutout(1f, new(1.9f, 2.7f), new(4.5f, 3.5f), new(7.1f, 2.7f)).At(0f, 0f, 0f).Paint(TownParts.Soot)
+            .At(0f, 0f, 15.7f).Cutout(1f, new(1.9f, 2.7f), new(4.5f, 3.5f), new(7.1f, 2.7f)).At(0f, 0f, 0f).Paint(TownPaint.Soot)
             .Side(new(2.7f, -4f, 16.4f), new(2.7f, 2.3f, 16.4f), new(6.3f, 2.3f, 16.4f), new(6.3f, -4f, 16.4f))
             .Side(new(2.7f, -1f, 14.2f), new(2.7f, -2.4f, 16.5f), new(6.3f, -2.4f, 16.5f), new(6.3f, -1f, 14.2f));
         Arches(brick);
         station.Place("Back wall", brick, Vector3.Zero);
-        var edge = new Card { Fineness = 2f }.Paint(TownParts.Cream);
+        var edge = new Card { Fineness = 2f }.Paint(TownPaint.Cream);
         foreach (var (x0, x1, z) in ((float, float, float)[])[(8f, 50f, 3.85f), (8f, 21f, 7.02f), (8f, 21f, 9.85f), (7f, 50f, 13.02f),
             (30f, 50f, 7.02f), (30f, 50f, 9.85f)])
             edge.Box(new Vector3(x0, 0f, z), new Vector3(x1, 0.04f, z + 0.13f));
@@ -47,7 +47,7 @@ public static class StationParts
     {
         var chance = new RandomSource(5);
         var card = new Card { Fineness = 1f };
-        Color[] hides = [TownParts.Ink, new(0.32f, 0.20f, 0.26f), new(0.16f, 0.30f, 0.34f)];
+        Color[] hides = [TownPaint.Ink, new(0.32f, 0.20f, 0.26f), new(0.16f, 0.30f, 0.34f)];
         for (var x = -8f; x < 46f;)
         {
             // A heap, and then a gap through which one sees the ground.
@@ -59,7 +59,7 @@ public static class StationParts
                 if (chance.Value < 0.5f) Trunk(x + wide / 2f, high, z, wide * chance.Range(0.55f, 0.85f), chance.Range(0.25f, 0.45f));
                 else if (chance.Value < 0.5f)
                     card.Paint(hides[chance.Range(0, 3)]).At(x + wide / 2f, high, z).Cone(12, 0.3f, 0.3f, 0f, 0.26f)
-                        .Paint(TownParts.Signal).Cone(12, 0.32f, 0.32f, 0.26f, 0.32f).At(0f, 0f, 0f);
+                        .Paint(TownPaint.Signal).Cone(12, 0.32f, 0.32f, 0.26f, 0.32f).At(0f, 0f, 0f);
                 x += wide + 0.08f;
             }
 
@@ -100,7 +100,7 @@ public static class StationParts
             {
                 float wide = count > 8 ? 0.6f : 0.28f, tall = chance.Range(0.14f, 0.36f);
                 card.At(x + chance.Range(-wide, wide), y, z + chance.Range(-0.2f, 0.2f)).Paint(p.Leaves).Cone(5, 0.1f, 0f, 0f, tall)
-                    .Paint(i % 3 == 0 ? p.Blossom : TownParts.Cream).Cone(6, 0.04f, 0.1f, tall, tall + 0.08f);
+                    .Paint(i % 3 == 0 ? p.Blossom : TownPaint.Cream).Cone(6, 0.04f, 0.1f, tall, tall + 0.08f);
             }
 
         station.Place("Old engine", card.At(0f, 0f, 0f), at);
@@ -119,11 +119,11 @@ public static class StationParts
                 Vector3 At(float share, float reach) => new(4.5f - MathF.Cos(share * MathF.PI) * reach,
                     foot + MathF.Sin(share * MathF.PI) * reach * 1.25f, z);
                 float from = i / (float)stones, to = (i + 0.92f) / stones;
-                wall.Paint(Color.Lerp(new Color(0.52f, 0.36f, 0.36f), TownParts.Soot, arch * 0.26f + i % 2 * 0.1f))
+                wall.Paint(Color.Lerp(new Color(0.52f, 0.36f, 0.36f), TownPaint.Soot, arch * 0.26f + i % 2 * 0.1f))
                     .Side(At(from, inner), At(from, outer), At(to, outer), At(to, inner));
             }
 
-            var tone = Color.Lerp(new Color(0.42f, 0.30f, 0.34f), TownParts.Soot, arch * 0.26f);
+            var tone = Color.Lerp(new Color(0.42f, 0.30f, 0.34f), TownPaint.Soot, arch * 0.26f);
             foreach (var x in (float[])[4.5f - outer, 4.5f + inner])
                 wall.Paint(tone).Side(new(x, -2.6f, z), new(x, foot, z), new(x + 0.2f, foot, z), new(x + 0.2f, -2.6f, z));
         }
@@ -143,7 +143,7 @@ public static class StationParts
             float right = x + tooth, near = low.z - 0.12f, ridge = high.y + 0.46f;
             card.Paint(Color.Lerp(p.Roofs[0], p.Sky[1], 0.18f))
                 .Side(new(x, high.y, near), new(x, high.y, high.z), new(right, ridge, high.z), new(right, ridge, near))
-                .Paint(Color.Lerp(p.Roofs[0], TownParts.Ink, 0.4f));
+                .Paint(Color.Lerp(p.Roofs[0], TownPaint.Ink, 0.4f));
             // Slates in rows, and a skylight below which somebody still works.
             for (var row = 1; row < 6; row++)
             {
@@ -167,7 +167,7 @@ public static class StationParts
             for (var i = 0; i < 6; i++)
             {
                 float a = left - 0.08f + i * 0.235f, b = a + 0.235f;
-                card.Paint(i % 2 == 0 ? p.Cloth : TownParts.Cream)
+                card.Paint(i % 2 == 0 ? p.Cloth : TownPaint.Cream)
                     .Side(new(a, 1.08f, front - 0.22f), new(a, 1.26f, front), new(b, 1.26f, front), new(b, 1.08f, front - 0.22f));
             }
 
@@ -184,7 +184,7 @@ public static class StationParts
         var shelf = new Card { Fineness = 0.5f }.Paint(p.Wood);
         foreach (var x in (float[])[-1.15f, 1.15f]) shelf.Block(x, 0f, 0f, 0.1f, 1.5f, 0.4f);
         foreach (var y in (float[])[0.1f, 0.75f, 1.4f]) shelf.Block(0f, y, 0f, 2.3f, 0.07f, 0.42f);
-        shelf.Paint(TownParts.Cream).Block(0f, 1.5f, -0.16f, 1.5f, 0.36f, 0.05f).Paint(TownParts.Ink);
+        shelf.Paint(TownPaint.Cream).Block(0f, 1.5f, -0.16f, 1.5f, 0.36f, 0.05f).Paint(TownPaint.Ink);
         // A question mark says it in every language.
         foreach (var x in (float[])[-0.45f, 0f, 0.45f])
             shelf.At(x, 1.68f, -0.2f).Cutout(0f, new(-0.09f, 0.03f), new(-0.09f, 0.12f), new(0.09f, 0.12f), new(0.09f, -0.04f),
@@ -192,11 +192,11 @@ public static class StationParts
                 new(0.02f, -0.09f), new(-0.03f, -0.09f), new(-0.03f, 0f), new(0.04f, 0f), new(0.04f, 0.07f), new(-0.04f, 0.07f),
                     new(-0.04f, 0.03f))
                 .At(0f, 0f, 0f).Block(x, 1.54f, -0.2f, 0.05f, 0.04f, 0.01f);
-        shelf.Paint(TownParts.Ink).Beam(new Vector3(-1f, 0.2f, -0.1f), new Vector3(-0.8f, 0.72f, 0f), 0.09f).Paint(p.Cloth)
-            .Beam(new Vector3(-0.78f, 0.2f, -0.1f), new Vector3(-0.62f, 0.7f, 0f), 0.08f).Paint(TownParts.Verdigris)
+        shelf.Paint(TownPaint.Ink).Beam(new Vector3(-1f, 0.2f, -0.1f), new Vector3(-0.8f, 0.72f, 0f), 0.09f).Paint(p.Cloth)
+            .Beam(new Vector3(-0.78f, 0.2f, -0.1f), new Vector3(-0.62f, 0.7f, 0f), 0.08f).Paint(TownPaint.Verdigris)
             .Block(0.1f, 0.17f, 0f, 0.5f, 0.3f, 0.3f).Paint(p.Gold).Block(0.1f, 0.47f, 0f, 0.2f, 0.05f, 0.06f).Paint(p.Blossom)
             .At(0.8f, 0.17f, 0f).Cone(9, 0.24f, 0.24f, 0f, 0.03f).Cone(9, 0.15f, 0.13f, 0.03f, 0.26f).At(0f, 0f, 0f).Paint(p.Walls[1])
-            .Block(-0.7f, 0.82f, 0f, 0.4f, 0.24f, 0.28f).Paint(TownParts.Signal).Block(0.75f, 0.82f, 0f, 0.3f, 0.4f, 0.2f);
+            .Block(-0.7f, 0.82f, 0f, 0.4f, 0.24f, 0.28f).Paint(TownPaint.Signal).Block(0.75f, 0.82f, 0f, 0.3f, 0.4f, 0.2f);
         var thing = station.Place("Lost property", shelf, at);
         station.Solid(thing, new Vector3(-1.25f, 0f, -0.25f), new Vector3(1.25f, 1.5f, 0.25f));
         station.Light.Shade(at, 1.2f);
@@ -209,12 +209,12 @@ public static class StationParts
         var flock = new SceneObject(name) { Transform = { Position = at, LocalScale = Vector3.One * 1.7f } };
         for (var i = 0; i < count; i++)
         {
-            var paper = Color.Lerp(TownParts.Cream, i % 3 == 0 ? station.Palette.Blossom : TownParts.Verdigris, 0.05f + 0.12f * (i % 2));
+            var paper = Color.Lerp(TownPaint.Cream, i % 3 == 0 ? station.Palette.Blossom : TownPaint.Verdigris, 0.05f + 0.12f * (i % 2));
             var card = new Card { Fineness = 0.3f }.Paint(paper)
                 .Cutout(0.02f, new(-0.2f, 0.12f), new(-0.05f, 0.2f), new(0.07f, 0.2f), new(0.11f, 0.3f), new(0.18f, 0.3f),
                     new(0.26f, 0.25f),
-                    new(0.18f, 0.22f), new(0.12f, 0.08f), new(-0.04f, 0.06f)).Paint(TownParts.Signal)
-                .Block(0.02f, 0f, 0f, 0.015f, 0.07f, 0.015f).Block(0.06f, 0f, 0f, 0.015f, 0.07f, 0.015f).Paint(TownParts.Ink)
+                    new(0.18f, 0.22f), new(0.12f, 0.08f), new(-0.04f, 0.06f)).Paint(TownPaint.Signal)
+                .Block(0.02f, 0f, 0f, 0.015f, 0.07f, 0.015f).Block(0.06f, 0f, 0f, 0.015f, 0.07f, 0.015f).Paint(TownPaint.Ink)
                 .Block(0.15f, 0.25f, -0.02f, 0.025f, 0.025f, 0.01f);
             var bird = station.Place($"{name} {i + 1}", card, new Vector3(chance.Range(-0.8f, 0.8f), 0f, chance.Range(-0.35f, 0.35f)),
                 chance.Value < 0.5f ? 0f : 180f, flock.Transform).Add<Nodding>();
@@ -223,7 +223,7 @@ public static class StationParts
 
         var flies = new Moving(flock, new Vector3(3f, 9f, 2f), there: 0.9f, back: 1.6f)
             .Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
-        var near = station.Place($"Near the {name}", at - new Vector3(1.7f, 0.5f, 1.2f), at + new Vector3(1.7f, 2f, 1.2f));
+        var near = station.Area($"Near the {name}", at - new Vector3(1.7f, 0.5f, 1.2f), at + new Vector3(1.7f, 2f, 1.2f));
         near.Begins.Opens(flies);
         near.Ends.Closes(flies, 2.5f);
     }
@@ -253,11 +253,11 @@ public static class StationParts
         var half = length / 2f;
         var falls = station.Drawbridge(name, foot, degrees, length, wide * 2f, Page(0));
         // As long as it is folded its back is what one sees.
-        var second = Page(1).Paint(TownParts.Cream);
+        var second = Page(1).Paint(TownPaint.Cream);
         Below(second, -thick, 0f, half, wide);
-        second.Paint(TownParts.Signal);
+        second.Paint(TownPaint.Signal);
         Below(second, -thick - 0.005f, 0.14f, 0.3f, 0.7f);
-        second.Paint(TownParts.Ink);
+        second.Paint(TownPaint.Ink);
         for (var i = 0; i < 3; i++) Below(second, -thick - 0.005f, 0.5f + i * 0.3f, 0.58f + i * 0.3f, 0.7f);
         var page = station.Place(name + " page", second, new Vector3(0f, 0.02f, half), 0f, falls.Transform);
         page.Transform.LocalRotation = Quaternion.Euler(-176f, 0f, 0f);
@@ -270,8 +270,8 @@ public static class StationParts
 
         Card Page(int number)
         {
-            var card = new Card { Fineness = 0.6f }.Paint(TownParts.Cream)
-                .Box(new Vector3(-wide, -thick, 0f), new Vector3(wide, 0.01f, half)).Paint(TownParts.Ink);
+            var card = new Card { Fineness = 0.6f }.Paint(TownPaint.Cream)
+                .Box(new Vector3(-wide, -thick, 0f), new Vector3(wide, 0.01f, half)).Paint(TownPaint.Ink);
             for (var i = 0; i < 4; i++)
                 card.Box(new Vector3(-0.7f, 0.01f, 0.2f + i * 0.32f),
                     new Vector3(0.7f - 0.22f * ((i + number) % 3), 0.016f, 0.28f + i * 0.32f));
@@ -282,7 +282,7 @@ public static class StationParts
     /// <summary>A protractor as wide as the hall, inlaid in every platform.</summary>
     public static void Protractor(this Scenery station, Vector3 middle, params (float Left, float Right, float Near, float Far)[] platforms)
     {
-        var card = new Card { Fineness = 2f }.Paint(Color.Lerp(TownParts.Ink, station.Palette.Path, 0.25f));
+        var card = new Card { Fineness = 2f }.Paint(Color.Lerp(TownPaint.Ink, station.Palette.Path, 0.25f));
         void Line(Vector3 a, Vector3 b, float thick)
         {
             foreach (var (x0, x1, z0, z1) in platforms)

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>The station: the plate across the ditch is somebody's hat, and he goes where the rails go.</summary>
 public sealed class W02L01() : Level(Palette.Clockwork with
@@ -13,7 +13,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
 })
 {
     /// <summary>How deep the rails lie: as deep as he is high when he sits.</summary>
-    private const float Rails = -Content.WindUpMan.Folded;
+    private const float Rails = -W02.WindUpMan.Folded;
 
     private const string Buffer = "Crossing at the buffer";
 
@@ -65,7 +65,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         {
             station.Floor(name, new Vector3(from, -4f, near), new Vector3(to, 0f, far), palette.Ground, walk: false);
             station.Squares(new Vector3(Math.Max(from, -7f), 0f, near), new Vector3(Math.Min(to, 45f), 0f, Math.Min(far, 16f)), 1f,
-                Sheet, Color.Lerp(Sheet, palette.PathAccent, 0.35f), Color.Lerp(Sheet, TownParts.Ink, 0.45f));
+                Sheet, Color.Lerp(Sheet, palette.PathAccent, 0.35f), Color.Lerp(Sheet, TownPaint.Ink, 0.45f));
         }
 
         station.Walk("Near platform", 0f, 1f, 37f, 4f, 0f);

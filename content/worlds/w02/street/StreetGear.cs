@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>A gear of gear street with its piece of town. Whatever stands on it turns with it, the hero as well.</summary>
 internal sealed class StreetGear : Machine
@@ -55,7 +55,7 @@ internal sealed class StreetGear : Machine
     private static Card Top(Scenery street, int number)
     {
         var p = street.Palette;
-        var top = Color.Lerp(Sunlit, number switch { 0 => p.Gold, 1 => p.Blossom, _ => TownParts.Verdigris }, 0.45f);
+        var top = Color.Lerp(Sunlit, number switch { 0 => p.Gold, 1 => p.Blossom, _ => TownPaint.Verdigris }, 0.45f);
         return new Card { Fineness = 0.6f }.Gear(top, p.Wood, 24, Radius - 0.02f, 0.34f, 0.6f).At(0f, 0.012f, 0f)
             .Paint(Color.Lerp(top, Color.White, 0.35f)).Ring(3.55f, 3.66f);
     }
@@ -94,7 +94,7 @@ internal sealed class StreetGear : Machine
 
                 paving.Paint(Color.Lerp(Sunlit, p.Blossom, random.Value * 0.3f))
                     .Box(at + new Vector3(-0.47f, 0f, -0.47f), at + new Vector3(0.47f, 0.03f, 0.47f));
-                if (sign == 'i') Bells.Add(street.TownBell($"Bell on gear {number + 1} {row}", at, TownParts.Verdigris, Transform));
+                if (sign == 'i') Bells.Add(street.TownBell($"Bell on gear {number + 1} {row}", at, TownPaint.Verdigris, Transform));
             }
         }
 
@@ -132,7 +132,7 @@ internal sealed class StreetGear : Machine
     /// <summary>A lane for his rails alone.</summary>
     private void Gate(Card card)
     {
-        card.At(0f, 0f, -1.4f).Paint(TownParts.Signal).Block(0f, 0.3f, 0f, 1.9f, 0.1f, 0.08f).Paint(TownParts.Cream)
+        card.At(0f, 0f, -1.4f).Paint(TownPaint.Signal).Block(0f, 0.3f, 0f, 1.9f, 0.1f, 0.08f).Paint(TownPaint.Cream)
             .Block(-0.9f, 0f, 0f, 0.12f, 0.5f, 0.12f).Block(0.9f, 0f, 0f, 0.12f, 0.5f, 0.12f).At(0f, 0f, 0f);
         Shut(new Vector3(0f, 0f, -1.4f), new Vector3(2f, 1.6f, 0.2f));
     }

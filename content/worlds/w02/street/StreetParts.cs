@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>What only gear street has.</summary>
 public static class StreetParts
@@ -16,19 +16,19 @@ public static class StreetParts
     {
         var p = street.Palette;
         var tower = street.Place("Tower", new Card { Fineness = 0.6f }.Paint(p.Walls[0]).Block(-1.7f, -1f, 0f, 0.5f, 4.6f, 0.8f)
-            .Block(1.7f, -1f, 0f, 0.5f, 4.6f, 0.8f).Paint(TownParts.Soot).Block(0f, -1f, 0.4f, 3.2f, 4.4f, 0.1f)
-            .Paint(Color.Lerp(TownParts.Verdigris, TownParts.Ink, 0.25f))
+            .Block(1.7f, -1f, 0f, 0.5f, 4.6f, 0.8f).Paint(TownPaint.Soot).Block(0f, -1f, 0.4f, 3.2f, 4.4f, 0.1f)
+            .Paint(Color.Lerp(TownPaint.Verdigris, TownPaint.Ink, 0.25f))
             .Side(new(-2.3f, 3.4f, -0.6f), new(0f, 4.5f, 0f), new(2.3f, 3.4f, -0.6f)), at);
         // Wheels lean back towards the eye, like everything round.
         var axle = tower.Below("Axle", new Vector3(0f, 1.75f, -0.75f)).Transform;
         axle.LocalRotation = Views.Rotation;
         var ring = Wheel("Ring", axle, default, 0f, new Card { Fineness = 0.6f }.At(default, Upright)
             .Gear(p.Gold, p.Wood, 27, 1.32f, 0.15f, 0.1f)
-            .At(new Vector3(0f, 0f, -0.02f), Upright).Paint(TownParts.Soot).Ring(0f, 1.08f, 30));
+            .At(new Vector3(0f, 0f, -0.02f), Upright).Paint(TownPaint.Soot).Ring(0f, 1.08f, 30));
         var sun = Wheel("Sun", axle, default, 0.06f, new Card { Fineness = 0.6f }.At(default, Upright)
-            .Gear(TownParts.Cream, p.Wood, 9, 0.33f, 0.09f, 0.04f));
+            .Gear(TownPaint.Cream, p.Wood, 9, 0.33f, 0.09f, 0.04f));
         var carrier = Wheel("Hand", axle, default, 0.14f, new Card { Fineness = 0.6f }.At(default, Quaternion.AngleAxis(45f, Vector3.Back))
-            .Paint(TownParts.Signal).Cutout(0.02f, new(-0.1f, -0.2f), new(-0.05f, 1.0f), new(0f, 1.25f), new(0.05f, 1.0f),
+            .Paint(TownPaint.Signal).Cutout(0.02f, new(-0.1f, -0.2f), new(-0.05f, 1.0f), new(0f, 1.25f), new(0.05f, 1.0f),
                 new(0.1f, -0.2f)));
         var gears = axle.Object.Add<PlanetaryGears>();
         (gears.ringGearTeeth, gears.planetGearTeeth, gears.sunGearTeeth) = (54, 18, 18);
@@ -65,8 +65,8 @@ public static class StreetParts
     {
         var mast = street.Place(name + " mast", new Card { Fineness = 0.5f }.Paint(street.Palette.Wood).Block(0f, 0f, 0f, 0.12f, 2f, 0.12f),
             at);
-        var arm = new Card { Fineness = 0.5f }.Paint(TownParts.Signal).Box(new Vector3(0f, -0.08f, -0.05f), new Vector3(0.9f, 0.08f, 0.05f))
-            .Paint(TownParts.Cream).Box(new Vector3(0.62f, -0.09f, -0.06f), new Vector3(0.72f, 0.09f, 0.06f));
+        var arm = new Card { Fineness = 0.5f }.Paint(TownPaint.Signal).Box(new Vector3(0f, -0.08f, -0.05f), new Vector3(0.9f, 0.08f, 0.05f))
+            .Paint(TownPaint.Cream).Box(new Vector3(0.62f, -0.09f, -0.06f), new Vector3(0.72f, 0.09f, 0.06f));
         return new Moving(street.Place(name, arm, new Vector3(0f, 1.85f, -0.08f), 0f, mast.Transform), default, new Vector3(0f, 0f, -42f),
             0.4f);
     }

@@ -2,7 +2,7 @@ using System;
 using System.Linq;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>Gear street: strike the hour, and the street moves on.</summary>
 public sealed class W02L02() : Level(Palette.Clockwork with
@@ -117,7 +117,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         foreach (var (name, at) in ((string, Vector3)[])
             [("Bell in the street", new(1.5f, 0f, 10.2f)), ("Market bell", new(13.8f, 0f, 13.6f)), ("Horse's bell", new(22.8f, 0f, 13.8f)),
                 ("Lower bell", new(21.8f, 0f, 1.7f)), ("Right bell", new(30.2f, 0f, 10.2f))])
-            street.TownBell(name, at, TownParts.Verdigris).Then(Order.To(hour));
+            street.TownBell(name, at, TownPaint.Verdigris).Then(Order.To(hour));
         foreach (var gear in gears)
             foreach (var bell in gear.Bells) bell.Then(Order.To(hour));
     }
@@ -176,7 +176,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         Order[] meet = [gears[0].TurnTo(1), gears[1].TurnTo(3), gears[2].TurnTo(1)];
         meets.IsSo.Then(meet);
 
-        var hat = street.Place("On his hat", new Vector3(31.4f, 0f, 6.8f), new Vector3(33.6f, 2f, 9.2f));
+        var hat = street.Area("On his hat", new Vector3(31.4f, 0f, 6.8f), new Vector3(33.6f, 2f, 9.2f));
         var stays = Machine.Part<PingableRelay>(null, "He stands still");
         stays.transmit = false;
         hat.Begins.Then(Order.Switch(stays, true), Order.To(stays).After(1.5f));

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>A washing line over two wheels. A gear of the town drives it: with each hour the washing hangs somewhere else.</summary>
 internal static class Washing
@@ -24,7 +24,7 @@ internal static class Washing
             frame.Paint(p.Wood).Block(x, -from.y - 1f, 0.12f, 0.14f, from.y + 1.2f, 0.14f)
                 .At(new Vector3(x, 0f, 0f), Views.Rotation * Quaternion.Euler(-90f, 0f, 0f))
                 .Gear(p.Gold, p.Wood, 10, 0.2f, 0.05f, 0.08f).At(0f, 0f, 0f);
-        frame.Paint(TownParts.Cream).Beam(new Vector3(0f, 0.18f, 0f), new Vector3(length, 0.18f, 0f), 0.03f);
+        frame.Paint(TownPaint.Cream).Beam(new Vector3(0f, 0.18f, 0f), new Vector3(length, 0.18f, 0f), 0.03f);
         street.Place("Washing frame", frame, from);
 
         var pieces = (int)(length / Apart);

@@ -5,7 +5,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>Two plates that weigh whatever stands on them, and show it with a ball each. They tell when both show the same seven.</summary>
 public sealed class Scales : PingableStateBehaviour

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>The weigh house: everything weighs something. What do you leave behind?</summary>
 public sealed class W02L05() : Level(Palette.Clockwork with
@@ -57,7 +57,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         town.Walk("Way to the chimney", 13.9f, 11.8f, 16.1f, 15f, 0f);
         // Each square is as large as a step of the crates.
         town.Squares(new Vector3(-13f, 0f, -3f), new Vector3(45f, 0f, 12.3f), 2f, new Color(0.78f, 0.73f, 0.70f),
-            new Color(0.52f, 0.51f, 0.58f), Color.Lerp(p.Gold, TownParts.Ink, 0.5f), isBoard: true);
+            new Color(0.52f, 0.51f, 0.58f), Color.Lerp(p.Gold, TownPaint.Ink, 0.5f), isBoard: true);
         town.Light.Band(new Vector3(-14f, 0f, -2.6f), new Vector3(46f, 0f, -2.6f), 8f, new Color(0.46f, 0.44f, 0.60f));
         town.Light.Band(new Vector3(-14f, 0f, 12.6f), new Vector3(46f, 0f, 12.6f), 3f, new Color(0.56f, 0.56f, 0.78f));
         foreach (var (name, x, near, far) in ((string, float, float, float)[])
@@ -87,9 +87,9 @@ public sealed class W02L05() : Level(Palette.Clockwork with
                 .Box(new Vector3(x - 0.42f, 4.75f, 12.1f), new Vector3(x + 0.42f, 5.0f, 12.4f));
             wall.Paint(new Color(0.86f, 0.94f, 0.96f)).Box(new Vector3(x - 0.30f, 0.45f, 12.2f), new Vector3(x + 0.30f, 4.75f, 12.4f));
             for (var n = 0; n <= 14; n++)
-                wall.Paint(TownParts.Ink).Box(new Vector3(x - 0.30f, 0.6f + n * Rise, 12.17f),
+                wall.Paint(TownPaint.Ink).Box(new Vector3(x - 0.30f, 0.6f + n * Rise, 12.17f),
                     new Vector3(x - (n % 7 == 0 ? 0f : 0.14f), 0.63f + n * Rise, 12.2f));
-            wall.Paint(TownParts.Signal).Box(new Vector3(x - 0.8f, 0.59f + Scales.Wanted * Rise, 12.08f),
+            wall.Paint(TownPaint.Signal).Box(new Vector3(x - 0.8f, 0.59f + Scales.Wanted * Rise, 12.08f),
                 new Vector3(x + 0.8f, 0.66f + Scales.Wanted * Rise, 12.16f));
         }
 
@@ -149,13 +149,13 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         (scales.crates, scales.weights) = ([crates[0].Transform, crates[1].Transform], [3, 2]);
         // They float before the tubes, and are seen from above: so they hang a little higher than their marks.
         scales.balls = Array.ConvertAll([12.5f, 17.5f], x => town.Place($"Ball {x:0}",
-            new Card { Fineness = 0.4f }.At(Vector3.Zero, Views.Rotation).Paint(TownParts.Signal).Cutout(0.1f, RoundCards.Disc(20, 0.27f)),
+            new Card { Fineness = 0.4f }.At(Vector3.Zero, Views.Rotation).Paint(TownPaint.Signal).Cutout(0.1f, RoundCards.Disc(20, 0.27f)),
             new Vector3(x, 0.78f, 11.9f)).Slides(Vector3.Up * Rise * Scales.Most));
         scales.tips = scales.Object.Noise("ScaleTip");
         scales.beam = town.Balance(new Vector3(15f, 5.55f, 11.9f)).Leans(Scales.Furthest);
         (scales.smallLow, scales.smallHigh) = (new Vector3(13f, 0f, 3f), new Vector3(17f, 1f, 5f));
         scales.smallBall = town.SmallScale(scales.smallLow, scales.smallHigh).Slides(Vector3.Up * 0.17f * Scales.MostCrates);
-        var flour = town.Specks("Flour in the air", new Vector3(17f, 3f, 7f), new Vector3(26f, 3f, 8f), TownParts.Cream);
+        var flour = town.Specks("Flour in the air", new Vector3(17f, 3f, 7f), new Vector3(26f, 3f, 8f), TownPaint.Cream);
         flour.Add<DisableForPlatform>().disableForPlatform = TownParts.Phones;
         // Seen a little above where it is, as if it lay on the light.
         flour.Add<ParticleOffset>().offset = Vector3.Up * 0.5f;
@@ -230,7 +230,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     {
         var p = town.Palette;
         var card = new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, -0.6f, 0f, 1.8f, 1.2f, 1.8f).Paint(p.Path)
-            .Block(0f, -0.52f, -0.03f, 1.6f, 1.04f, 1.8f).Block(0f, 0.6f, 0f, 1.6f, 0.03f, 1.6f).Paint(TownParts.Ink);
+            .Block(0f, -0.52f, -0.03f, 1.6f, 1.04f, 1.8f).Block(0f, 0.6f, 0f, 1.6f, 0.03f, 1.6f).Paint(TownPaint.Ink);
         for (var i = 0; i < weight; i++)
         {
             var x = (i - (weight - 1) / 2f) * 0.5f;
@@ -246,7 +246,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var at = new Vector3(3.4f, 0f, 9f);
         town.LetterScale(at);
         var clerk = town.Clerk(at + Vector3.Up * 0.16f, 150f);
-        var near = town.Place("Near the letter scale", at - new Vector3(2.4f, 0.5f, 3.6f), at + new Vector3(2.4f, 2f, 1.6f));
+        var near = town.Area("Near the letter scale", at - new Vector3(2.4f, 0.5f, 3.6f), at + new Vector3(2.4f, 2f, 1.6f));
         near.Begins.Then(clerk.Says("SPEAK_CLERK_05", 0.5f)).Then(near.Rest);
     }
 

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>What stands about in the weigh house: everything here has been weighed.</summary>
 internal static class WeighHouseParts
@@ -15,10 +15,10 @@ internal static class WeighHouseParts
         {
             if (MathF.Abs(x - gate) > 5f)
             {
-                card.Paint(TownParts.Soot).Box(new Vector3(x - 1.2f, 2.2f, 12.32f), new Vector3(x + 1.2f, 5.3f, 12.4f));
+                card.Paint(TownPaint.Soot).Box(new Vector3(x - 1.2f, 2.2f, 12.32f), new Vector3(x + 1.2f, 5.3f, 12.4f));
                 for (var row = 0; row < 8; row++)
                     for (var i = 0; i < 3; i++)
-                        card.Paint(Color.Lerp(p.Walls[0], TownParts.Soot, 0.25f + 0.08f * ((row * 3 + i * 5) % 4)))
+                        card.Paint(Color.Lerp(p.Walls[0], TownPaint.Soot, 0.25f + 0.08f * ((row * 3 + i * 5) % 4)))
                             .Box(new Vector3(x - 1.12f + i * 0.76f + row % 2 * -0.04f, 2.28f + row * 0.37f, 12.3f),
                                 new Vector3(x - 0.42f + i * 0.76f, 2.60f + row * 0.37f, 12.32f));
                 card.Paint(p.Wood).Block(x, 2.05f, 12.3f, 2.7f, 0.16f, 0.3f).Block(x, 5.25f, 12.3f, 2.7f, 0.16f, 0.2f)
@@ -33,7 +33,7 @@ internal static class WeighHouseParts
                     .Cone(6, 0.02f, 0.03f, 0.12f + 0.07f * i, 0.17f + 0.07f * i);
             card.At(0f, 0f, 0f).Paint(p.Stone).Box(new Vector3(x + 1.86f, 1.6f, 12.28f), new Vector3(x + 2.34f, 6.3f, 12.4f));
             // A lamp with a green shade, as clerks have them.
-            card.Paint(p.Gold).Block(x + 2.1f, 3.5f, 12.1f, 0.07f, 0.07f, 0.4f).Paint(TownParts.Verdigris).At(x + 2.1f, 2.95f, 11.9f)
+            card.Paint(p.Gold).Block(x + 2.1f, 3.5f, 12.1f, 0.07f, 0.07f, 0.4f).Paint(TownPaint.Verdigris).At(x + 2.1f, 2.95f, 11.9f)
                 .Cone(12, 0.46f, 0.12f, 0f, 0.5f).Shine(p.Window).Cone(12, 0.22f, 0.36f, -0.3f, 0f).At(0f, 0f, 0f);
             town.Light.Lamp(new Vector3(x + 2.1f, 2.6f, 11.3f), 3.6f, p.Lamp, 1.9f);
         }
@@ -47,7 +47,7 @@ internal static class WeighHouseParts
         for (var i = 0; i < 11; i++)
         {
             float x = -6f + i * 4.1f, size = 0.7f + i * 0.37f % 0.5f;
-            large.At(x, -0.5f, -1.5f).Paint(Color.Lerp(p.Gold, TownParts.Soot, 0.62f)).Cone(12, size, size * 0.86f, 0f, size * 1.1f)
+            large.At(x, -0.5f, -1.5f).Paint(Color.Lerp(p.Gold, TownPaint.Soot, 0.62f)).Cone(12, size, size * 0.86f, 0f, size * 1.1f)
                 .Cone(10, size * 0.3f, size * 0.4f, size * 1.1f, size * 1.5f);
         }
 
@@ -60,7 +60,7 @@ internal static class WeighHouseParts
         var p = town.Palette;
         town.Place("Post of the balance", new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, -1.9f, 0.1f, 0.3f, 2f, 0.2f), at);
         var card = new Card { Fineness = 0.5f }.Paint(p.Gold).Beam(new Vector3(-3.4f, 0f, 0f), new Vector3(3.4f, 0f, 0f), 0.2f)
-            .Cutout(0.2f, new(-0.5f, 0f), new(0f, 0.42f), new(0.5f, 0f), new(0f, -0.2f)).Paint(TownParts.Signal)
+            .Cutout(0.2f, new(-0.5f, 0f), new(0f, 0.42f), new(0.5f, 0f), new(0f, -0.2f)).Paint(TownPaint.Signal)
             .Cutout(0.24f, new(-0.05f, 0f), new(0f, -0.7f), new(0.05f, 0f));
         foreach (var x in (float[])[-3.4f, 3.4f])
             card.Paint(p.Gold).Beam(new Vector3(x, 0f, 0f), new Vector3(x - 0.4f, -0.8f, 0f), 0.04f)
@@ -80,10 +80,10 @@ internal static class WeighHouseParts
         var foot = new Vector3(high.x + 0.5f, 0f, low.z - 0.9f);
         var tube = town.Place("Small tube", new Card { Fineness = 0.4f }.Paint(p.Gold).Cone(10, 0.26f, 0.22f, 0f, 0.16f)
             .Paint(new Color(0.86f, 0.94f, 0.96f))
-            .Block(0f, 0.16f, 0.06f, 0.26f, 1.25f, 0.04f).Paint(p.Gold).Block(0f, 1.4f, 0f, 0.34f, 0.08f, 0.2f).Paint(TownParts.Signal)
+            .Block(0f, 0.16f, 0.06f, 0.26f, 1.25f, 0.04f).Paint(p.Gold).Block(0f, 1.4f, 0f, 0.34f, 0.08f, 0.2f).Paint(TownPaint.Signal)
             .Block(0f, 0.26f + 5f * 0.17f, -0.02f, 0.5f, 0.04f, 0.04f), foot);
         town.Solid(tube, new Vector3(-0.2f, 0f, -0.2f), new Vector3(0.2f, 1.4f, 0.2f));
-        return town.Place("Small ball", new Card { Fineness = 0.4f }.At(Vector3.Zero, Views.Rotation).Paint(TownParts.Signal)
+        return town.Place("Small ball", new Card { Fineness = 0.4f }.At(Vector3.Zero, Views.Rotation).Paint(TownPaint.Signal)
             .Cutout(0.08f, RoundCards.Disc(16, 0.12f)), foot + new Vector3(0f, 0.28f, -0.08f));
     }
 
@@ -99,8 +99,8 @@ internal static class WeighHouseParts
     /// <summary>A hand that says goodbye, with its palm to the viewer.</summary>
     public static Card Hand()
     {
-        var hand = new Card { Fineness = 0.3f }.At(default, Views.Rotation).Paint(TownParts.Signal)
-            .Cutout(0.08f, new(-0.13f, 0f), new(-0.13f, 0.34f), new(0.13f, 0.34f), new(0.13f, 0f)).Shine(TownParts.Cream)
+        var hand = new Card { Fineness = 0.3f }.At(default, Views.Rotation).Paint(TownPaint.Signal)
+            .Cutout(0.08f, new(-0.13f, 0f), new(-0.13f, 0.34f), new(0.13f, 0.34f), new(0.13f, 0f)).Shine(TownPaint.Cream)
             .At(Views.Rotation * new Vector3(0f, 0.54f, -0.02f), Views.Rotation).Cutout(0.08f, RoundCards.Disc(18, 0.24f));
         foreach (var degrees in (float[])[-62f, -24f, -6f, 12f, 30f])
             hand.At(Views.Rotation * new Vector3(0f, 0.54f, -0.02f), Views.Rotation * Quaternion.AngleAxis(degrees, Vector3.Back))
@@ -114,17 +114,17 @@ internal static class WeighHouseParts
         var p = town.Palette;
         town.Place("Letter scale", new Card { Fineness = 0.4f }.Paint(p.Gold).Cone(14, 0.62f, 0.56f, 0f, 0.1f).Paint(p.Stone)
             .Cone(14, 0.5f, 0.5f, 0.1f, 0.15f)
-            .Paint(p.Wood).Block(0f, 0f, 0.62f, 0.12f, 1.9f, 0.12f).Paint(TownParts.Ink).Block(-0.95f, 0f, -0.2f, 0.3f, 0.1f, 0.12f)
+            .Paint(p.Wood).Block(0f, 0f, 0.62f, 0.12f, 1.9f, 0.12f).Paint(TownPaint.Ink).Block(-0.95f, 0f, -0.2f, 0.3f, 0.1f, 0.12f)
             .Block(-0.95f, 0f, -0.4f, 0.3f, 0.1f, 0.12f), at);
         town.Solid(new SceneObject("Letter scale foot") { Transform = { Position = at } }, new Vector3(-0.6f, 0f, -0.6f),
             new Vector3(0.6f, 1.2f, 0.7f));
         var dial = town.Place("Dial", new Card { Fineness = 0.4f }.At(default, Views.Rotation).Paint(p.Gold)
             .Cutout(0.06f, RoundCards.Disc(18, 0.42f))
-            .At(new Vector3(0f, 0f, -0.05f), Views.Rotation).Paint(TownParts.Cream).Cutout(0.01f, RoundCards.Disc(18, 0.35f)),
+            .At(new Vector3(0f, 0f, -0.05f), Views.Rotation).Paint(TownPaint.Cream).Cutout(0.01f, RoundCards.Disc(18, 0.35f)),
                 at + new Vector3(0f, 2.1f, 0.5f));
         var pin = dial.Below("Pin", new Vector3(0f, 0.02f, -0.1f));
         pin.Transform.LocalRotation = Views.Rotation * Quaternion.AngleAxis(118f, Vector3.Back);
-        var needle = town.Place("Needle", new Card { Fineness = 0.4f }.Paint(TownParts.Signal)
+        var needle = town.Place("Needle", new Card { Fineness = 0.4f }.Paint(TownPaint.Signal)
             .Cutout(0.01f, new(-0.03f, -0.06f), new(0f, 0.32f), new(0.03f, -0.06f)), default, 0f, pin.Transform).Add<Swaying>();
         (needle.degrees, needle.seconds) = (new Vector3(0f, 0f, 7f), 0.8f);
     }

@@ -3,7 +3,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>How bright the lamp works are: a friend's lantern gives a little, each coil of the great lamp
 /// some more, and all five the day.</summary>

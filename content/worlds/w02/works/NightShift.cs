@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>
 /// Light bulbs with legs. In the dark one sees only their eyes, a step nearer on every second beat, and they never do more than look. In

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>The lamp works: a lamp rolls away from you until something stops it, and the great one burns with a friend's light.</summary>
 public sealed class W02L03() : Level(Palette.Clockwork with
@@ -67,7 +67,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         works.Solid(works.Place("Chest", new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, 0f, 0f, 1.7f, 0.9f, 1.6f).Paint(p.Gold)
             .Block(0f, 0.35f, -0.8f, 1.8f, 0.12f, 0.1f), CellAt(3, 0)), new Vector3(-0.9f, 0f, -0.9f), new Vector3(0.9f, 1f, 0.9f));
         works.Solid(works.Place("Switch box", new Card { Fineness = 0.5f }.Paint(p.Stone).Block(0f, 0f, 0f, 1.7f, 1f, 1.7f)
-            .Paint(TownParts.Signal).Block(0f, 0.5f, -0.9f, 0.3f, 0.3f, 0.1f), CellAt(3, 3)), new Vector3(-0.9f, 0f, -0.9f),
+            .Paint(TownPaint.Signal).Block(0f, 0.5f, -0.9f, 0.3f, 0.3f, 0.1f), CellAt(3, 3)), new Vector3(-0.9f, 0f, -0.9f),
                 new Vector3(0.9f, 1f, 0.9f));
         works.Solid(works.Place("Bench", new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, 0f, 0f, 2.2f, 0.5f, 0.8f).Paint(p.Path)
             .Block(0f, 0.5f, 0f, 2.4f, 0.1f, 1f), new Vector3(6.5f, 0f, 2.6f)), new Vector3(-1.2f, 0f, -0.5f),
@@ -125,7 +125,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
 
         // In the dark the little lamp doesn't follow any more.
         var follows = Machine.Part<CompanionNavigationSettingsPingable>(null, "Little lamp follows");
-        var lantern = works.HatLantern(new Vector3(3.5f, Content.WindUpMan.Folded, 10.5f));
+        var lantern = works.HatLantern(new Vector3(3.5f, W02.WindUpMan.Folded, 10.5f));
         lantern.Emptied.Then(Order.Switch(hall, false), Order.Switch(seen, false), Order.Switch(follows, false),
             Order.Switch(shift, true).After(0.8f),
             lantern.Object.Voice("LampOff").Play);
@@ -187,7 +187,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
     private void Sandwich()
     {
         var clerk = works.SittingClerk(new Vector3(7.2f, 0f, 2.25f));
-        var near = works.Place("Near the bench", new Vector3(4f, -0.5f, 0.5f), new Vector3(9.6f, 2f, 4.4f));
+        var near = works.Area("Near the bench", new Vector3(4f, -0.5f, 0.5f), new Vector3(9.6f, 2f, 4.4f));
         near.Begins.Then(clerk.Says("SPEAK_CLERK_03", 0.6f)).Then(near.Rest);
     }
 

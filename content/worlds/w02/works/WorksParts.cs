@@ -2,7 +2,7 @@ using System;
 using System.Linq;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>What only the lamp works have: the great lamp with its coils and cables, and those who build lamps.</summary>
 public static class WorksParts
@@ -32,7 +32,7 @@ public static class WorksParts
         bulb.Lean(0f, 0f, 1).Paint(new Color(0.62f, 0.56f, 0.50f)).Cutout(0.02f, RoundCards.Disc(40, 1.80f));
         bulb.Lean(0f, -1.9f, 2).Paint(p.Gold).Block(0f, -0.55f, 0f, 1.5f, 0.7f, 0.1f).Paint(p.Wood)
             .Block(0f, -0.42f, -0.03f, 1.6f, 0.09f, 0.1f).Block(0f, -0.18f, -0.03f, 1.6f, 0.09f, 0.1f);
-        for (var i = 0; i < HallLight.Coils; i++) bulb.Paint(TownParts.Soot).Coil(i, 3);
+        for (var i = 0; i < HallLight.Coils; i++) bulb.Paint(TownPaint.Soot).Coil(i, 3);
         works.Place("Great lamp", bulb.At(0f, 0f, 0f), Vector3.Zero);
         works.Light.Lamp(Middle + Vector3.Back * 1.2f, 5f, new Color(1f, 0.60f, 0.24f), 0.5f);
     }
@@ -91,7 +91,7 @@ public static class WorksParts
             var axle = new SceneObject($"Axle {i + 1}") { Transform = { Position = new Vector3(9.6f + i * 1.6f, 4.7f - i * 0.5f, 12.5f),
                 Rotation = Views.Rotation } };
             wheels[i] = works.Place($"Wheel {i + 1}", new Card { Fineness = 0.6f }.At(default, Quaternion.Euler(-90f, 0f, 0f))
-                .Gear(i == 0 ? works.Palette.Gold : TownParts.Verdigris, works.Palette.Wood, 14 - 4 * i, 0.9f - 0.3f * i, 0.14f, 0.1f),
+                .Gear(i == 0 ? works.Palette.Gold : TownPaint.Verdigris, works.Palette.Wood, 14 - 4 * i, 0.9f - 0.3f * i, 0.14f, 0.1f),
                     default, 0f, axle.Transform).Transform;
         }
 
@@ -105,7 +105,7 @@ public static class WorksParts
         var socket = works.Socket($"Socket {number + 1}", SocketPlace(number), false,
             [InventoryItemType.BATTERY_01, InventoryItemType.BATTERY_02, InventoryItemType.BATTERY_03, InventoryItemType.BATTERY_04,
                 InventoryItemType.BATTERY_05]);
-        works.Place($"Cable {number + 1}", new Card { Fineness = 1f }.Cable(number, 0.07f, TownParts.Soot), Vector3.Zero);
+        works.Place($"Cable {number + 1}", new Card { Fineness = 1f }.Cable(number, 0.07f, TownPaint.Soot), Vector3.Zero);
         var lit = new Card { Fineness = 0.5f }.Shine(Glowing).Coil(number, 4).At(0f, 0f, 0f);
         var glow = works.Place($"Coil {number + 1}", lit, Vector3.Zero).Add<RendererPingable>();
         var runs = works.Spark(number);
@@ -145,11 +145,11 @@ public static class WorksParts
     {
         var face = works.Place("Gauge", new Card { Fineness = 0.4f }.At(default, Views.Rotation).Paint(works.Palette.Gold)
             .Cutout(0.1f, RoundCards.Disc(24, 0.62f))
-            .At(new Vector3(0f, 0f, -0.04f), Views.Rotation).Paint(TownParts.Cream).Cutout(0.01f, RoundCards.Disc(24, 0.52f))
+            .At(new Vector3(0f, 0f, -0.04f), Views.Rotation).Paint(TownPaint.Cream).Cutout(0.01f, RoundCards.Disc(24, 0.52f))
                 .At(0f, 0f, 0f), at);
         var pin = face.Below("Pin", new Vector3(0f, 0.04f, -0.1f));
         pin.Transform.LocalRotation = Views.Rotation;
-        works.Place("Needle", new Card { Fineness = 0.4f }.Paint(TownParts.Signal).Cutout(0.01f, new(-0.04f, -0.08f), new(0f, 0.46f),
+        works.Place("Needle", new Card { Fineness = 0.4f }.Paint(TownPaint.Signal).Cutout(0.01f, new(-0.04f, -0.08f), new(0f, 0.46f),
             new(0.04f, -0.08f)),
             default, 0f, pin.Transform);
         var gauge = new AnimatorController("Gauge").Float("Power");
@@ -258,7 +258,7 @@ public static class WorksParts
             wall.Paint(p.Wood).Box(new Vector3(x + 1.25f, 2.75f, 12.6f), new Vector3(x + 2.9f, 2.83f, 13f));
             for (var i = 0; i < 4; i++)
                 wall.Paint(Color.Lerp(p.Stone, Color.White, 0.35f)).Block(x + 1.45f + i * 0.4f, 2.83f, 12.75f, 0.1f, 0.1f, 0.1f)
-                    .Ball(new Vector3(x + 1.45f + i * 0.4f, 3.06f, 12.75f), 0.15f, Color.Lerp(TownParts.Cream, p.Stone, 0.3f * (i % 3)));
+                    .Ball(new Vector3(x + 1.45f + i * 0.4f, 3.06f, 12.75f), 0.15f, Color.Lerp(TownPaint.Cream, p.Stone, 0.3f * (i % 3)));
         }
 
         works.Place("Pipes and shelves", wall, Vector3.Zero);
@@ -269,8 +269,8 @@ public static class WorksParts
             var z = place.z > 6f ? 12.75f : 0.6f;
             benches.Paint(Color.Lerp(p.Wood, p.Path, 0.15f)).Block(place.x, 0f, z, 1.4f, 0.42f, 0.36f).Paint(p.Path)
                 .Block(place.x, 0.42f, z, 1.6f, 0.07f, 0.46f)
-                .Paint(TownParts.Verdigris).Block(place.x - 0.4f, 0.49f, z, 0.24f, 0.12f, 0.2f)
-                .Ball(new Vector3(place.x + 0.3f, 0.64f, z), 0.14f, TownParts.Cream);
+                .Paint(TownPaint.Verdigris).Block(place.x - 0.4f, 0.49f, z, 0.24f, 0.12f, 0.2f)
+                .Ball(new Vector3(place.x + 0.3f, 0.64f, z), 0.14f, TownPaint.Cream);
         }
 
         works.Place("Benches", benches, Vector3.Zero);
@@ -284,7 +284,7 @@ public static class WorksParts
         var card = new Card { Fineness = 1f };
         Card[] lit = [new() { Fineness = 2f }, new() { Fineness = 2f }, new() { Fineness = 2f }];
         var bulb = 0;
-        Color glass = new(0.26f, 0.40f, 0.50f), brass = Color.Lerp(works.Palette.Gold, TownParts.Soot, 0.62f);
+        Color glass = new(0.26f, 0.40f, 0.50f), brass = Color.Lerp(works.Palette.Gold, TownPaint.Soot, 0.62f);
         for (var x = -5f; x < 36f; x += chance.Range(2.2f, 4.2f))
         {
             float size = chance.Range(0.6f, 0.95f), leans = chance.Range(-28f, 28f);
@@ -298,7 +298,7 @@ public static class WorksParts
             // Where a window would shine in it.
             On(0f, 2).Paint(Color.Lerp(glass, Color.White, 0.22f)).Cutout(0f, new(-size * 0.72f, size * 0.1f),
                 new(-size * 0.5f, size * 0.5f), new(-size * 0.36f, size * 0.42f), new(-size * 0.56f, size * 0.08f));
-            On(0f, 2).Paint(TownParts.Soot).Cutout(0f, new(-size * 0.2f, -size * 0.7f), new(-size * 0.26f, size * 0.06f),
+            On(0f, 2).Paint(TownPaint.Soot).Cutout(0f, new(-size * 0.2f, -size * 0.7f), new(-size * 0.26f, size * 0.06f),
                 new(-size * 0.2f, size * 0.06f), new(-size * 0.14f, -size * 0.7f)).Cutout(0f, new(size * 0.14f, -size * 0.7f),
                 new(size * 0.2f, size * 0.06f), new(size * 0.26f, size * 0.06f), new(size * 0.2f, -size * 0.7f));
             lit[bulb++ % lit.Length].At(middle + Views.Rotation * Vector3.Back * 0.1f, Views.Rotation).Shine(new Color(0.56f, 0.28f, 0.10f))
@@ -322,8 +322,8 @@ public static class WorksParts
             .At(new Vector3(-0.35f, 0.62f, 0.1f), Quaternion.Euler(0f, 0f, 12f)).Cutout(0.1f, RoundCards.Disc(14, 0.26f))
             .At(new Vector3(-0.4f, 0.9f, 0.1f), Quaternion.Euler(0f, 0f, 12f)).Cutout(0.1f, RoundCards.Disc(14, 0.19f))
                 .Paint(works.Palette.Wood)
-            .Block(0f, 0f, -0.02f, 0.07f, 0.62f, 0.06f).At(0f, 0f, 0f).Paint(TownParts.Cream).Block(0.1f, 0.45f, 0f, 0.26f, 0.18f, 0.02f)
-            .Paint(TownParts.Signal).Block(0.1f, 0.52f, -0.02f, 0.16f, 0.04f, 0.01f);
+            .Block(0f, 0f, -0.02f, 0.07f, 0.62f, 0.06f).At(0f, 0f, 0f).Paint(TownPaint.Cream).Block(0.1f, 0.45f, 0f, 0.26f, 0.18f, 0.02f)
+            .Paint(TownPaint.Signal).Block(0.1f, 0.52f, -0.02f, 0.16f, 0.04f, 0.01f);
         works.Place("Shop window", card, at);
     }
 
@@ -333,12 +333,12 @@ public static class WorksParts
         shift.benches = benches;
         shift.workers = [.. benches.Select((_, number) =>
         {
-            var look = new Card { Fineness = 0.4f }.Paint(TownParts.Soot).Block(-0.11f, 0f, 0f, 0.06f, 0.26f, 0.06f)
+            var look = new Card { Fineness = 0.4f }.Paint(TownPaint.Soot).Block(-0.11f, 0f, 0f, 0.06f, 0.26f, 0.06f)
                 .Block(0.11f, 0f, 0f, 0.06f, 0.26f, 0.06f).Paint(works.Palette.Gold).Cone(10, 0.17f, 0.2f, 0.24f, 0.42f);
             var face = Views.Rotation;
             Card On(float x, float y, int layer) => look.At(new Vector3(0f, 0.68f, 0f) + face * new Vector3(x, y, layer * -0.03f), face);
-            On(0f, 0f, 0).Paint(TownParts.Cream).Cutout(0.1f, RoundCards.Disc(20, 0.30f));
-            On(0f, -0.12f, 1).Paint(TownParts.Soot).Cutout(0.01f, new(-0.07f, 0f), new(0.07f, 0f), new(0f, -0.05f));
+            On(0f, 0f, 0).Paint(TownPaint.Cream).Cutout(0.1f, RoundCards.Disc(20, 0.30f));
+            On(0f, -0.12f, 1).Paint(TownPaint.Soot).Cutout(0.01f, new(-0.07f, 0f), new(0.07f, 0f), new(0f, -0.05f));
             var worker = works.Place($"Light bulb {number + 1}", look.At(0f, 0f, 0f), benches[number]);
             var eyes = new Card { Fineness = 0.4f }.Shine(new Color(1f, 0.95f, 0.62f));
             foreach (var x in (float[])[-0.12f, 0.12f])

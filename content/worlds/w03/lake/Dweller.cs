@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>Somebody old lives in the ink: a back that rises and sinks, and one eye that looks about.</summary>
 internal static class Dweller

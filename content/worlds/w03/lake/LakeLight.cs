@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>Light that makes petals unfold on the ink: round as that of a lantern, or two beams, one ahead and one the other way.</summary>
 public sealed class LakeLight : Component, IEnableable

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>What floats on the ink and grows out of it. Nobody can go there.</summary>
 internal static class LakeShore

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>A strip of ground that is there as long as light falls on it, or somebody stands on it.</summary>
 public sealed class Petal : Component

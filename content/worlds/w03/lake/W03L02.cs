@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>The bridge of light: there is ground only where light falls, and in the end it has to fall on somebody else.</summary>
 public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Warm, Window = HollowParts.Warm })
@@ -236,7 +236,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         walks.Closed.Then(turn, walks.Open.After(0.6f));
         var begins = Machine.Part<PingableRelay>(null, "He begins his round");
         new Signal(begins.targets).Then(walks.Open, man.Steps(true), Order.Switch(begins, false));
-        lake.Place("On the southern bank", new Vector3(-3.5f, -1f, -17f), new Vector3(3.5f, 2f, -12.7f)).Begins.Then(Order.To(begins));
+        lake.Area("On the southern bank", new Vector3(-3.5f, -1f, -17f), new Vector3(3.5f, 2f, -12.7f)).Begins.Then(Order.To(begins));
     }
 
     /// <summary>It is always a little behind the flame.</summary>
@@ -263,7 +263,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         foreach (var (side, z) in ((string, float)[])[("upper", 1.6f), ("lower", -2.4f)])
             lake.Walk($"Dark on the {side} side", -5.4f, z, -4.6f, z + 0.8f, 0f);
         var bed = lake.Bed("What lives in the dark", Content.Tentacles.Guard, 0.2f, new Vector3(-5f, 0f, 2f), new Vector3(-5f, 0f, -2f));
-        var way = lake.Place("On the western way", new Vector3(-6.4f, -1f, -1.2f), new Vector3(-2.6f, 2f, 1.2f));
+        var way = lake.Area("On the western way", new Vector3(-6.4f, -1f, -1.2f), new Vector3(-2.6f, 2f, 1.2f));
         way.Begins.Then(Order.To(bed), way.Rest);
         var over = lake.Count("Both are gone", new Signal(bed.onDeath), 2)[0];
         over.Then(lake.Spill("Thanks of the dark", new Vector3(-4.5f, 0.5f, 0f), 8),
@@ -276,9 +276,9 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     {
         var (way, lady) = lake.Lady(new Vector3(-8.8f, 0f, 0f));
         var comes = new Moving(way, Vector3.Right * 7.2f, there: 6f).Ease(Interpolation.Linear);
-        var asks = lake.Place("Before the lady", new Vector3(-10f, -1f, -2f), new Vector3(-6.6f, 2f, 2.6f));
+        var asks = lake.Area("Before the lady", new Vector3(-10f, -1f, -2f), new Vector3(-6.6f, 2f, 2.6f));
         asks.Begins.Then(lady.Says("SPEAK_LADY_01"));
-        var room = lake.Place("Room for her", new Vector3(1f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
+        var room = lake.Area("Room for her", new Vector3(1f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
         room.Begins.Then(comes.Open.After(0.8f), lady.Steps(true).After(0.8f));
         room.Ends.Then(comes.Stop.After(0.8f), lady.Steps(false).After(0.8f));
 
@@ -350,7 +350,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Parasol(new Vector3(7.45f, 0f, -0.5f), new Vector3(2.35f, 0f, -0.4f));
         lake.Bench(new Vector3(9.2f, 0f, 1.5f), 0f);
         lake.Photograph(CollectibleType.Love, new Vector3(8.3f, 0f, 1.1f));
-        var comes = lake.Place("Near the angler", new Vector3(7.4f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
+        var comes = lake.Area("Near the angler", new Vector3(7.4f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
         comes.Begins.Then(angler.Says("SPEAK_ANGLER_01")).Then(comes.Rest);
     }
 

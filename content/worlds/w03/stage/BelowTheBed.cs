@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>The last stage stands below a child's bed: its quilt hangs down all around, and a line of light lies below the hem. It grows
 /// warmer towards the stage.</summary>

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>
 /// On the way to the last stage he rides on five bars past all that he knows: an apple tree, his friend, two who have found each other.
@@ -30,7 +30,7 @@ internal static class StageRide
         foreach (var (place, x, stem, note) in ((string, float, Stem, string)[])
             [("apple tree", -46f, Stem.Strings, "ToyA4"), ("station", -35f, Stem.Drums, "ToyF4"), ("stair", -23f, Stem.Colour, "ToyG4")])
         {
-            var passes = stage.Place($"Past the {place}", new Vector3(x - 1.5f, -1f, -2f), new Vector3(x + 1.5f, 2f, 2f));
+            var passes = stage.Area($"Past the {place}", new Vector3(x - 1.5f, -1f, -2f), new Vector3(x + 1.5f, 2f, 2f));
             passes.Begins.Then(Plays(band, stem, true), bars.Object.Voice(note).Play);
             if (stem == Stem.Drums) passes.Begins.Then(friend);
         }
@@ -47,7 +47,7 @@ internal static class StageRide
         DrawsTheEye(stage, "Friend", new Vector3(-33.5f, 0f, 2.4f));
 
         // On the stage itself nobody plays but the tune.
-        var arrives = stage.Place("Arrived at the stage", new Vector3(Docks + 0.4f, -1f, -2.4f), new Vector3(Docks + 2.4f, 2f, 2.4f));
+        var arrives = stage.Area("Arrived at the stage", new Vector3(Docks + 0.4f, -1f, -2.4f), new Vector3(Docks + 2.4f, 2f, 2.4f));
         // He may come to stand there without a step, when the bars set him down.
         arrives.Object.GetInChildren<TriggerEnter>()!.Object.Add<TriggerStay>().minActivationInterval = 0.5f;
         // The bars have brought him here, and stay for good.

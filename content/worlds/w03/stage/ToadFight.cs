@@ -3,7 +3,7 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>He falls five times: once by himself, twice where he is led, twice where the tune ends. Then he wants to sing.</summary>
 internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
@@ -27,7 +27,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         var fight = Lairs.Fight("The toad fights");
         var bar = stage.Place("What he can bear", new Card(), new Vector3(0f, -0.72f, -4.05f)).Add<HealthbarPingable>();
         (bar.healthbarCreator, bar.maxHealth) = (bar.Object.Wear(FoeKit.GreatBar, default), 5);
-        stage.Place("On the boards", new Vector3(-6f, -1f, -4f), new Vector3(10.5f, 2f, 5.5f)).Begins
+        stage.Area("On the boards", new Vector3(-6f, -1f, -4f), new Vector3(10.5f, 2f, 5.5f)).Begins
             .Then(Order.Switch(roll.Relay, true), band.Joins(Stem.Drums));
         new Signal(toad.loomTargets).Then(Order.Switch(fight, true), Order.Switch(bar, true));
         new Signal(toad.hurtTargets).Then(Order.To(bar));
@@ -78,7 +78,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         new Signal(meets.targets).Then(slips);
         new Signal(misses.targets).Then(stands);
         var size = new Vector3(0.9f, 1f, 1f);
-        var onIt = stage.Place("On the tambourine", W03L03.Bar(1) - size, W03L03.Bar(1) + size with { y = 2f });
+        var onIt = stage.Area("On the tambourine", W03L03.Bar(1) - size, W03L03.Bar(1) + size with { y = 2f });
         onIt.Begins.Then(Order.Switch(meets, true), Order.Switch(misses, false));
         onIt.Ends.Then(Order.Switch(meets, false), Order.Switch(misses, true));
     }

@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>The last stage: five bars, five notes, and the tune says where it will fall.</summary>
 public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Warm, Window = HollowParts.Warm })

@@ -4,7 +4,7 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>The dark stair: stand behind something. Later the thing behind which one stands has to be sent ahead.</summary>
 public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Warm, Window = HollowParts.Warm })
@@ -148,7 +148,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         lamp.Struck.Then(Order.Switch(breath, false), Order.Reset(wave), Patter("Heavy drops", 0.8f)).Then(Change(pours, drizzles)).Then(
             stair.Checkpoint("The great lamp burns", On(0.5f, 15f), default, 0f), Order.Number(spiders, 3).After(1.5f));
         // Nothing above answers to whoever has run past it.
-        var past = stair.Place("Past the great lamp", On(-Half, 19f), On(Half, 30f) + Vector3.Up * 2f);
+        var past = stair.Area("Past the great lamp", On(-Half, 19f), On(Half, 30f) + Vector3.Up * 2f);
         past.Begins.Then(stair.Objective("OBJECTIVE_W02_04", 41)).Then(past.Rest);
         lamp.Struck.Then(past.Rest);
 
@@ -310,7 +310,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         stair.NightLantern("Lamp that always burns", On(-4.5f, 2.5f), 6f);
         stair.Light.Lamp(new Vector3(0f, 1.6f, 1.5f), 7f, new Color(1f, 0.72f, 0.34f), 0.8f);
         var man = stair.Gentleman("Gentleman", On(3f, 2.5f));
-        var comes = stair.Place("Near the gentleman", new Vector3(1.4f, 0f, 0.4f), new Vector3(4.8f, 2f, 3.8f));
+        var comes = stair.Area("Near the gentleman", new Vector3(1.4f, 0f, 0.4f), new Vector3(4.8f, 2f, 3.8f));
         var looks = man.Faces("Gentleman looks at the knight", hero);
         comes.Begins.Then(Order.Switch(looks, true)).Then(man.Says("SPEAK_GENTLEMAN_01", 0.8f)).Then(comes.Rest);
         // It has stopped. He still doesn't trust it, and goes where it is dry in any case.

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>What makes a stair old and wet: worn edges that gleam, puddles, a balustrade, and the wall on which it stands.</summary>
 internal static class WetStone

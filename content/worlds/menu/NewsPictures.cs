@@ -4,7 +4,7 @@ using Engine;
 using SkiaSharp;
 using static Vimbrel.Content.PaperPicture;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.Menu;
 
 /// <summary>What the notice board is made of. Only the splash needs it, and takes it along when it goes.</summary>
 internal static class NewsPictures

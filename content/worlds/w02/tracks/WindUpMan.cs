@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>
 /// The wind-up man, a friend as tall as a house. He goes where the rails go, and where he sits down his hat is level with the ground: one

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>What the wind-up man walks on, and what turns him elsewhere.</summary>
 public static class Tracks

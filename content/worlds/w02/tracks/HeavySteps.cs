@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>One hears where he treads, and sees it: the picture shakes a little.</summary>
 public sealed class HeavySteps : Component

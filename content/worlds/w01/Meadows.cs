@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>Ground and small things of the meadow: everything ends in a pinked edge, and crayons, buttons and thread
 /// serve as fences, stones and rope.</summary>

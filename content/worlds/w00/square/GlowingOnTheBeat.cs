@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>Lets lamps and windows shine up with the first beat of each bar, and sink until the next.</summary>
 public sealed class GlowingOnTheBeat : Component

@@ -32,7 +32,7 @@ public static class Worms
         (nods.degrees, nods.seconds) = (new Vector3(2f, 6f, 3f), 2.88f);
         scenery.Light.Shade(at, 0.6f);
 
-        var near = scenery.Place("Near the worm", at - new Vector3(2.6f, 0f, 2.6f), at + new Vector3(2.6f, 2f, 2.6f));
+        var near = scenery.Area("Near the worm", at - new Vector3(2.6f, 0f, 2.6f), at + new Vector3(2.6f, 2f, 2.6f));
         var says = worm.Says(line);
         near.Begins.Then(says, near.Rest);
         var asked = worm.Add<UseableRelay>();

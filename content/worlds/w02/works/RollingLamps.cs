@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>Lamps on wheels. Their light always points away from the hero, and shows how far one rolls when he kicks it.</summary>
 public static class RollingLamps

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>A round stand before a shell of card, and the three who play on it.</summary>
 public static class Bandstands

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W00;
 
 /// <summary>Hops to the music and moves the hands: high on his own beat of the bar, and a little on the others.</summary>
 public sealed class Musician : Component

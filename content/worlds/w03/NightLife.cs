@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W03;
 
 /// <summary>What one only notices in the dark.</summary>
 public static class NightLife

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>A paper wheel on a stick, taller than the hero. It blows where it looks, and a crank turns it by
 /// quarters, always the same way round.</summary>

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>A platform that stops the wind-up man, holds him, and turns him elsewhere.</summary>
 public sealed class TurnTable : Machine

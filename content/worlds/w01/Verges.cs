@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W01;
 
 /// <summary>What grows and lies along the front edge of a meadow, nearest to the eye: never higher than the hero's knee.</summary>
 public static class Verges

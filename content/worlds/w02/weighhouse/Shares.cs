@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-namespace Vimbrel.Content;
+namespace Vimbrel.Content.W02;
 
 /// <summary>What stands somewhere between two ends because something else does: a ball in a tube, a needle. It remembers where.</summary>
 internal static class Shares

@@ -1,0 +1,50 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>
+/// Who makes a room looks for a verb in two places: the kit, and the room's own world. So what two worlds need belongs to the kit, and the
+/// kit stands without them. Only <see cref="Game"/> knows them all.
+/// </summary>
+public sealed class WorldsApartTests
+{
+    private const BindingFlags Everything =
+        BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    [Fact]
+    public void Neither_the_kit_nor_a_world_uses_another_world()
+    {
+        var strangers = new SortedSet<string>(StringComparer.Ordinal);
+        foreach (var type in typeof(Game).Assembly.GetTypes())
+        {
+            var user = Outermost(type);
+            if (user == typeof(Game)) continue;
+            foreach (var method in type.GetMethods(Everything).Concat<MethodBase>(type.GetConstructors(Everything)))
+                foreach (var used in Instructions.MembersIn(method).SelectMany(TypesOf).Select(Outermost))
+                    if (WorldOf(used) is { } world && world != WorldOf(user)) strangers.Add($"{user} uses {used}");
+        }
+
+        Assert.Equal("", string.Join("\n", strangers));
+    }
+
+    /// <summary>Its namespace, which lies in the kit's own; what is in neither, such as the compiler's parts, is no world's.</summary>
+    private static string? WorldOf(Type type) =>
+        type.Namespace?.StartsWith(typeof(Game).Namespace + ".", StringComparison.Ordinal) == true ? type.Namespace : null;
+
+    private static Type Outermost(Type type)
+    {
+        while (type.DeclaringType is { } outer) type = outer;
+        return type;
+    }
+
+    private static IEnumerable<Type> TypesOf(MemberInfo member)
+    {
+        if (member is Type type) return type.IsGenericType ? [type, .. type.GetGenericArguments()] : [type];
+        IEnumerable<Type> given = member is MethodInfo { IsGenericMethod: true } verb ? verb.GetGenericArguments() : [];
+        return member.DeclaringType is { } owner ? [.. TypesOf(owner), .. given] : given;
+    }
+}
