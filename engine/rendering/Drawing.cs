@@ -80,6 +80,7 @@ internal static class Drawing
         ShaderWarmUp.EndFrame();
         DebugLines.EndFrame();
         TemporaryTextures.EndFrame();
+        UnpackedPictures.EndFrame();
         Statistics = (DrawState.Changes, DrawState.Draws);
     }
 

@@ -22,7 +22,6 @@ public static class InterfacePictures
     internal static void Add(Workshop workshop)
     {
         workshop.Shared.Add("Interface/Sheet", Get("Cursor").Texture!);
-        workshop.Shared.Add("Interface/Album", Get("Memories/Love").Texture!);
         foreach (var (name, picture) in All) workshop.Shared.Add("Interface/" + name, picture);
     }
 
@@ -38,11 +37,11 @@ public static class InterfacePictures
         HudPictures.Add(sheet);
         ItemPictures.Add(sheet);
         LanguageStickers.Add(sheet);
-        // Looked at from close by.
+        // Looked at from close by, one at a time.
         var album = new PictureSheet(512);
         MemoryPictures.Add(album);
         album.Add("Menu/Maker", MakersCard);
         album.Add("Menu/Spot", static p => p.Darkness(0.13f, 0.30f));
-        return new Dictionary<string, Sprite>([.. sheet.Cut(), .. album.Cut()]);
+        return new Dictionary<string, Sprite>([.. sheet.Cut(), .. album.CutApart()]);
     }
 }

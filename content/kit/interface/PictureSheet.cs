@@ -26,15 +26,31 @@ internal sealed class PictureSheet(int cell)
     /// <summary>Draws everything, and answers the pictures under their names.</summary>
     public Dictionary<string, Sprite> Cut()
     {
-        int columns = Width / cell, width = Width, height = (pictures.Count + columns - 1) / columns * cell;
+        var sprites = new Dictionary<string, Sprite>();
+        Cut(0, pictures.Count, Width, sprites);
+        return sprites;
+    }
+
+    /// <summary>The same for large pictures that are seldom seen together: each has a sheet of its own, which fills memory only while
+    /// somebody looks at it.</summary>
+    public Dictionary<string, Sprite> CutApart()
+    {
+        var sprites = new Dictionary<string, Sprite>();
+        for (var i = 0; i < pictures.Count; i++) Cut(i, 1, cell, sprites).IsKeptPacked = true;
+        return sprites;
+    }
+
+    private Texture2D Cut(int first, int count, int width, Dictionary<string, Sprite> sprites)
+    {
+        int columns = width / cell, height = (count + columns - 1) / columns * cell;
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
-        for (var i = 0; i < pictures.Count; i++)
+        for (var i = 0; i < count; i++)
         {
             surface.Canvas.Save();
             surface.Canvas.Translate(i % columns * cell, i / columns * cell);
             surface.Canvas.ClipRect(new SKRect(0f, 0f, cell, cell));
-            pictures[i].Draw(new PaperPicture(surface.Canvas, cell));
+            pictures[first + i].Draw(new PaperPicture(surface.Canvas, cell));
             surface.Canvas.Restore();
         }
 
@@ -48,16 +64,15 @@ internal sealed class PictureSheet(int cell)
         }
 
         sheet.SetRegion(0, 0, width, height, texels, -width * 4);
-        var sprites = new Dictionary<string, Sprite>();
-        for (var i = 0; i < pictures.Count; i++)
+        for (var i = 0; i < count; i++)
         {
-            var (name, _, part, edge, shown) = pictures[i];
+            var (name, _, part, edge, shown) = pictures[first + i];
             var place = new Rect((i % columns + part.x) * cell, height - (i / columns + 1 - part.y) * cell, part.width * cell,
                 part.height * cell);
             sprites.Add(name, new Sprite(sheet, place, new Vector2(0.5f, 0.5f), edge > 0f
                 ? 100f * edge / shown : 100f, new Vector4(edge, edge, edge, edge)) { Name = name });
         }
 
-        return sprites;
+        return sheet;
     }
 }

@@ -42,7 +42,7 @@ internal static class MapPictures
             (World.TheHollow, Palette.Hollow)
         })
             large.AddPiece($"Page/{world}", new Rect(0f, 0.21875f, 1f, 0.5625f), p => Page(p, world, palette));
-        return new Dictionary<string, Sprite>([.. small.Cut(), .. large.Cut()]);
+        return new Dictionary<string, Sprite>([.. small.Cut(), .. large.CutApart()]);
     }
 
     /// <summary>Each place by what one remembers of it.</summary>

@@ -10,13 +10,21 @@ internal static class TextureFile
     public const string Extension = ".texture";
     public const string CubeExtension = ".texture3d";
 
+    /// <summary>What stays in memory of the texels.</summary>
+    private enum Kept : byte
+    {
+        OnCard = 0,
+        Readable = 1,
+        Packed = 2,
+    }
+
     public static byte[] Write(Texture2D texture)
     {
         var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
         writer.Write((byte)texture.Format);
         writer.Write(texture.HasMips);
-        writer.Write(texture.IsReadable);
+        writer.Write((byte)(texture.IsKeptPacked ? Kept.Packed : texture.IsReadable ? Kept.Readable : Kept.OnCard));
         writer.Write((byte)texture.Filter);
         writer.Write((byte)texture.Wrap);
         writer.Write(texture.MipBias);
@@ -67,17 +75,17 @@ internal static class TextureFile
         {
             var format = (TextureFormat)reader.ReadByte();
             var hasMips = reader.ReadBoolean();
-            var isReadable = reader.ReadBoolean();
+            var kept = (Kept)reader.ReadByte();
             var filter = (TextureFilter)reader.ReadByte();
             var wrap = (TextureWrap)reader.ReadByte();
             var mipBias = reader.ReadSingle();
             int width = reader.ReadInt32(), height = reader.ReadInt32();
             var texels = bytes.AsSpan((int)stream.Position);
-            var texture = format == TextureFormat.Rgba32
-                ? Texture2D.Decode(texels, hasMips) : new Texture2D(width, height, format, hasMips);
+            var texture = format != TextureFormat.Rgba32 ? new Texture2D(width, height, format, hasMips)
+                : kept == Kept.Packed ? Texture2D.KeepPacked(texels, hasMips) : Texture2D.Decode(texels, hasMips);
             if (texture is null) throw new FormatException("the picture in it is damaged");
             if (format != TextureFormat.Rgba32) texture.SetData(texels);
-            (texture.IsReadable, texture.Filter, texture.Wrap, texture.MipBias) = (isReadable, filter, wrap, mipBias);
+            (texture.IsReadable, texture.Filter, texture.Wrap, texture.MipBias) = (kept == Kept.Readable, filter, wrap, mipBias);
             return texture;
         }
         catch (Exception error) when (error is EndOfStreamException or ArgumentException)

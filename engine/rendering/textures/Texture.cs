@@ -16,6 +16,9 @@ public abstract class Texture : EngineObject
     /// <summary>Shifts the choice of the smaller copies: above 0 softer, below 0 sharper.</summary>
     public float MipBias { get; set; }
 
+    /// <summary>The last frame in which somebody drew with it.</summary>
+    internal int LastShown { get; private set; }
+
     private protected virtual TextureTarget TargetKind => TextureTarget.Texture2D;
 
     /// <summary>Whether smaller copies exist on the card.</summary>
@@ -30,6 +33,7 @@ public abstract class Texture : EngineObject
     /// <summary>Brings the card's copy up to date and answers its name there.</summary>
     internal uint Prepare()
     {
+        LastShown = Time.FrameCount;
         if (handle is not { IsValid: true })
         {
             handle = new GraphicsHandle(GraphicsHandle.Kind.Texture, Graphics.Gl.GenTexture());

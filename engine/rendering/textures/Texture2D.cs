@@ -11,6 +11,8 @@ public sealed unsafe class Texture2D : Texture
     /// <summary>What is larger is no picture of a game but a broken or hostile file.</summary>
     private const int MostPixels = 8192;
 
+    // The file of a picture that is kept packed.
+    private readonly byte[]? packed;
     private byte[]? data;
     private bool isStale = true;
 
@@ -18,13 +20,16 @@ public sealed unsafe class Texture2D : Texture
     private int staleFrom, staleTo;
 
     public Texture2D(int width, int height, TextureFormat format = TextureFormat.Rgba32, bool mips = false)
+        : this(width, height, format, mips, packed: null) => data = new byte[width * height * BytesPerTexel(format)];
+
+    private Texture2D(int width, int height, TextureFormat format, bool mips, byte[]? packed)
     {
         if (width <= 0 || height <= 0) throw new ArgumentOutOfRangeException(nameof(width), "A texture needs a size above 0.");
         Width = width;
         Height = height;
         Format = format;
         HasMips = mips;
-        data = new byte[width * height * BytesPerTexel(format)];
+        this.packed = packed;
         staleTo = height;
     }
 
@@ -35,6 +40,10 @@ public sealed unsafe class Texture2D : Texture
     /// otherwise they are dropped then.</summary>
     public bool IsReadable { get; set; } = true;
 
+    /// <summary>For large pictures that are seldom seen: from the bundle on they lie packed in memory, and are unpacked only while somebody
+    /// draws them. Nobody can read their texels.</summary>
+    public bool IsKeptPacked { get; set; }
+
     /// <summary>Grows with every change of the picture.</summary>
     internal int Changes { get; private set; }
 
@@ -44,18 +53,23 @@ public sealed unsafe class Texture2D : Texture
     /// <summary>Reads a PNG, JPG or GIF; nothing when the bytes are none of these.</summary>
     public static Texture2D? Decode(ReadOnlySpan<byte> picture, bool mips = true, bool readable = false)
     {
-        using var stored = SKData.CreateCopy(picture);
-        using var codec = SKCodec.Create(stored);
-        if (codec is null || codec.Info.Width > MostPixels || codec.Info.Height > MostPixels) return null;
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        var texture = new Texture2D(info.Width, info.Height, TextureFormat.Rgba32, mips)
+        using var codec = Open(picture);
+        if (codec is null) return null;
+        var texture = new Texture2D(codec.Info.Width, codec.Info.Height, TextureFormat.Rgba32, mips)
         {
             IsReadable = readable, Filter = mips ? TextureFilter.SmoothMips : TextureFilter.Smooth
         };
-        fixed (byte* texels = texture.data)
-            if (codec.GetPixels(info, (nint)texels) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null;
-        texture.FlipRows();
-        return texture;
+        return texture.Unpack(codec) ? texture : null;
+    }
+
+    /// <summary>A picture file that <see cref="IsKeptPacked"/>; nothing when it is none.</summary>
+    internal static Texture2D? KeepPacked(ReadOnlySpan<byte> picture, bool mips)
+    {
+        using var codec = Open(picture);
+        return codec is null ? null : new Texture2D(codec.Info.Width, codec.Info.Height, TextureFormat.Rgba32, mips, picture.ToArray())
+        {
+            IsReadable = false, IsKeptPacked = true
+        };
     }
 
     /// <summary>One texel; outside the picture the wrap mode decides.</summary>
@@ -171,8 +185,19 @@ public sealed unsafe class Texture2D : Texture
         _ => (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte),
     };
 
+    /// <summary>Only the packed file stays in memory, until somebody draws the picture again.</summary>
+    internal void Pack() => Release();
+
     private protected override void Upload(bool fresh)
     {
+        if (packed is not null && data is null)
+        {
+            data = new byte[Width * Height * BytesPerTexel(Format)];
+            using var codec = Open(packed);
+            if (codec is null || !Unpack(codec)) EngineLog.Error($"The picture {Name} is damaged and shows only in part.");
+            UnpackedPictures.Add(this);
+        }
+
         var gl = Graphics.Gl;
         var (stored, layout, type) = GlFormat(Format);
         fixed (byte* texels = data)
@@ -201,6 +226,25 @@ public sealed unsafe class Texture2D : Texture
         staleFrom = Height;
         staleTo = 0;
         if (!IsReadable) data = null;
+    }
+
+    private static SKCodec? Open(ReadOnlySpan<byte> picture)
+    {
+        // The codec keeps the bytes for as long as it needs them.
+        using var stored = SKData.CreateCopy(picture);
+        var codec = SKCodec.Create(stored);
+        if (codec is null || (codec.Info.Width <= MostPixels && codec.Info.Height <= MostPixels)) return codec;
+        codec.Dispose();
+        return null;
+    }
+
+    private bool Unpack(SKCodec codec)
+    {
+        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        fixed (byte* texels = data)
+            if (codec.GetPixels(info, (nint)texels) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return false;
+        FlipRows();
+        return true;
     }
 
     private byte[] Readable()

@@ -27,6 +27,35 @@ public sealed class LastingPictureTests
     }
 
     [Fact]
+    public void A_picture_that_is_kept_packed_fills_memory_only_while_it_is_seen_and_looks_the_same_each_time()
+    {
+        using var game = Open();
+        var painted = new Texture2D(2, 2) { IsKeptPacked = true, Filter = TextureFilter.Nearest };
+        painted.SetPixels([new Color32(255, 0, 0), new Color32(255, 0, 0), new Color32(0, 255, 0), new Color32(0, 255, 0)]);
+        var box = game.Build(() =>
+        {
+            Eye();
+            var box = Stage.Box(Vector3.Zero, Vector3.One * 5f, Color.White);
+            box.SharedMaterial!.MainTexture = TextureFile.Read(TextureFile.Write(painted));
+            return box;
+        });
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Equal(0, UnpackedPictures.Count);
+            box.Object.SetActive(true);
+            game.StepFrames(1);
+            var shown = Picture.OfScreen();
+            Assert.Equal((true, false, false, true), (shown[160, 60].r > 0, shown[160, 60].g > 0, shown[160, 120].r > 0,
+                shown[160, 120].g > 0));
+            Assert.Equal(1, UnpackedPictures.Count);
+            box.Object.SetActive(false);
+            game.StepFrames(310);
+        }
+
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
     public void A_texture_that_changes_again_and_again_leaves_the_others_alone()
     {
         using var game = Open();

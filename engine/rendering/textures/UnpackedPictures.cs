@@ -1,0 +1,26 @@
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>The pictures that are only unpacked while somebody draws them. Whoever looks away for a moment finds them as they were.</summary>
+internal static class UnpackedPictures
+{
+    private const int FramesToKeep = 300;
+    private static readonly List<Texture2D> Pictures = [];
+
+    static UnpackedPictures() => CleanStart.Register(Pictures.Clear);
+
+    public static int Count => Pictures.Count;
+
+    public static void Add(Texture2D picture) => Pictures.Add(picture);
+
+    public static void EndFrame()
+    {
+        for (var i = Pictures.Count - 1; i >= 0; i--)
+        {
+            if (!Pictures[i].IsDestroyed && Time.FrameCount - Pictures[i].LastShown < FramesToKeep) continue;
+            Pictures[i].Pack();
+            Pictures.RemoveAt(i);
+        }
+    }
+}
