@@ -117,8 +117,6 @@ public sealed partial class PlayerFight : Component
     {
         if (TimeManager.IsPaused) return;
         ReadButtons();
-        // A dart doesn't wait until the picture moves again.
-        if (dodgePressed && Time.SinceStartPrecise < picturesStandUntil) TimeManager.Instance.ResetTimeScale();
         if (InputManager.PrimaryVelocityActive) purpose = Purpose.None;
         ApplyHits();
         TurnToTarget();
@@ -137,7 +135,12 @@ public sealed partial class PlayerFight : Component
         if (!canSpecialAttack && SpecialCharge > chargeUpThreshold) CanSpecialAttack = true;
         var (attack, dodge) = (InputManager.GameAction.Attack, InputManager.GameAction.Dodge);
         // Also during a dart: the next one may wait for its end.
-        if (dodgeEnabled && dodge.WasPressed && (PlayerManager.CanDodge || PlayerManager.InState(PlayerState.Dodging))) dodgePressed = true;
+        if (dodgeEnabled && dodge.WasPressed && (PlayerManager.CanDodge || PlayerManager.InState(PlayerState.Dodging)))
+        {
+            dodgePressed = true;
+            // Nor does it wait until the picture moves again.
+            if (Time.SinceStartPrecise < picturesStandUntil) TimeManager.Instance.ResetTimeScale();
+        }
 
         var isHeld = attack.IsHeld;
         if (PlayerManager.CanAttack)

@@ -85,10 +85,15 @@ public sealed class FightRulesTests : IDisposable
         Assert.InRange(Vector3.Dot(PlayerManager.Forward, Vector3.Right), 0.9f, 1.001f);
     }
 
-    [Fact]
-    public void A_dart_does_not_wait_while_the_picture_stands_for_a_landed_blow()
+    /// <summary>Also when a physics step reads the button, which is seldom while time hardly passes.</summary>
+    [Theory]
+    [InlineData(0.05f)]
+    [InlineData(0.4f)]
+    public void A_dart_does_not_wait_while_the_picture_stands_for_a_landed_blow(float timeScale)
     {
         Build(new Vector3(0f, 0f, 2.3f));
+        var fight = PlayerManager.Fight!;
+        (fight.timeScaleFinalAttack, fight.lengthOfFinalAttackTimeScale) = (timeScale, 0.3f);
         for (var blow = 0; blow < 3; blow++)
         {
             Hold(Press.Blow, 0.05);
@@ -96,9 +101,11 @@ public sealed class FightRulesTests : IDisposable
         }
 
         for (var frame = 0; frame < 30 && Time.Scale == 1f; frame++) game.StepFrames(1);
-        Assert.InRange(Time.Scale, 0f, 0.1f);
+        Assert.Equal(timeScale, Time.Scale);
         game.Host.FakeInput.Press(Press.Dart);
-        game.Step(0.05);
+        game.StepFrames(1, 0.05);
+        Assert.Equal(1f, Time.Scale);
+        game.StepFrames(2);
         Assert.True(PlayerManager.InState(PlayerState.Dodging));
     }
 
