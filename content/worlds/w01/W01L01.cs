@@ -197,8 +197,10 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
 
         // Whoever tears at it has a tenant behind him.
         var behind = Fewer("Fewer than two", 2);
+        // What he has torn stays torn, even if they get the better of him.
+        var stays = orchard.Checkpoint("The nest is torn", new Vector3(39.8f, 0f, 5.5f), default);
         foreach (var tear in nest.Torn)
-            tear.Then(Order.To(behind).After(0.4f), nest.Thread.Open, nest.Thread.Close.After(2f * bar - 0.8f));
+            tear.Then(stays, Order.To(behind).After(0.4f), nest.Thread.Open, nest.Thread.Close.After(2f * bar - 0.8f));
         Remind("The nest still hangs", lawn.Begins, 15f, nest.Torn[0]);
         nest.Falls.Then(lawn.Rest, Order.Switch(bars, false), Order.Switch(few, false), Order.Reset(spiders),
             orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));

@@ -31,6 +31,30 @@ public sealed class OrchardRehearsal
         Assert.All((string[])["Apple 1", "Apple 2"], static apple => Assert.True(Place(apple).Position.y < 0.5f, apple));
     }
 
+    [Fact]
+    public void What_he_has_torn_of_the_nest_stays_torn_when_he_falls()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L01");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > 6f, "he has walked in");
+        // Nobody on the way matters here.
+        PlayerManager.Health!.isInvulnerable = true;
+        player.Go(35.6f, 7.1f);
+        player.StrikeFrom(35.6f, 7.1f, Vector3.Forward, static () => Place("Plank").Forward.y < 0.2f, "the bridge lies");
+        player.Go(39.6f, 6f);
+        player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Blows() == 5, "the nest is torn");
+        PlayerManager.Health.isInvulnerable = false;
+        player.Fall();
+        Assert.Equal(5, Blows());
+
+        // It had just drawn itself up, and comes down again.
+        PlayerManager.Health!.isInvulnerable = true;
+        player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Place("Web gate").Position.y > 2.3f, "the nest has fallen");
+
+        static int Blows() => SceneObject.Find("Blows at the nest")!.Get<PingableCounterMultipleTargets>()!.counterCurrent;
+    }
+
     /// <param name="player">Who plays it.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)
