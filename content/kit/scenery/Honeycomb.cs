@@ -87,6 +87,38 @@ public static class Honeycomb
     /// <summary>A bush of two or three balls.</summary>
     public static SceneObject HoneycombBush(this Scenery scenery, Vector3 at, float size, Color? color = null)
     {
+        var bush = scenery.Place("Honeycomb bush", Bush(scenery, at, size, color), at);
+        scenery.Solid(bush, new Vector3(-0.6f * size, 0f, -0.35f * size), new Vector3(0.6f * size, 0.8f * size, 0.35f * size));
+        scenery.Light.Shade(at, 0.9f * size, 0.6f);
+        scenery.Light.Tall(at, 0.6f * size, 0.55f * size);
+        return bush;
+    }
+
+    /// <summary>Bushes in the gap of a hedge, through which one leaves: they grow as long as somebody fights.</summary>
+    /// <param name="scenery">The room.</param>
+    /// <param name="middle">The middle of the gap, which runs along x.</param>
+    /// <param name="width">How wide it is.</param>
+    /// <param name="size">How large a bush is.</param>
+    /// <param name="color">Its color.</param>
+    public static void HedgeGap(this Scenery scenery, Vector3 middle, float width, float size, Color color)
+    {
+        var gap = new SceneObject("Gap in the hedge") { Transform = { Position = middle } };
+        var bushes = new SceneObject("Bushes");
+        bushes.Transform.SetParent(gap.Transform, keepWorldPlacement: false);
+        var count = (int)MathF.Round(width / (2f * size));
+        for (var i = 0; i < count; i++)
+        {
+            var at = new Vector3(((i + 0.5f) / count - 0.5f) * width, 0f, 0f);
+            scenery.Place("Bush", Bush(scenery, middle + at, size, color), at, 0f, bushes.Transform);
+        }
+
+        var hedge = gap.Add<HedgeGap>();
+        (hedge.bushes, hedge.height) = (bushes.Transform, 1.1f * size);
+        hedge.rail = Barriers.Shut(gap, new Vector3(0f, 1f, 0f), new Vector3(width, 2f, 0.3f));
+    }
+
+    private static Card Bush(Scenery scenery, Vector3 at, float size, Color? color)
+    {
         var palette = scenery.Palette;
         var chance = Scenery.ChanceOf("HoneycombBush", at);
         var card = new Card { Fineness = 0.6f };
@@ -97,11 +129,7 @@ public static class Honeycomb
                 ?? Color.Lerp(palette.Leaves, palette.Ground, chance.Value * 0.6f));
         }
 
-        var bush = scenery.Place("Honeycomb bush", card, at);
-        scenery.Solid(bush, new Vector3(-0.6f * size, 0f, -0.35f * size), new Vector3(0.6f * size, 0.8f * size, 0.35f * size));
-        scenery.Light.Shade(at, 0.9f * size, 0.6f);
-        scenery.Light.Tall(at, 0.6f * size, 0.55f * size);
-        return bush;
+        return card;
     }
 
     /// <summary>An apple with its leaf, and nothing that holds it.</summary>

@@ -96,6 +96,8 @@ public sealed class W01L04() : Level(Evening)
             for (var z = 1.4f; z < 13.6f; z += 1.05f) clock.HoneycombBush(new Vector3(x, 0f, z), 0.75f, lavender);
         for (var x = 1.2f; x < 25f; x += 1.02f)
             if (x is < 11.2f or > 14.8f) clock.HoneycombBush(new Vector3(x, 0f, 0.4f), 0.52f, lavender);
+        // Midnight's spiders drive one as far as the way out.
+        clock.HedgeGap(new Vector3(12.93f, 0f, 0.4f), 4.08f, 0.52f, lavender);
         foreach (var (x, z) in ((float, float)[])[(2f, 2.4f), (24f, 2.6f), (8.2f, 13f), (18f, 13f)])
             clock.Flowers(new Vector3(x, 0f, z), 0.6f, 10);
     }

@@ -18,6 +18,24 @@ public sealed class FlowerClockRehearsal
         player.ReopenAll();
     }
 
+    [Fact]
+    public void Nobody_darts_out_of_a_fight()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L04");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        var foe = new Foe();
+        CombatManager.Instance!.AddCombatant(foe);
+        player.Wait(0.5);
+        for (var darts = 0; darts < 4; darts++) player.Dart(13f, -4f);
+        Assert.False(SceneManager.IsUnderWay);
+
+        CombatManager.Instance.RemoveCombatant(foe, CombatExitType.Victory);
+        player.Steer(Vector3.Back);
+        player.Until(static () => SceneManager.IsUnderWay, "the way out is open again");
+    }
+
     /// <param name="player">Who plays it.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)
@@ -74,4 +92,10 @@ public sealed class FlowerClockRehearsal
     private static bool HasAcorn() => InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT);
     private static bool Up(string hand) => Place(hand).Forward.z < -0.99f;
     private static Transform Place(string name) => SceneObject.Find(name)!.Transform;
+
+    private sealed class Foe : ICombatant
+    {
+        public CombatantType CombatantType => CombatantType.Spider;
+        public Transform Transform => TransformManager.Instance.Root;
+    }
 }
