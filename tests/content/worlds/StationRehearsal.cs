@@ -80,9 +80,12 @@ public sealed class StationRehearsal
         Assert.Equal(1, VariableManager.Get(Variable.IsTrainManStuck));
         play.Go(8f, 13.5f);
         play.Face(8f, 15f);
-        play.HoldUse(() => table.EulerAngles.y is > 5f and < 40f, "the table on its way round");
-        play.Until(static () => VariableManager.Get(Variable.IsTrainManStuck) == 0, "the table turned towards the tunnel");
-        play.Wait(1.0);
+        // However long he holds on, and however often he takes hold, he can't turn it too far.
+        play.HoldUse(static () => VariableManager.Get(Variable.IsTrainManStuck) == 0, "the table turned towards the tunnel");
+        letsGo = Time.UnscaledNow + 2.5f;
+        play.HoldUse(() => Time.UnscaledNow >= letsGo, "a crank that has done its work");
+        play.Wait(2.0);
+        Assert.Equal(90f, table.EulerAngles.y, 1f);
         play.Go(10.7f, 14.4f);
         play.Face(10.8f, 16f);
         play.Strike();
