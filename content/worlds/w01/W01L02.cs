@@ -182,11 +182,19 @@ public sealed class W01L02() : Level(Below)
         return burrows.SlidingBridge(name, new Vector3(near, 0f, 8f), new Vector3(near + 3f, 0f, 8f));
     }
 
+    /// <summary>One turn is enough, and the ruler runs right out: nobody is to stand before one that lies but for a hand's breadth.</summary>
+    private Starter Crank(string color, Vector3 at, Moving plank)
+    {
+        var crank = burrows.Crank($"{color} crank", at, usable: false).Opens(plank);
+        plank.Opened.Then(crank.Rest, crank.LetGo);
+        return crank;
+    }
+
     /// <summary>Mittens hold the crank as long as their rat is awake.</summary>
     private void Guarded(string color, Vector3 at, Color wool, Moving plank, RatDigAreaPingable burrow)
     {
         var rat = Sleeper($"{color} rat", burrow);
-        var crank = burrows.Crank($"{color} crank", at, usable: false).Draws(plank);
+        var crank = Crank(color, at, plank);
         var mittens = burrows.Mittens($"{color} mittens", at, 13f, wool);
         var sleeps = Machine.Part<PingableRelay>(null, $"{color} rat sleeps");
         new Signal(rat.onDyingTargets).Then(Order.To(sleeps)).Opens(mittens);
@@ -204,7 +212,7 @@ public sealed class W01L02() : Level(Below)
     /// <summary>The second one has heard how his neighbour fared. He waves with both mittens, and lets go of the crank.</summary>
     private void GivenUp(string color, Vector3 at, Color wool, Moving plank)
     {
-        var crank = burrows.Crank($"{color} crank", at, usable: false).Draws(plank);
+        var crank = Crank(color, at, plank);
         var mittens = burrows.Mittens($"{color} mittens", at, 13f, wool);
         var near = burrows.Area($"Near the {color.ToLowerInvariant()} crank", at - new Vector3(4f, 0f, 4f),
             at + new Vector3(1.2f, 2f, 0.4f));

@@ -28,7 +28,9 @@ public sealed class BurrowsRehearsal
         fighter.Fight(7f, 7f, static () => Sleep("Red rat"), "the red rat sleeps");
         look("asleep");
         GoRound(player, 12.5f, 9.3f);
-        player.HoldUse(static () => Place("First plank").Position.x > 13.999f, "the first plank lies");
+        // One turn is enough.
+        player.HoldUse(static () => Place("First plank").Position.x > 12f, "the first plank on its way");
+        player.Until(static () => Place("First plank").Position.x > 13.999f, "the first plank lies");
         player.Go(18f, 8f);
         player.Go(18.2f, 2f);
         player.Go(22f, 2.2f);
