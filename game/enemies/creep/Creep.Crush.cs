@@ -27,6 +27,8 @@ public sealed partial class Creep
             && VectorUtility.SquareDistanceXZ(PlayerManager.Position, Position) < crushAttackRadius * crushAttackRadius)
         {
             PlayerManager.Health?.Hit(damage, DamageType.Physical);
+            // Else whoever strikes just then would stay below.
+            PlayerManager.RemoveState(PlayerState.Attacking);
             PlayerManager.Jumping?.Jump(new Jump(PlayerManager.Position, FindKnockbackDestination(), knockbackJumpHeight,
                 knockbackJumpSpeed, null));
         }

@@ -36,6 +36,28 @@ public sealed class ToadTests
         Assert.Empty(arena.Game.Log);
     }
 
+    /// <summary>He stayed where he was, below a toad.</summary>
+    [Fact]
+    public void Whoever_strikes_as_it_lands_is_thrown_off_his_feet_all_the_same()
+    {
+        using var arena = new Arena();
+        var toad = Hatch(arena);
+        toad.EnqueueAction(CreepAction.CrushStanding);
+        var (frame, wasStriking, place) = (0, false, PlayerManager.Position);
+        StepUntil(arena, () =>
+        {
+            arena.Game.Host.FakeInput.Set(arena.Pad, DeviceControl.Action3, frame++ % 12 < 3 ? 1f : 0f);
+            var isOver = toad.State == CreepState.CrushHit;
+            if (isOver) return true;
+            (PlayerManager.Position, wasStriking) = (place, PlayerManager.InState(PlayerState.Attacking));
+            return false;
+        });
+        arena.Game.Host.FakeInput.Set(arena.Pad, DeviceControl.Action3, 0f);
+        Assert.True(wasStriking);
+        arena.Game.Step(1.2);
+        Assert.InRange(Vector3.Distance(PlayerManager.Position, toad.Position), 3.5f, 4.5f);
+    }
+
     [Fact]
     public void It_talks_sings_and_tears_its_buttons_off_if_it_is_told_to()
     {
