@@ -164,7 +164,13 @@ internal sealed class StillScenery
             StillTiles.Of(bottom + picture.Height - 1) + 1);
         Sort(seen.Widened());
         if (tiles.CountMissing(in seen) * 2 > seen.Count) drawnAnew = Time.FrameCount;
-        else if (Time.FrameCount == drawnAnew + Tidy) NativeMemory.GiveBack();
+        else if (drawnAnew > 0 && Time.FrameCount >= drawnAnew + Tidy)
+        {
+            // In just that frame the picture may not have been kept.
+            drawnAnew = 0;
+            NativeMemory.GiveBack();
+        }
+
         Draw(in seen, int.MaxValue);
         Draw(seen.Widened(), Ahead);
         globalLook = LookOfGlobals();
