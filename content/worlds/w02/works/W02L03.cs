@@ -132,6 +132,12 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         lantern.Filled.Then(Order.Switch(hall, true), Order.Switch(seen, true), Order.Switch(follows, true), Order.Switch(shift, false),
             lantern.Object.Voice("LampOn").Play);
 
+        // Whoever has found no more than four hears from where the fifth calls him.
+        var calls = Machine.Part<PingableRelay>(null, "He still has his light");
+        lantern.Emptied.Then(Order.Switch(calls, false));
+        lantern.Filled.Then(Order.Switch(calls, true));
+        new Signal(calls.targets).Then(man.Object.Voice("ManWhistle").Play, man.Stir);
+
         var goes = works.Away(lantern.Object);
 
         var coils = Machine.Part<PingableRelay>(null, "Coils");
@@ -140,6 +146,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         var band = Sounds.Town.MakeMood("LampWorks", Stem.Colour);
         foreach (var (coil, stem) in ((int, Stem)[])[(0, Stem.Drums), (1, Stem.Strings), (2, Stem.Melody)])
             lights[coil].Then(band.Joins(stem).After(0.4f));
+        lights[3].Then(Order.To(calls).After(1.5f), Order.To(calls).After(10f), Order.To(calls).After(25f));
         works.Gauge(new Vector3(22.6f, 4.5f, 12.2f), lights);
         foreach (var lit in lights) lit.Then(Order.To(coils).After(0.4f));
         new Signal(coils.targets).Then(Order.To(hall));
