@@ -12,8 +12,8 @@ public static class StepFloors
 {
     private const float StoneSize = 1.86f;
 
-    /// <summary>The foes' violet, and dark: nobody should step there. It is added to the stone, so less than nothing takes away.</summary>
-    private static readonly Color Wrong = new(-0.34f, -0.34f, 0.22f), Way = new(1f, 0.62f, 0.10f, 0.34f),
+    /// <summary>As dark as a hole: nobody should step there. It is added to the stone, so less than nothing takes away.</summary>
+    private static readonly Color Wrong = new(-0.48f, -0.36f, -0.20f), Way = new(1f, 0.62f, 0.10f, 0.34f),
         Lit = new(1f, 0.40f, 0.08f, 0.26f), Wave = new(0.3f, 0.7f, 1f, 0.3f);
 
     private static PatternStepTile? stone;

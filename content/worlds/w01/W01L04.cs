@@ -29,6 +29,7 @@ public sealed class W01L04() : Level(Evening)
     private static readonly Vector3 Face = new(13f, 0f, 8f);
 
     private Scenery clock = null!;
+    private Order[] wakeIt = [];
 
     public override string Name => "W01_L04";
 
@@ -38,6 +39,7 @@ public sealed class W01L04() : Level(Evening)
         // The sun stands behind the tower: everything throws its shadow at the viewer.
         clock.Light.Shadows = new Vector3(0f, 0f, -2.2f);
         Ground();
+        wakeIt = clock.Objective("OBJECTIVE_W01_05", 12);
         var isSix = clock.StepFloor("Clock's stones", Face, StepLayout.Clock);
         var (bell, shutters, porch) = Tower(isSix);
         Flowers(shutters, bell);
@@ -118,7 +120,7 @@ public sealed class W01L04() : Level(Evening)
         var heavy = new SceneObject("Held blow") { Transform = { Position = thing.Transform.Position } };
         var rings = clock.Strikeable(heavy, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.HitSpark,
             harmedBy: DamageType.PlayerWindupSword);
-        rings.Struck.Then(thing.Voice("TowerChime").Play, stones.ShowWay.After(0.3f));
+        rings.Struck.Then(thing.Voice("TowerChime").Play, stones.ShowWay.After(0.3f)).Then(wakeIt);
 
         var porch = clock.Area("In the porch", new Vector3(12f, 0f, 13.6f), new Vector3(14f, 2f, 15.4f));
         // Until the bell has shown them there are no stones.
@@ -223,7 +225,7 @@ public sealed class W01L04() : Level(Evening)
     private void Doors()
     {
         clock.Entrance(SceneEntryPoint.W01_L04_E01, new Vector3(13f, 0f, 0.9f), new Vector3(13f, 0f, 2.4f))
-            .Then(clock.Objective("OBJECTIVE_W01_05", 12));
+            .Then(wakeIt);
         clock.Exit("To the pond", new Vector3(11.8f, 0f, -1.2f), new Vector3(14.2f, 2f, 0.1f), SceneEntryPoint.W01_L05_E03);
         clock.Checkpoint("Checkpoint", new Vector3(13f, 0f, 2.4f), new Vector3(2f, 1.6f, 1.4f), 0f);
     }
