@@ -45,6 +45,12 @@ public static class Voicing
         return Tell(speaker).Play;
     }
 
+    /// <summary>Somebody says a few words of no language.</summary>
+    /// <param name="somebody">From where they are heard.</param>
+    /// <param name="takes">One of them each time.</param>
+    internal static Order Mutters(this SceneObject somebody, AudioClip[] takes) =>
+        Tell(Place(somebody.Speaker(takes[0].Name.TrimEnd('1'), takes, Mixing.Voice))).Play;
+
     /// <summary>A sound that a thing makes by itself.</summary>
     internal static ControlledAudioSource Noise(this SceneObject thing, string sound)
     {

@@ -67,9 +67,7 @@ public static partial class Sounds
     public static AudioClip[] Lever { get; } = Record(nameof(Lever), 2, 0.7f, Stagecraft.Lever);
     public static AudioClip[] Door { get; } = Record(nameof(Door), 2, 0.7f, Stagecraft.Door);
     public static AudioClip[] Curtain { get; } = Record(nameof(Curtain), 1, 0.3f, Stagecraft.Curtain);
-    public static AudioClip[] Leaves { get; } = Record(nameof(Leaves), 3, 0.25f, Stagecraft.Leaves);
 
-    public static AudioClip[] Pickup { get; } = Record(nameof(Pickup), 1, 0.6f, Signs.Pickup);
     public static AudioClip[] MenuMove { get; } = Record(nameof(MenuMove), 2, 0.35f, Signs.Move);
     public static AudioClip[] MenuChoose { get; } = Record(nameof(MenuChoose), 1, 0.5f, Signs.Choose);
     public static AudioClip[] MenuBack { get; } = Record(nameof(MenuBack), 1, 0.5f, Signs.Back);

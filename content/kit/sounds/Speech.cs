@@ -101,7 +101,8 @@ public static partial class Speech
         var sound = Sounding.Stretch(note * (Tune.Length + 1));
         foreach (var (i, vowel) in vowels.Take(Tune.Length).Index())
             sound.Add(voice.Say(chance, i < Tune.Length - 1 ? note : 1.8 * note, Tune[i], Tune[i], vowel, vowel), i * note);
-        return Sounds.Master(id[Song.Length..], new Tape((double)sound.Length / Tape.Rate).Add(sound), Loudness);
+        return Sounds.Master(id[Song.Length..], new Tape((double)sound.Length / Tape.Rate).Add(sound).In(new Room(0.42, 0.5), 0.15f).Trim(),
+            Loudness);
     }
 
     [GeneratedRegex("[aeiouy]+", RegexOptions.IgnoreCase)]

@@ -73,31 +73,55 @@ public sealed partial class EveryPartHasAPlaceTests
         Assert.Equal("", string.Join(' ', Spare.Keys.Concat(Elsewhere).Except(nowhere)));
     }
 
+    [Fact]
+    public void Every_voice_step_and_noise_is_heard_somewhere()
+    {
+        var (recorded, played) = (new HashSet<string>(StringComparer.Ordinal), new HashSet<string>(StringComparer.Ordinal));
+        ForEachFile(entry =>
+        {
+            if (entry.FullName.StartsWith("Sounds/", StringComparison.Ordinal)) recorded.Add(entry.FullName);
+            if (Path.GetExtension(entry.Name) is not (ContentFiles.Scene or ContentFiles.Template or ".asset")) return;
+            using var text = new StreamReader(entry.Open());
+            foreach (Match sound in PlayedSound().Matches(text.ReadToEnd())) played.Add(sound.Value);
+        });
+        Assert.NotEmpty(recorded);
+        // Gears wait for a room, and a kettle for somebody who lets him say his word.
+        Assert.Equal("Sounds/GearTurn.sound Sounds/SPEAK_KETTLEBROTHER_04_01_01.sound", string.Join(' ', recorded.Except(played).Order(StringComparer.Ordinal)));
+    }
+
     /// <summary>All kinds of components in the built game's scenes and templates.</summary>
     private static HashSet<string> Placed()
     {
         var placed = new HashSet<string>(StringComparer.Ordinal);
+        ForEachFile(entry =>
+        {
+            if (Path.GetExtension(entry.Name) is not (ContentFiles.Scene or ContentFiles.Template)) return;
+            using var text = new StreamReader(entry.Open());
+            foreach (Match type in StoredType().Matches(text.ReadToEnd())) placed.Add(type.Groups[1].Value);
+        });
+        return placed;
+    }
+
+    /// <summary>In all bundles of the built game.</summary>
+    private static void ForEachFile(Action<ZipArchiveEntry> read)
+    {
         foreach (var bundle in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "Game"), "*", SearchOption.AllDirectories))
         {
             using var file = File.OpenRead(bundle);
             if (file.ReadByte() != 'P' || file.ReadByte() != 'K') continue;
             file.Position = 0;
             using var archive = new ZipArchive(file);
-            foreach (var entry in archive.Entries.Where(static entry =>
-                Path.GetExtension(entry.Name) is ContentFiles.Scene or ContentFiles.Template))
-            {
-                using var text = new StreamReader(entry.Open());
-                foreach (Match type in StoredType().Matches(text.ReadToEnd())) placed.Add(type.Groups[1].Value);
-            }
+            foreach (var entry in archive.Entries) read(entry);
         }
-
-        return placed;
     }
 
     private static string Here([CallerFilePath] string path = "") => path;
 
     [GeneratedRegex("\"type\":\\s*\"([^,\"]+),")]
     private static partial Regex StoredType();
+
+    [GeneratedRegex("Sounds/[^\"]+\\.sound")]
+    private static partial Regex PlayedSound();
 
     [GeneratedRegex(@"(?:Add|Ensure|Singleton|GetOrAdd)<(\w+)>")]
     private static partial Regex MadeByCode();

@@ -77,20 +77,4 @@ internal static class Stagecraft
 
         return sound.Ring(76, 0.2, 0.16, seconds * 0.97).Hiss(chance, 420, 0.7, 0.03, 0.16, 0.14, seconds * 0.95);
     }
-
-    /// <summary>A breath of wind in paper leaves.</summary>
-    public static float[] Leaves(Chance chance)
-    {
-        var seconds = chance.Between(0.8f, 1.2f);
-        var sound = Sounding.Stretch(1.5);
-        sound.Rush(chance, seconds, 0.6, 0.14, t => (2600 + 900 * Math.Sin(t * 9), Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 0.7)), 2)));
-        for (var i = 0; i < 46; i++)
-        {
-            var way = chance.Between(0.05f, 0.45f) + chance.Between(0f, 0.45f);
-            sound.Hiss(chance, chance.Between(2200f, 5600f), 2, 0.002, chance.Between(0.01f, 0.04f), chance.Between(0.02f, 0.09f),
-                way * seconds);
-        }
-
-        return sound;
-    }
 }

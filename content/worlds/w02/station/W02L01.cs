@@ -189,7 +189,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         station.Item("Key", InventoryItemType.WIND_UP_KEY, new Vector3(15.5f, 0f, 8.6f));
         var (turned, takes) = station.Keyhole(new Vector3(10.5f, 0f, 5.5f), keepsKey: true, new Vector3(0f, 0f, 2.3f),
             new Vector3(0f, 0f, -2.3f));
-        turned.Then(man.Object.Voice("ManWhistle").Play.After(1.4f), man.Wake.After(1.2f),
+        turned.Then(man.Object.Voice("ManWhistle").Play.After(1.4f), man.Wake.After(1.2f), man.Speak.After(2.6f),
             band.Joins(Stem.Strings).After(1.2f), band.Joins(Stem.Melody).After(1.2f), band.Joins(Stem.Colour).After(1.2f),
             Hold(0).After(4f), Order.Switch(takes, false), station.Objective("OBJECTIVE_W02_02", 22)[0].After(4f));
 

@@ -18,6 +18,7 @@ public sealed class WindUpMan : Machine
 
     private readonly TrainManStateController mind;
     private readonly ControlledAnimator animator;
+    private readonly Order ask;
     private readonly Dictionary<string, Order[]> seats = [];
 
     internal WindUpMan(Vector3 at, float degrees) : this(Friends.TrainMan(), at, degrees)
@@ -36,6 +37,7 @@ public sealed class WindUpMan : Machine
         mind = Object.Add<TrainManStateController>();
         (mind.controlledAnimator, mind.state) = (animator, TrainManState.Idle);
         Object.Add<HeavySteps>().steps = Object.Speaker("Steps", Sounds.Of("ManStep"));
+        (Speak, ask) = (Object.Mutters(Sounds.ManTalk), Object.Mutters(Sounds.ManAsk));
     }
 
     /// <summary>On this one can stand, sit and be carried.</summary>
@@ -57,13 +59,16 @@ public sealed class WindUpMan : Machine
     public Order Wake => Play("StandUp");
 
     /// <summary>He can't: nothing lies ahead.</summary>
-    public Order Shrug => Play("Shrug");
+    public Order[] Shrug => [Play("Shrug"), ask.After(0.3f)];
 
     /// <summary>He gets up once more, looks at all that matters, and sits down for good.</summary>
     public Order SayGoodbye => Play("Farewell");
 
     /// <summary>He looks at somebody on his right, and shows him the keyhole in his hat.</summary>
-    public Order ShowKeyhole => Play("Point");
+    public Order[] ShowKeyhole => [Play("Point"), ask.After(0.6f)];
+
+    /// <summary>He says two words, which take him two seconds.</summary>
+    public Order Speak { get; }
 
     /// <summary>He turns over in his sleep, and his hat with him.</summary>
     public Order Stir => Play("Stir");
@@ -74,7 +79,7 @@ public sealed class WindUpMan : Machine
     /// <param name="held">A number of the story that holds him while it is not 0.</param>
     public void ComesAt(Signal call, string name, Variable held)
     {
-        call.Then(Relay(name + " calls", Go, held.Is(0), Variable.IsTrainManStuck.Is(0)));
+        call.Then(Relay(name + " calls", [Go], held.Is(0), Variable.IsTrainManStuck.Is(0)));
         call.Then(Relay(name + " in vain", Shrug, held.Is(0), Variable.IsTrainManStuck.Is(1)));
     }
 
@@ -138,10 +143,10 @@ public sealed class WindUpMan : Machine
         return [Order.To(begins), Go.After(0.6f), Order.To(goes).After(0.6f)];
     }
 
-    private Order Relay(string name, Order order, params VariableCondition[] conditions)
+    private Order Relay(string name, Order[] orders, params VariableCondition[] conditions)
     {
         var (ask, isSo) = Conditions.Ask(name, Transform, conditions);
-        isSo.Then(order);
+        isSo.Then(orders);
         return ask;
     }
 

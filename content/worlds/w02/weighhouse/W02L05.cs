@@ -195,7 +195,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var waves = hand.Add<Swaying>();
         (waves.degrees, waves.seconds) = (new Vector3(0f, 0f, 32f), 0.9f);
         var comes = hand.Add<RendererPingable>();
-        turned.Then(clock.Tock(Goodbye)).Then(stays, man.SayGoodbye.After(1.4f), Order.Switch(comes, true)
+        turned.Then(clock.Tock(Goodbye)).Then(stays, man.SayGoodbye.After(1.4f), man.Speak.After(3f), Order.Switch(comes, true)
                 .After(Goodbye), band.Leaves(Stem.Melody).After(Goodbye + 1f))
             .Then(Order.To(scales), TownParts.ManGoesTo("He stays behind", 8),
                 town.Checkpoint("Checkpoint by the key", new Vector3(22f, 0f, 7f), Vector3.One), Order.Switch(takes, false));

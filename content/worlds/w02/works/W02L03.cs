@@ -128,9 +128,9 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         var lantern = works.HatLantern(new Vector3(3.5f, W02.WindUpMan.Folded, 10.5f));
         lantern.Emptied.Then(Order.Switch(hall, false), Order.Switch(seen, false), Order.Switch(follows, false),
             Order.Switch(shift, true).After(0.8f),
-            lantern.Object.Voice("LampOff").Play);
+            lantern.Object.Voice("LampOff").Play, little.Mutters(Sounds.LampFright).After(0.4f));
         lantern.Filled.Then(Order.Switch(hall, true), Order.Switch(seen, true), Order.Switch(follows, true), Order.Switch(shift, false),
-            lantern.Object.Voice("LampOn").Play);
+            lantern.Object.Voice("LampOn").Play, little.Mutters(Sounds.LampLaugh).After(0.5f));
 
         // Whoever has found no more than four hears from where the fifth calls him.
         var calls = Machine.Part<PingableRelay>(null, "He still has his light");
