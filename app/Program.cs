@@ -9,7 +9,8 @@ var hasTerminal = !OperatingSystem.IsWindows();
 if (!hasTerminal) LogFile.Open(WindowedHost.FolderOf(Title));
 
 if (!Directory.Exists(PackagedData.DefaultFolder))
-    return Refuse($"The game's levels and sounds are missing: they should lie in {PackagedData.DefaultFolder}. Please install the game again.");
+    return Refuse($"The game's levels and sounds are missing: they should lie in {PackagedData.DefaultFolder}. "
+        + "Please install the game again.");
 
 if (CommandLine.Answer(args) is { } result) return result;
 

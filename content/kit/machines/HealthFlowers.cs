@@ -65,7 +65,8 @@ public static class HealthFlowers
         card.Paint(new Color(1f, 0.86f, 0.42f)).At(0f, 0f, 0f).Cone(6, 0.11f, 0.07f, 0.02f, 0.15f);
         // Its stalk comes from the middle of the ring, and bows down on the way.
         Vector3 sags = new(0f, -0.16f, -Radius * 0.45f);
-        card.Paint(new Color(0.36f, 0.60f, 0.30f)).Beam(new Vector3(0f, -0.02f, -Radius), sags, 0.06f).Beam(sags, new Vector3(0f, 0.03f, 0f), 0.06f);
+        card.Paint(new Color(0.36f, 0.60f, 0.30f)).Beam(new Vector3(0f, -0.02f, -Radius), sags, 0.06f)
+            .Beam(sags, new Vector3(0f, 0.03f, 0f), 0.06f);
         var blossom = new SceneObject("Health blossom");
         blossom.Add<MeshFilter>().SharedMesh = card.Fold("Health blossom");
         var paper = new Material("Level/Paper") { Name = "Health blossom" };

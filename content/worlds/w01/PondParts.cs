@@ -86,7 +86,8 @@ internal static class PondParts
         new Signal(used.activations).Then(Order.To(wakes).After(0.5f));
         var flies = Machine.Part<LampFlight>(null, "The lamp flies ahead");
         flies.place = shows;
-        new Signal(wakes.targets).Then(Order.To(flies).After(0.8f), Order.To(flies).After(1.8f), Order.Switch(wakes, false).After(0.1f), Order.Switch(looks, false), Order.Switch(use, false),
+        new Signal(wakes.targets).Then(Order.To(flies).After(0.8f), Order.To(flies).After(1.8f), Order.Switch(wakes, false).After(0.1f),
+            Order.Switch(looks, false), Order.Switch(use, false),
             sleeper.Voice("LampOn").Play, sleeper.Voice("HintPop").Play.After(0.3f), LittleLamp.ComesLater(companion),
             companion.Mutters(Sounds.LampFright).After(0.2f), companion.Mutters(Sounds.LampTalk).After(1.1f));
         return Order.To(wakes);

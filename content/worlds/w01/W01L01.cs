@@ -178,7 +178,8 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
             orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(0.8f, 1.6f, 3.4f));
     }
 
-    /// <summary>While the bag hangs, a spider comes down with each bar. Torn, it draws itself up for a while, and they have their moment.</summary>
+    /// <summary>While the bag hangs, a spider comes down with each bar. Torn, it draws itself up for a while, and they have
+    /// their moment.</summary>
     private void Nest()
     {
         const float bar = 2.88f;

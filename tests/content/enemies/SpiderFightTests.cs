@@ -55,7 +55,8 @@ public sealed class SpiderFightTests
         }
     }
 
-    /// <summary>Lets two spiders leap. Each bite: seconds beside its beat and after its touch, and how far off the nearest spider is.</summary>
+    /// <summary>Lets two spiders leap. Each bite: seconds beside its beat and after its touch, and how far off the nearest spider
+    /// is.</summary>
     private static List<(double BesideBeat, float AfterTouch, float Off)> Bites(Arena arena, Action plays)
     {
         arena.LetDown(2);

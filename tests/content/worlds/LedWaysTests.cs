@@ -11,7 +11,8 @@ namespace Vimbrel.Content.Tests;
 public sealed class LedWaysTests
 {
     /// <summary>Where it is, what has to have happened, how he sets out, and whether he has come over.</summary>
-    private sealed record Way(SceneEntryPoint Entry, Action<Rehearsal> Prepares, Action<Rehearsal> SetsOut, Func<bool> IsOver, string? Thing = null);
+    private sealed record Way(
+        SceneEntryPoint Entry, Action<Rehearsal> Prepares, Action<Rehearsal> SetsOut, Func<bool> IsOver, string? Thing = null);
 
     [Theory]
     [InlineData("swan", 0.45, 3.0)]

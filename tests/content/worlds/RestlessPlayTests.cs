@@ -56,8 +56,10 @@ public sealed class RestlessPlayTests
             }
             catch (Exception fault)
             {
+                var pause = TimeManager.IsPaused ? ", paused" : "";
+                var deeds = string.Join('\n', hands.Deeds.TakeLast(8));
                 throw new InvalidOperationException(
-                    $"{room}, in {SceneManager.Scene}, {PlayerManager.State}{(TimeManager.IsPaused ? ", paused" : "")}: {fault.Message}\n{string.Join('\n', hands.Deeds.TakeLast(8))}", fault);
+                    $"{room}, in {SceneManager.Scene}, {PlayerManager.State}{pause}: {fault.Message}\n{deeds}", fault);
             }
         }
     }
