@@ -26,11 +26,14 @@ internal sealed class PictureEffort
 
     private const double Patience = 2.0;
 
-    /// <summary>Below so many pictures a second less work goes into them, and where that doesn't help an even pace feels better.</summary>
-    private const double Fluent = 1.0 / 45.0;
+    /// <summary>Below so many pictures a second less work goes into them.</summary>
+    private const double Fluent = 1.0 / 52.0;
 
     /// <summary>What a step aims at, so that a fight still finds time.</summary>
-    private const double Comfortable = 1.0 / 52.0;
+    private const double Comfortable = 1.0 / 56.0;
+
+    /// <summary>Below so many an even pace feels better, where no smaller picture helps.</summary>
+    private const double Bearable = 1.0 / 45.0;
 
     /// <summary>The same for pictures that come 30 times a second.</summary>
     private const double Even = 1.0 / 32.0;
@@ -101,14 +104,10 @@ internal sealed class PictureEffort
         }
 
         if (usual <= Fluent) return false;
-        if (hasStepped || Level >= Last)
-        {
-            IsHalved = true;
-            return true;
-        }
+        if (hasStepped || Level >= Last) return IsHalved = usual > Bearable;
 
         // Where not even the smallest picture is fluent, nobody wants a smaller one than an even pace asks for.
-        IsHalved = TimeAt(Last, usual) > Fluent;
+        IsHalved = TimeAt(Last, usual) > Bearable;
         var (next, goal) = IsHalved ? (Level, Even) : (Level + 1, Comfortable);
         while (next < Last && TimeAt(next, usual) > goal) next++;
         // Who has just come up and can't stay waits longer the next time.

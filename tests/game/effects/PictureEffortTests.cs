@@ -8,8 +8,9 @@ public sealed class PictureEffortTests
 {
     [Theory]
     [InlineData(8, 0, false)]
-    [InlineData(21, 0, false)]
-    [InlineData(25, 2, false)]
+    [InlineData(18, 0, false)]
+    [InlineData(20, 1, false)]
+    [InlineData(24, 2, false)]
     [InlineData(40, 5, false)]
     [InlineData(50, 4, true)]
     [InlineData(70, 5, true)]
