@@ -204,7 +204,11 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         looks.transmit = false;
         new Signal(scales.oneTooLight).Then(Order.To(looks).After(0.8f));
         new Signal(looks.targets).Then(man.ShowKeyhole);
-        turned.Then(Order.Switch(looks, false));
+        // Whom his hat doesn't tell, a word does.
+        var names = Machine.Part<PingableRelay>(null, "The key is named");
+        new Signal(looks.targets).Then(Order.To(names).After(20f));
+        new Signal(names.targets).Then(town.Objective("OBJECT_WIND_UP_KEY", 28));
+        turned.Then(Order.Switch(looks, false), Order.Switch(names, false));
         var waits = Machine.Part<PingSelf>(null, "No key yet");
         new Signal(waits.pingThis).Then(Order.Switch(takes, false));
         return [Order.Switch(takes, true), Order.Switch(looks, true).After(1.8f)];
