@@ -61,6 +61,8 @@ public sealed class WeighHouseRehearsal
 
         Assert.Equal((7, 6), (VariableManager.Get(Variable.W02_L05_ScaleA), VariableManager.Get(Variable.W02_L05_ScaleB)));
         Assert.True(gate.Position.y < 0.1f);
+        play.Wait(22.0);
+        Assert.Equal("OBJECT_WIND_UP_KEY", ObjectiveManager.Objective);
 
         play.Go(22f, 8.1f);
         play.Until(() => gate.Position.y > 2f, "the gate, as long as he stands there");
