@@ -26,14 +26,8 @@ internal static class DepthCopy
             copy = new RenderTexture(picture.Width, picture.Height, 24, TextureFormat.Alpha8) { Name = "Depth" };
         }
 
-        var gl = Graphics.Gl;
-        copy.BindAsTarget();
-        var to = copy.FramebufferId;
+        ImageCopy.CopyTexels(picture, copy, ClearBufferMask.DepthBufferBit);
         picture.BindAsTarget();
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
-        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, 0, 0, copy.Width, copy.Height, ClearBufferMask.DepthBufferBit,
-            BlitFramebufferFilter.Nearest);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.FramebufferId);
         return copy.Depth!;
     }
 }

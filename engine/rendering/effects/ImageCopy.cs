@@ -26,23 +26,23 @@ public static class ImageCopy
         if (source is RenderTexture { IsDestroyed: false } drawn && !destination.IsDestroyed && Graphics.IsOpen
             && (drawn.Width, drawn.Height, drawn.Format) == (destination.Width, destination.Height, destination.Format))
         {
-            CopyTexels(drawn, destination);
+            CopyTexels(drawn, destination, ClearBufferMask.ColorBufferBit);
             return;
         }
 
         Draw(source, destination, plain ??= new Material("Hidden/Copy"), 0);
     }
 
-    /// <summary>Without a shader: drivers that draw with the processor take a third of the time.</summary>
-    private static void CopyTexels(RenderTexture source, RenderTexture destination)
+    /// <summary>Colours or distances of a picture of the same size, without a shader: drivers that draw with the processor take a third
+    /// of the time. Afterwards the destination is drawn into.</summary>
+    internal static void CopyTexels(RenderTexture source, RenderTexture destination, ClearBufferMask what)
     {
         var gl = Graphics.Gl;
         source.BindAsTarget();
         var from = source.FramebufferId;
         destination.BindAsTarget();
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
-        gl.BlitFramebuffer(0, 0, source.Width, source.Height, 0, 0, source.Width, source.Height, ClearBufferMask.ColorBufferBit,
-            BlitFramebufferFilter.Nearest);
+        gl.BlitFramebuffer(0, 0, source.Width, source.Height, 0, 0, source.Width, source.Height, what, BlitFramebufferFilter.Nearest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, destination.FramebufferId);
     }
 

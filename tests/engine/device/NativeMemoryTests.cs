@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics;
 using System.Globalization;
 using System.IO;
 using Vimbrel.Tests.Kit;
@@ -8,17 +9,28 @@ namespace Engine.Tests;
 
 public sealed class NativeMemoryTests
 {
+    /// <summary>The C library keeps memory for a program's first thread, where the game draws, otherwise than for those that run
+    /// tests, so this asks a program of its own.</summary>
     [Fact]
     public void Frames_share_their_memory_instead_of_taking_it_from_the_system_each_time()
     {
         if (!OperatingSystem.IsLinux()) return;
+        var start = new ProcessStartInfo("dotnet", [typeof(NativeMemoryTests).Assembly.Location]) { RedirectStandardOutput = true };
+        using var program = Process.Start(start)!;
+        var pages = long.Parse(program.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture);
+        program.WaitForExit();
+        // Now and then it takes a little more at once; without keeping any each of five frames would take as much.
+        Assert.InRange(pages, 0, 9000);
+    }
+
+    private static void Main()
+    {
         using var game = new SteppedGame(new SdlWindow("Memory", new Vector2Int(64, 36)));
         game.Build(static () => (Stage.Camera(new Vector3(0f, 0f, -10f)), Stage.Box(Vector3.Zero, Vector3.One, Color.White, Lawn())));
         game.StepFrames(3);
         var before = FreshPages();
         game.StepFrames(5);
-        // Now and then it takes a little more at once; without keeping any it would be 9000 pages a frame.
-        Assert.InRange(FreshPages() - before, 0, 20_000);
+        Console.WriteLine(FreshPages() - before);
     }
 
     /// <summary>Enough corners to fill some megabytes of the driver's memory in each frame.</summary>
