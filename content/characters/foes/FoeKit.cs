@@ -72,6 +72,9 @@ internal static class FoeKit
     /// <summary>Set off by what no blow can hurt at the moment.</summary>
     public static BitStringEnumMask Bounce() => Mask([StrikeEffect2.SoundHitTin, StrikeEffect2.ParticleDust]);
 
+    /// <summary>The same from what is hard.</summary>
+    public static BitStringEnumMask Clink() => Mask([StrikeEffect2.SoundHitTin, StrikeEffect2.HitSpark, StrikeEffect2.Vibration]);
+
     public static TargetMatcherCreator Wear(this SceneObject foe, HealthBar bar, Vector3 at)
     {
         var creator = foe.Below("HealthBar", at).Add<TargetMatcherCreator>();

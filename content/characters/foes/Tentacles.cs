@@ -91,6 +91,7 @@ public static class Tentacles
         setup.baseCollider = thing.Add<SphereCollider>();
         setup.baseCollider.Radius = 0.5f;
         Shove(thing, setup);
+        Answer(setup);
         setup.attackTarget = Mark(thing);
         setup.damageColliders = [Strike(thing)];
         if (Bursts.Swish is { } swish)
@@ -133,6 +134,15 @@ public static class Tentacles
         setup.hitPusher = gust.AddManaged<PushField>();
         (setup.hitPusher.trigger, setup.hitPusher.power, setup.hitPusher.gravityMode) = (box, 2f, PushZone.GravityMode.Push);
         setup.hitPusher.active = false;
+    }
+
+    /// <summary>As long as it is up, its stem says that a blow there does nothing.</summary>
+    private static void Answer(Ratacle.Settings setup)
+    {
+        var stem = setup.pusher!.Object.Below("Stem").Add<TentacleStem>();
+        var body = stem.Object.Add<CapsuleCollider>();
+        (body.Center, body.Height, body.Radius, body.IsTrigger) = (new Vector3(0f, 1f, 0f), 2f, 0.45f, true);
+        (stem.body, stem.bud, stem.sign, stem.effects) = (body, setup.headCollider.Transform, Bursts.Ring, FoeKit.Clink());
     }
 
     /// <summary>The shadow of the bud, where it will come down.</summary>

@@ -59,6 +59,42 @@ public sealed class TentacleTests
         Assert.Empty(arena.Game.Log);
     }
 
+    /// <summary>Somebody stood there for a minute and struck, and nothing told him to look up.</summary>
+    [Fact]
+    public void Whoever_strikes_its_stem_hears_that_it_does_nothing_and_sees_the_bud_start_up()
+    {
+        using var arena = new Arena();
+        var place = new Vector3(1f, 0f, 1f);
+        var tentacle = arena.Plant(5, place, static planted => (planted.relocateOnAppear, planted.hideAfterAttack) = (false, false));
+        var player = new Rehearsal(arena.Game);
+        PlayerManager.Health!.isInvulnerable = true;
+        StepUntil(arena, () => tentacle.CurrentState == Ratacle.State.Idle);
+        for (var side = 0; side < 4; side++)
+        {
+            var way = Quaternion.Euler(0f, side * 90f, 0f);
+            (PlayerManager.Position, PlayerManager.Rotation) = (place - way * new Vector3(0f, 0f, 1.5f), way);
+            Answers(() => player.Strike(), $"a blow from side {side}");
+        }
+
+        Answers(() => player.Strike(3, pause: 0.25), "three blows");
+        Answers(player.HoldBlow, "a held blow");
+
+        void Answers(Action blow, string what)
+        {
+            var (clinks, largest) = (0, 0f);
+            player.AfterFrame = () =>
+            {
+                if (PlayerManager.StrikeEffect!.tinAudio!.IsPlaying) clinks++;
+                largest = MathF.Max(largest, tentacle.setup.headCollider.Transform.LocalScale.y);
+            };
+            blow();
+            Assert.True(clinks > 0 && largest > 1.5f, $"After {what}: heard in {clinks} pictures, the bud {largest} times as large.");
+            player.AfterFrame = null;
+            player.Wait(1.0);
+            Assert.Equal(1f, tentacle.setup.headCollider.Transform.LocalScale.y, 0.01f);
+        }
+    }
+
     [Fact]
     public void Who_stands_in_its_way_is_hit_once_and_who_steps_aside_is_not()
     {
