@@ -34,14 +34,8 @@ internal sealed class MenuSounds
             case ConfigBoolMenuComponent toggle:
                 (toggle.toggleOnAudio, toggle.toggleOffAudio, toggle.selectAudio) = (on, off, null);
                 break;
-            case ConfigEnumMenuComponent choice:
+            case SteppedMenuComponent choice:
                 (choice.selectorRight, choice.selectorLeft, choice.selectAudio) = (forward, back, null);
-                break;
-            case ConfigResolutionMenuComponent resolution:
-                (resolution.selectorRight, resolution.selectorLeft, resolution.selectAudio) = (forward, back, null);
-                break;
-            case AspectRatioMenuComponent shape:
-                (shape.selectorRight, shape.selectorLeft, shape.selectAudio) = (forward, back, null);
                 break;
             case ConfigFloatMenuComponent slider:
                 (slider.sliderChangedAudio, slider.selectAudio) = (slides, null);

@@ -49,15 +49,7 @@ public sealed class KeptSceneryTests
         WholeGame.LaunchWithoutLevel(game);
         var hero = game.Build(static () =>
         {
-            var room = new Scenery(Palette.Hollow);
-            room.Floor("Ground", new Vector3(-12f, -1f, -6f), new Vector3(12f, 0f, 7f), room.Palette.Ground);
-            foreach (var x in (float[])[-9f, -3f, 4f, 9f]) room.Fir(new Vector3(x, 0f, 4f), 1.4f);
-            var hero = Cast.Hero();
-            hero.Object.Transform.Position = new Vector3(-2f, 0f, -1f);
-            room.Eye(hero, 5f, default);
-            room.Night(hero);
-            room.Downpour(new Vector3(-12f, 0f, -6f), new Vector3(12f, 0f, 7f));
-            room.NightLantern("Burning", new Vector3(-7f, 0f, 1f));
+            var (room, hero) = NightWood.Grow();
             room.Finish();
             Vimbrel.Tests.Kit.Numbering.Number();
             return hero;

@@ -3,14 +3,11 @@ using Engine;
 using AspectRatio = VimbrelConfiguration.AspectRatio;
 
 /// <summary>Steps through the shapes for which the screen has resolutions, and leaves the resolution to its neighbour.</summary>
-public sealed class AspectRatioMenuComponent : ConfigMenuComponent
+public sealed class AspectRatioMenuComponent : SteppedMenuComponent
 {
     private static readonly int RatioCount = Enum.GetValues<AspectRatio>().Length;
 
-    public TextElement? selectionText;
     public ConfigResolutionMenuComponent resolutionComponent = null!;
-    public ControlledAudioSourceClip? selectorRight;
-    public ControlledAudioSourceClip? selectorLeft;
     public Localization LOCALIZATION_aspectRatioOther;
 
     private AspectRatio lastRatio;
@@ -30,10 +27,10 @@ public sealed class AspectRatioMenuComponent : ConfigMenuComponent
     {
     }
 
-    public void Advance(bool right)
+    public override void Advance(bool right)
     {
         Advance(right ? 1 : -1);
-        (right ? selectorRight : selectorLeft).SafePlay();
+        Sound(right);
     }
 
     /// <summary>Passes over shapes without resolutions; false when there is no other.</summary>
@@ -71,21 +68,6 @@ public sealed class AspectRatioMenuComponent : ConfigMenuComponent
         if (!resolutionComponent.Exists()) return;
         lastRatio = resolutionComponent.CurrentAspectRatio;
         if (selectionText.Exists()) selectionText.Text = LabelOf(lastRatio);
-    }
-
-    public override void OnButtonClick()
-    {
-        base.OnButtonClick();
-        if (!IsInteractable) return;
-        Advance(right: true);
-        selectable?.Select();
-    }
-
-    public override bool OnMove(Vector2 axis)
-    {
-        if (axis.x == 0f) return false;
-        if (IsInteractable) Advance(axis.x > 0f);
-        return true;
     }
 
     protected override void OnFrame()

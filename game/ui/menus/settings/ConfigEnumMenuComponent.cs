@@ -3,14 +3,10 @@ using System.Globalization;
 using Engine;
 
 /// <summary>A choice between the values of an option, one after another.</summary>
-public sealed class ConfigEnumMenuComponent : ConfigMenuComponent
+public sealed class ConfigEnumMenuComponent : SteppedMenuComponent
 {
     /// <summary>One text for each value, in their order.</summary>
     public Localization[] LOCALIZATION_options = [];
-
-    public TextElement? selectionText;
-    public ControlledAudioSourceClip? selectorRight;
-    public ControlledAudioSourceClip? selectorLeft;
 
     public int GetSelected()
     {
@@ -23,9 +19,9 @@ public sealed class ConfigEnumMenuComponent : ConfigMenuComponent
     public bool SetSelected(int selected) =>
         Config is { } config && config.GetTypeOfValue().IsEnum && config.SetValueAsObject(Enum.ToObject(config.GetTypeOfValue(), selected));
 
-    public void Advance(bool right)
+    public override void Advance(bool right)
     {
-        (right ? selectorRight : selectorLeft).SafePlay();
+        Sound(right);
         var count = LOCALIZATION_options.Length;
         if (count == 0) return;
         SetSelected((GetSelected() + (right ? 1 : count - 1)) % count);
@@ -43,20 +39,5 @@ public sealed class ConfigEnumMenuComponent : ConfigMenuComponent
         base.UpdateVisuals(instant);
         if (selectionText.Exists() && LOCALIZATION_options.Length > 0)
             selectionText.Text = LocalizationManager.Get(LOCALIZATION_options[GetSelected()]);
-    }
-
-    public override void OnButtonClick()
-    {
-        base.OnButtonClick();
-        if (!IsInteractable) return;
-        Advance(right: true);
-        selectable?.Select();
-    }
-
-    public override bool OnMove(Vector2 axis)
-    {
-        if (axis.x == 0f) return false;
-        if (IsInteractable) Advance(axis.x > 0f);
-        return true;
     }
 }

@@ -6,14 +6,10 @@ using QuenbyCore.Persistence;
 using AspectRatio = VimbrelConfiguration.AspectRatio;
 
 /// <summary>Steps through the screen's resolutions of one shape.</summary>
-public sealed class ConfigResolutionMenuComponent : ConfigMenuComponent
+public sealed class ConfigResolutionMenuComponent : SteppedMenuComponent
 {
     private const float ToleranceStep = 0.02f;
     private const float LargestTolerance = 0.2f;
-
-    public TextElement? selectionText;
-    public ControlledAudioSourceClip? selectorRight;
-    public ControlledAudioSourceClip? selectorLeft;
 
     private readonly Dictionary<AspectRatio, List<DisplayMode>> ratioLookup = [];
     private ValueStore<string>? configuration;
@@ -90,10 +86,10 @@ public sealed class ConfigResolutionMenuComponent : ConfigMenuComponent
         selected = ratioLookup[currentAspectRatio].IndexOf(present);
     }
 
-    public void Advance(bool right)
+    public override void Advance(bool right)
     {
         if (!ratioLookup.TryGetValue(currentAspectRatio, out var modes)) return;
-        (right ? selectorRight : selectorLeft).SafePlay();
+        Sound(right);
         Selected = Math.Clamp(Math.Clamp(selected, 0, modes.Count - 1) + (right ? 1 : -1), 0, modes.Count - 1);
     }
 
@@ -112,21 +108,6 @@ public sealed class ConfigResolutionMenuComponent : ConfigMenuComponent
         if (selectionText.Exists())
             selectionText.Text = string.Create(CultureInfo.InvariantCulture,
                 $"{present.Width}×{present.Height} {MathF.Round(present.RefreshRate)}Hz");
-    }
-
-    public override void OnButtonClick()
-    {
-        base.OnButtonClick();
-        if (!IsInteractable) return;
-        Advance(right: true);
-        selectable?.Select();
-    }
-
-    public override bool OnMove(Vector2 axis)
-    {
-        if (axis.x == 0f) return false;
-        if (IsInteractable) Advance(axis.x > 0f);
-        return true;
     }
 
     private DisplayMode Present => ResolutionWrapper.FromString(configuration?.Value);
