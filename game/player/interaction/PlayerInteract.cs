@@ -112,7 +112,8 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
         Interactable? nearest = null;
         foreach (var interactable in interactableList)
         {
-            if (!interactable.Exists() || !interactable.CanInteract) continue;
+            // What has been taken away leaves no prompt over bare floor.
+            if (!interactable.Exists() || !interactable.Object.ActiveInHierarchy || !interactable.CanInteract) continue;
             var limit = MathF.Min(best, interactable.SquareRange);
             foreach (var node in interactable.InteractNodes)
             {

@@ -176,6 +176,14 @@ public sealed class UseTests : IDisposable
     }
 
     [Fact]
+    public void What_has_been_taken_away_has_no_prompt()
+    {
+        SceneObject.Find("Crank")!.SetActive(false);
+        game.StepFrames(2);
+        Assert.Null(Hands.NearestInteractable);
+    }
+
+    [Fact]
     public void The_bag_opens_on_what_fits()
     {
         var bag = InventoryManager.Instance!;
