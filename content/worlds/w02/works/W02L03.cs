@@ -52,6 +52,8 @@ public sealed class W02L03() : Level(Palette.Clockwork with
             (23.1f, 36f, 2.9f, 13f)])
             works.Paving(new Vector3(left, 0f, near), new Vector3(right, 0f, far), 1f, Tile, Burnt);
         works.IronFloor("Iron floor", Iron, 7, 4);
+        works.Railing("Railing before the door", new Vector3(0.4f, 0f, 0.6f), new Vector3(0.4f, 0f, 4.6f));
+        works.Railing("Railing on the right", new Vector3(30.4f, 0f, 0.6f), new Vector3(30.4f, 0f, 12.6f));
         // The sockets have a lamp of their own, so that one sees where things are to go.
         works.Light.Lamp(new Vector3(25.6f, 3f, 6f), 7.5f, works.Palette.Lamp, 1.3f);
         works.Light.Band(new Vector3(-14f, 0f, -2.4f), new Vector3(45f, 0f, -2.4f), 6f, new Color(0.36f, 0.38f, 0.62f));
@@ -64,11 +66,8 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         works.Place("Wall", wall, Vector3.Zero);
         foreach (var x in (float[])[7.2f, 13f, 17f]) works.Walk("Hollow", x + 0.3f, 12.6f, x + 1.7f, 14.6f, 0f);
 
-        works.Solid(works.Place("Chest", new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, 0f, 0f, 1.7f, 0.9f, 1.6f).Paint(p.Gold)
-            .Block(0f, 0.35f, -0.8f, 1.8f, 0.12f, 0.1f), CellAt(3, 0)), new Vector3(-0.9f, 0f, -0.9f), new Vector3(0.9f, 1f, 0.9f));
-        works.Solid(works.Place("Switch box", new Card { Fineness = 0.5f }.Paint(p.Stone).Block(0f, 0f, 0f, 1.7f, 1f, 1.7f)
-            .Paint(TownPaint.Signal).Block(0f, 0.5f, -0.9f, 0.3f, 0.3f, 0.1f), CellAt(3, 3)), new Vector3(-0.9f, 0f, -0.9f),
-                new Vector3(0.9f, 1f, 0.9f));
+        works.Solid(works.BoxOfBulbs("Chest", CellAt(3, 0)), new Vector3(-0.9f, 0f, -0.9f), new Vector3(0.9f, 1f, 0.9f));
+        works.Solid(works.VentedBox("Switch box", CellAt(3, 3)), new Vector3(-0.9f, 0f, -0.9f), new Vector3(0.9f, 1f, 0.9f));
         works.Solid(works.Place("Bench", new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, 0f, 0f, 2.2f, 0.5f, 0.8f).Paint(p.Path)
             .Block(0f, 0.5f, 0f, 2.4f, 0.1f, 1f), new Vector3(6.5f, 0f, 2.6f)), new Vector3(-1.2f, 0f, -0.5f),
                 new Vector3(1.2f, 0.6f, 0.5f));
@@ -132,11 +131,14 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         lantern.Filled.Then(Order.Switch(hall, true), Order.Switch(seen, true), Order.Switch(follows, true), Order.Switch(shift, false),
             lantern.Object.Voice("LampOn").Play, little.Mutters(Sounds.LampLaugh).After(0.5f));
 
-        // Whoever has found no more than four hears from where the fifth calls him.
+        // Whoever has found no more than four hears from where the fifth calls him, until he comes.
         var calls = Machine.Part<PingableRelay>(null, "He still has his light");
         lantern.Emptied.Then(Order.Switch(calls, false));
         lantern.Filled.Then(Order.Switch(calls, true));
-        new Signal(calls.targets).Then(man.Object.Voice("ManWhistle").Play, man.Stir);
+        var steam = Machine.Part<OneShotParticleSystemPingable>(null, "Steam of his whistle", new Vector3(2.5f, 1.3f, 10.2f));
+        steam.particles = Bursts.Steam!;
+        new Signal(calls.targets).Then(man.Object.Voice("ManWhistle").Play, man.Stir, Order.To(steam), Order.To(steam).After(0.35f),
+            Order.To(calls).After(9f));
 
         var goes = works.Away(lantern.Object);
 
@@ -146,7 +148,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         var band = Sounds.Town.MakeMood("LampWorks", Stem.Colour);
         foreach (var (coil, stem) in ((int, Stem)[])[(0, Stem.Drums), (1, Stem.Strings), (2, Stem.Melody)])
             lights[coil].Then(band.Joins(stem).After(0.4f));
-        lights[3].Then(Order.To(calls).After(1.5f), Order.To(calls).After(10f), Order.To(calls).After(25f));
+        lights[3].Then(Order.To(calls).After(1.5f));
         works.Gauge(new Vector3(22.6f, 4.5f, 12.2f), lights);
         foreach (var lit in lights) lit.Then(Order.To(coils).After(0.4f));
         new Signal(coils.targets).Then(Order.To(hall));
@@ -208,7 +210,8 @@ public sealed class W02L03() : Level(Palette.Clockwork with
     private void Doors()
     {
         works.Entrance(SceneEntryPoint.W02_L03_E01, new Vector3(1.4f, 0f, 6f), new Vector3(3.2f, 0f, 6f));
-        works.Exit("To gear street", new Vector3(-0.6f, 0f, 5f), new Vector3(0.8f, 2f, 7f), SceneEntryPoint.W02_L02_E02);
+        // Whoever walks out behind his friend, along the rails, is on the right way, too.
+        works.Exit("To gear street", new Vector3(-0.6f, 0f, 5f), new Vector3(0.8f, 2f, 12.6f), SceneEntryPoint.W02_L02_E02);
         works.Checkpoint("Checkpoint in the hall", new Vector3(4.2f, 0f, 5f), new Vector3(2f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
         new Signal(once.pingThis).Then(works.Objective("OBJECTIVE_W02_04", 24));

@@ -351,6 +351,29 @@ public static class WorksParts
         return shift;
     }
 
+    /// <summary>New bulbs in straw, too heavy to be moved.</summary>
+    public static SceneObject BoxOfBulbs(this Scenery works, string name, Vector3 at)
+    {
+        var p = works.Palette;
+        var card = new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, 0f, 0f, 1.7f, 0.6f, 1.6f);
+        foreach (var y in (float[])[0.04f, 0.34f])
+            card.Paint(Color.Lerp(p.Wood, p.Path, 0.45f)).Block(0f, y, -0.8f, 1.76f, 0.22f, 0.06f);
+        card.Paint(Color.Lerp(p.Gold, p.Path, 0.5f)).Block(0f, 0.6f, 0f, 1.5f, 0.05f, 1.4f);
+        for (var i = 0; i < 12; i++)
+            card.Ball(new Vector3(i % 4 * 0.38f - 0.57f, 0.76f, i / 4 * 0.46f - 0.46f), 0.18f,
+                Color.Lerp(TownPaint.Cream, p.Stone, 0.25f * (i * 5 % 3)));
+        return works.Place(name, card, at);
+    }
+
+    /// <summary>Something that hums behind slits, and has nothing to press.</summary>
+    public static SceneObject VentedBox(this Scenery works, string name, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.5f }.Paint(works.Palette.Stone).Block(0f, 0f, 0f, 1.7f, 1f, 1.7f)
+            .Paint(Color.Lerp(works.Palette.Stone, Color.Black, 0.6f));
+        for (var i = 0; i < 3; i++) card.Block(0f, 0.3f + i * 0.2f, -0.86f, 1.1f, 0.07f, 0.02f);
+        return works.Place(name, card, at);
+    }
+
     private static Card Lean(this Card card, float x, float y, int layer) =>
         card.At(Middle + Views.Rotation * new Vector3(x, y, layer * -0.03f), Views.Rotation);
 
