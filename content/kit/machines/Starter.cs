@@ -49,7 +49,7 @@ public sealed class Starter : Machine
     /// that was turned has done its work.</summary>
     public Starter Raises(Moving thing)
     {
-        Holds(thing);
+        Holds(thing).AsksToHold();
         // In this order: else letting go would lower it again.
         thing.Opened.Then(Hush, Rest, LetGo);
         return this;
@@ -67,11 +67,15 @@ public sealed class Starter : Machine
     /// arrived there is no more to turn.</summary>
     public Starter Draws(Moving thing)
     {
+        AsksToHold();
         Begins.Opens(thing);
         Ends.Stops(thing);
         thing.Opened.Then(Hush, Rest, LetGo);
         return this;
     }
+
+    /// <summary>One short press wouldn't do: its prompt says so.</summary>
+    private void AsksToHold() => Object.Get<Interactable>()!.LOCALIZATION_useTitle = "ACTION_HOLD";
 
     /// <summary>Nobody hears any more when it ends.</summary>
     internal Order Hush { get; init; }

@@ -1,5 +1,7 @@
 using System;
 using Engine;
+using QuenbyCore.Identifiable;
+using Vimbrel.Content.W03;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -49,6 +51,15 @@ public sealed class StairRehearsal
         new Fighter(player).Fight(0f, 15f, static () => IsOn("Short breath"), "the spitters are beaten");
         player.StrikeFrom(-4.5f, 28.6f, Vector3.Forward,
             static () => Place("Lamp 1").Object.GetInChildren<NightLamp>()!.isLit, "now it takes fire");
+
+        // Whoever has missed a lamp when the umbrella has stopped before all of them has it sent round once more.
+        var umbrella = Place("Travelling umbrella");
+        var hops = umbrella.Object.Get<StepMoverPingable>()!;
+        hops.SetDestination(hops.stateParent.ChildCount - 1, 0f);
+        player.Wait(1.0);
+        umbrella.Object.Get<GoesAhead>()!.AppearPinged(null, new PingParameter());
+        player.Wait(1.0);
+        Assert.Equal(new Vector3(-4.5f, 4.8f, 28.2f), umbrella.Position);
     }
 
     [Fact]
@@ -88,6 +99,7 @@ public sealed class StairRehearsal
         look("lamp");
         new Fighter(player).Fight(0f, 15f, static () => IsOn("Short breath"), "the spitters are beaten");
         look("beaten");
+        player.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W03_LAMPS", "he is asked for the lamps");
 
         StrikeAbove(player, -2.5f, 19.6f, static () => Place("Travelling umbrella").Position.z > 24f, "the umbrella hops");
         // Sometimes one blow lights two lamps.
@@ -106,6 +118,7 @@ public sealed class StairRehearsal
         player.Until(static () => !IsOn("Short breath"), "all lamps burn");
         player.Go(0f, 29f);
         player.Wait(1.5);
+        Assert.Equal("OBJECTIVE_W03_01", ObjectiveManager.Objective);
         look("over");
         player.Wait(2.5);
         Assert.Equal(0, Drops());

@@ -82,10 +82,7 @@ public sealed class W00L01() : Level(Night)
         var shut = attic.Place("Lid", panel, new Vector3(6.65f, 0f, 4.5f));
         Barriers.Shut(shut, new Vector3(0f, 1.1f, 0f), new Vector3(0.3f, 2.2f, 5.8f));
         var lid = new Moving(shut, Vector3.Up * 2.15f, there: 2f, back: 3f);
-        var crank = attic.Crank("Crank", new Vector3(5.4f, 0f, 6.7f)).Raises(lid);
-        // Whoever has let go once reads that it wants to be held.
-        var words = crank.Object.Reads(("OBJECT_HANDLE", "ACTION_TURN"), ("OBJECT_HANDLE", "ACTION_HOLD"));
-        crank.Ends.Then(Order.Number(words, 1));
+        attic.Crank("Crank", new Vector3(5.4f, 0f, 6.7f)).Raises(lid);
         lid.Opened.Then(attic.Objective("OBJECTIVE_W00_BOOK", 2, spokenAfter: 15f)).Then(attic.SomebodyPasses(new Vector3(10f, 0f, 8.4f)));
     }
 

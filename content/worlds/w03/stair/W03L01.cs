@@ -14,7 +14,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private Scenery stair = null!;
     private readonly List<Order> rise = [];
     private PingableRelay pours = null!, drizzles = null!, dries = null!;
-    private Order[] climb = null!;
+    private Order[] climb = null!, lights = null!;
 
     public override string Name => "W03_L01";
 
@@ -30,6 +30,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (pours.transmit, drizzles.transmit, dries.transmit) = (true, false, false);
         stair.Downpour(new Vector3(-11f, 0f, -2f), new Vector3(11f, 2.4f, 33f));
         climb = stair.Objective("OBJECTIVE_W03_01", 41);
+        lights = stair.Objective("OBJECTIVE_W03_LAMPS", 41);
         var (opens, isOver, shelters) = LastLamps();
         FirstFlight(opens, shelters);
         Doors();
@@ -154,25 +155,32 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
         // It is told again with each star that somebody takes.
         stair.Count("Spitters are beaten", new Signal(spiders.encounterEndTargets), 1)[0]
-            .Then(Array.ConvertAll(opens, static order => order.After(2f))).Then(climb)
+            .Then(Array.ConvertAll(opens, static order => order.After(2f))).Then(lights)
             .Then(stair.Checkpoint("Behind the fight", On(0.5f, 15f), default, 0f).After(2.5f));
     }
 
-    /// <summary>A blow sends the umbrella ahead; one follows in its lee. At the top it stops before each lamp.</summary>
+    /// <summary>
+    /// A blow sends the umbrella ahead; one follows in its lee. At the top it goes round: it stops before each lamp, and then before the
+    /// door, so that also he who has missed one stands in the dry.
+    /// </summary>
     private (Order[] Opens, Signal IsOver, Transform[] Shelters) LastLamps()
     {
-        var umbrella = stair.Umbrella("Travelling umbrella", On(-2.5f, 20.5f), HollowParts.Scarlet, dry: 4f, moves: true);
+        var umbrella = new SceneObject("Travelling umbrella") { Transform = { Position = On(-2.5f, 20.5f) } };
+        var look = stair.Umbrella("Itself", default, HollowParts.Scarlet, dry: 4f, moves: true).Transform;
+        look.SetParent(umbrella.Transform, keepWorldPlacement: false);
         var blows = stair.Strikeable(umbrella, new Vector3(0f, 0.9f, 0f), new Vector3(0.9f, 1.8f, 0.9f), StrikeEffect2.ParticleDust)
             .Asleep();
         var stops = new SceneObject("Stops").Transform;
         foreach (var (x, z) in ((float, float)[])[(-2.5f, 20.5f), (-2.5f, 24.5f), (-4.5f, 28.2f), (-1.5f, 28.2f), (1.5f, 28.2f),
-            (4.5f, 28.2f), (5.5f, 28.2f)])
+            (4.5f, 28.2f), (0f, 29.2f)])
             stops.Object.Below($"Stop {stops.ChildCount}", On(x, z));
         var hops = umbrella.Add<StepMoverPingable>();
         (hops.stateParent, hops.fixedDuration, hops.movementDuration) = (stops, true, 0.35f);
         new Signal(hops.startTargets).Then(blows.Rest);
         new Signal(hops.stopTargets).Then(blows.Wake);
-        blows.Struck.Then(Order.To(hops), umbrella.Voice("Slider").Play);
+        var ahead = umbrella.Add<GoesAhead>();
+        (ahead.mover, ahead.blows, ahead.look, ahead.firstOfRound) = (hops, umbrella.Get<HitableStateBehaviour>()!, look, 2);
+        blows.Struck.Then(Order.To(ahead), umbrella.Voice("Slider").Play);
 
         var yellow = stair.Umbrella("Yellow umbrella", On(3.5f, 22.5f), HollowParts.Yellow, dry: 4f);
         stair.Solid(yellow, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
@@ -198,6 +206,12 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var dry = stair.Checkpoint("Below the yellow umbrella", On(3.5f, 21.6f), default, 0f);
         foreach (var lamp in burning[..^1]) lamp.Then(dry.After(0.5f));
         var isOver = burning[^1];
+        // Whoever stands before the door as long as the dark comes out from under it learns what is missing.
+        var waits = stair.Area("Before the door", new Vector3(-1f, Top, 29.6f), new Vector3(1f, Top + 2f, 30.9f));
+        waits.Object.Get<PlayerTriggerPingable>()!.transmit = false;
+        new Signal(breath.activations).Then(waits.Wake);
+        waits.Begins.Then(lights);
+        isOver.Then(climb).Then(waits.Rest);
         isOver.Then(Order.Switch(breath, false), Order.Reset(wave), Order.Switch(hops, false), blows.Rest.After(0.5f))
             .Then(Change(drizzles, dries)).Then(Patter("Fine drops", 1.25f))
             .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f)
@@ -206,12 +220,12 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return ([.. opens], isOver, shelters);
     }
 
-    /// <summary>The dark behind the door draws one in, until the last lamp burns. One can always walk away from it.</summary>
+    /// <summary>The dark behind the door pushes one away, until the last lamp burns: nothing there keeps its waves off.</summary>
     private Despair Despair()
     {
         var dark = Machine.Part<Despair>(null, "Dark behind the door", new Vector3(0f, Top, 30.9f));
         dark.Object.Layer = GameLayers.PlayerCollidable;
-        (dark.radius, dark.power, dark.gravityMode) = (2.4f, 0.05f, PushZone.GravityMode.Pull);
+        (dark.radius, dark.power, dark.gravityMode) = (2.4f, 0.05f, PushZone.GravityMode.Push);
         dark.ambienceAudio = dark.Object.Speaker("Despair", Sounds.Of("Despair"));
         dark.ambienceAudio.Loop = true;
         return dark;
