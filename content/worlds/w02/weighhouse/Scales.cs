@@ -41,6 +41,9 @@ public sealed class Scales : PingableStateBehaviour
     /// <summary>Leans to the heavier side.</summary>
     public AxisRotateInterpolatable beam = null!;
 
+    /// <summary>They glow while both plates agree on anything but seven: that is where the balls belong.</summary>
+    public GlowAmountAnimation lines = null!;
+
     /// <summary>A small one in the middle weighs nothing but crates, and wants all of them.</summary>
     public Vector3 smallLow;
     public Vector3 smallHigh;
@@ -85,6 +88,8 @@ public sealed class Scales : PingableStateBehaviour
         WeighCrates();
         var leans = Math.Clamp((shown[0] - shown[1]) * Lean / Furthest, -1f, 1f);
         if (beam.T != leans) beam.T = MathUtility.MoveTowards(beam.T, leans, Time.Delta * Leans / Furthest);
+
+        lines.isActive = shown[0] == shown[1] && shown[0] is > 0 and not Wanted;
 
         var wasTooLight = isTooLight;
         isTooLight = shown[0] == Wanted && shown[1] == Wanted - Hero;

@@ -45,7 +45,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         Cast.Companion().Transform.Position = new Vector3(2f, 0f, 6f);
         town.Eye(hero, 7f, new Vector3(12.5f, 0f, 9.3f), new Vector3(19.5f, 0f, 9.3f));
         // Whoever comes in is looked at closely.
-        town.ReadingGlass(new Vector3(5.55f, 0f, 2.7f), new Vector3(-1.35f, 2.3f, 0.9f), 1.05f);
+        town.ReadingGlass(new Vector3(5.0f, 0f, 2.7f), new Vector3(-1.35f, 2.3f, 0.9f), 1.05f);
     }
 
     private void Hall()
@@ -89,8 +89,6 @@ public sealed class W02L05() : Level(Palette.Clockwork with
             for (var n = 0; n <= 14; n++)
                 wall.Paint(TownPaint.Ink).Box(new Vector3(x - 0.30f, 0.6f + n * Rise, 12.17f),
                     new Vector3(x - (n % 7 == 0 ? 0f : 0.14f), 0.63f + n * Rise, 12.2f));
-            wall.Paint(TownPaint.Signal).Box(new Vector3(x - 0.8f, 0.59f + Scales.Wanted * Rise, 12.08f),
-                new Vector3(x + 0.8f, 0.66f + Scales.Wanted * Rise, 12.16f));
         }
 
         town.Place("Wall", wall, Vector3.Zero);
@@ -146,6 +144,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var scales = Machine.Part<Scales>(null, "Scales");
         (scales.low, scales.high, scales.apart) = (PlateLow, PlateHigh, Apart);
         (scales.man, scales.house) = (man.Transform, stands.Transform);
+        scales.lines = town.RedLines(0.59f + Scales.Wanted * Rise, 12.5f, 17.5f);
         (scales.crates, scales.weights) = ([crates[0].Transform, crates[1].Transform], [3, 2]);
         // They float before the tubes, and are seen from above: so they hang a little higher than their marks.
         scales.balls = Array.ConvertAll([12.5f, 17.5f], x => town.Place($"Ball {x:0}",

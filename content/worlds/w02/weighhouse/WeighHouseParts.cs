@@ -69,6 +69,19 @@ internal static class WeighHouseParts
         return town.Place("Balance", card, at);
     }
 
+    /// <summary>A line across each tube, as high as the balls should be. They can glow.</summary>
+    public static GlowAmountAnimation RedLines(this Scenery town, float height, params ReadOnlySpan<float> tubes)
+    {
+        var card = new Card { Fineness = 0.6f }.Paint(TownPaint.Signal);
+        foreach (var x in tubes) card.Box(new Vector3(x - 0.8f, height, 12.08f), new Vector3(x + 0.8f, height + 0.09f, 12.16f));
+        var lines = town.Place("Red lines", card, Vector3.Zero);
+        town.Keep(lines, new Material("Level/Paper") { Name = "Red lines" });
+        var glow = lines.Add<GlowAmountAnimation>();
+        glow.glowCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.5f, 3f), new CurveKey(1f, 0f)) { wrapAfter = CurveWrap.Loop };
+        glow.speed = 0.6f;
+        return glow;
+    }
+
     /// <summary>Weighs nothing but crates. Its tube has a line at five.</summary>
     public static SceneObject SmallScale(this Scenery town, Vector3 low, Vector3 high)
     {
