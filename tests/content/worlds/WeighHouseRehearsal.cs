@@ -45,7 +45,8 @@ public sealed class WeighHouseRehearsal
         play.Go(12f, 6f);
         play.Go(12.6f, 4f);
         play.Face(14f, 4f);
-        play.Drag(Vector3.Right, () => three.Position.x > 21.9f, "crate 3 on the second plate", 30.0);
+        // The plate's first square is enough.
+        play.Drag(Vector3.Right, () => three.Position.x > 19.9f, "crate 3 on the second plate", 30.0);
         play.Go(18f, 4f);
         play.Go(17.5f, 6f);
         play.Face(16f, 6f);

@@ -142,17 +142,17 @@ public sealed class Scales : PingableStateBehaviour
     private int Weigh(int plate)
     {
         var carries = VariableManager.Get(Variable.W02_TrainManIsCarryingHouse) != 0;
-        var weight = IsOn(plate, man.Position, 0f) ? Man + (carries ? House : 0) : 0;
-        if (!carries && IsOn(plate, house.Position, 0f)) weight += House;
+        var weight = IsOn(plate, man.Position) ? Man + (carries ? House : 0) : 0;
+        if (!carries && IsOn(plate, house.Position)) weight += House;
         for (var i = 0; i < crates.Length; i++)
-            if (IsOn(plate, crates[i].Position, 0.5f)) weight += weights[i];
+            if (IsOn(plate, crates[i].Position)) weight += weights[i];
         if (keyStays) return weight + (plate == 1 ? Hero : 0);
-        return weight + (IsOn(plate, PlayerManager.Position, 0f) ? Hero : 0);
+        return weight + (IsOn(plate, PlayerManager.Position) ? Hero : 0);
     }
 
-    private bool IsOn(int plate, Vector3 place, float margin)
+    private bool IsOn(int plate, Vector3 place)
     {
         var x = place.x - plate * apart;
-        return x > low.x + margin && x < high.x - margin && place.z > low.z && place.z < high.z;
+        return x > low.x && x < high.x && place.z > low.z && place.z < high.z;
     }
 }

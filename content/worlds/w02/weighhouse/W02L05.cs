@@ -21,7 +21,8 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     /// <summary>From one plate to the other.</summary>
     private const float Apart = 14f;
 
-    private static readonly Vector3 PlateLow = new(6f, 0f, 3f), PlateHigh = new(10f, 0f, 12f);
+    /// <summary>A plate is as wide as three squares of the floor: a crate, which goes from square to square, never lies half on it.</summary>
+    private static readonly Vector3 PlateLow = new(5f, 0f, 3f), PlateHigh = new(11f, 0f, 12f);
 
     private Scenery town = null!;
     private TownClock clock = null!;
@@ -68,10 +69,10 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var plates = new Card { Fineness = 0.5f };
         foreach (var x in (float[])[PlateLow.x, PlateLow.x + Apart])
         {
-            plates.Paint(p.Wood).Box(new Vector3(x, 0.01f, 3f), new Vector3(x + 4f, 0.03f, 12f))
-                .Paint(p.Gold).Box(new Vector3(x + 0.12f, 0.03f, 3.12f), new Vector3(x + 3.88f, 0.05f, 11.88f));
-            Engrave(plates.Paint(Color.Lerp(p.Gold, p.Wood, 0.5f)), new Vector3(x + 2f, 0.06f, 7.5f));
-            town.Light.Lamp(new Vector3(x + 2f, 3.2f, 6.4f), 6f, p.Lamp, 0.9f);
+            plates.Paint(p.Wood).Box(new Vector3(x, 0.01f, 3f), new Vector3(x + 6f, 0.03f, 12f))
+                .Paint(p.Gold).Box(new Vector3(x + 0.12f, 0.03f, 3.12f), new Vector3(x + 5.88f, 0.05f, 11.88f));
+            Engrave(plates.Paint(Color.Lerp(p.Gold, p.Wood, 0.5f)), new Vector3(x + 3f, 0.06f, 7.5f));
+            town.Light.Lamp(new Vector3(x + 3f, 3.2f, 6.4f), 6f, p.Lamp, 0.9f);
         }
 
         town.Place("Plates", plates, Vector3.Zero);
@@ -102,10 +103,10 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     {
         plate.At(middle, Quaternion.Identity).Ring(1.34f, 1.42f, 40).Ring(0.5f, 0.56f, 24);
         for (var i = 0; i < 28; i++) plate.Ring(i % 4 == 0 ? 1.0f : 1.18f, 1.34f, 1, i * 360f / 28f - 1.4f, i * 360f / 28f + 1.4f);
-        foreach (var x in (float[])[-1.68f, 1.62f]) plate.Box(new Vector3(x, -0.01f, -4.1f), new Vector3(x + 0.06f, 0f, 4.1f));
-        foreach (var z in (float[])[-4.1f, -2f, 1.94f, 4.04f]) plate.Box(new Vector3(-1.68f, -0.01f, z), new Vector3(1.68f, 0f, z + 0.06f));
+        foreach (var x in (float[])[-2.68f, 2.62f]) plate.Box(new Vector3(x, -0.01f, -4.1f), new Vector3(x + 0.06f, 0f, 4.1f));
+        foreach (var z in (float[])[-4.1f, -2f, 1.94f, 4.04f]) plate.Box(new Vector3(-2.68f, -0.01f, z), new Vector3(2.68f, 0f, z + 0.06f));
         foreach (var z in (float[])[-3.05f, 3.0f])
-            for (var i = -3; i <= 3; i++)
+            for (var i = -5; i <= 5; i++)
                 plate.At(middle + new Vector3(i * 0.44f, 0f, z), Quaternion.Euler(0f, 45f, 0f))
                     .Box(new Vector3(-0.1f, -0.01f, -0.1f), new Vector3(0.1f, 0f, 0.1f));
         plate.At(0f, 0f, 0f);
