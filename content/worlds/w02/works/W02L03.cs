@@ -139,6 +139,12 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         steam.particles = Bursts.Steam!;
         new Signal(calls.targets).Then(man.Object.Voice("ManWhistle").Play, man.Stir, Order.To(steam), Order.To(steam).After(0.35f),
             Order.To(calls).After(9f));
+        // The sockets are far from him: the first time one sees the whole hall, and him in it.
+        var whole = Machine.Part<CameraBehaviourPingable>(null, "Whole hall");
+        (whole.priority, whole.cameraTarget) = (20f, Looks.At(whole.Transform, new Vector3(15.5f, 0f, 9.8f), 8.7f, 1.2f));
+        var shows = Machine.Part<PingableRelay>(null, "He is shown");
+        new Signal(calls.targets).Then(Order.To(shows));
+        new Signal(shows.targets).Then(Order.Switch(whole, true), Order.Switch(whole, false).After(4f), Order.Switch(shows, false));
 
         var goes = works.Away(lantern.Object);
 
