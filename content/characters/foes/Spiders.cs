@@ -24,7 +24,7 @@ public static class Spiders
     {
         var burst = bundle.AddTemplate("Characters/SpiderBurst", static () => Effects.OneShot(Effects.Scraps()));
         var spit = bundle.AddTemplate("Characters/SpiderSpit", static () => MakeSpit());
-        Apprentice = bundle.AddTemplate("Characters/Apprentice", () => Leaping(burst, health: 2, orbs: 1));
+        Apprentice = bundle.AddTemplate("Characters/Apprentice", () => Learning(burst));
         Dancer = bundle.AddTemplate("Characters/Dancer", () => Dancing(burst));
         Spitter = bundle.AddTemplate("Characters/Spitter", () => Spitting(burst, spit));
     }
@@ -35,6 +35,15 @@ public static class Spiders
         (spider.attackMode, spider.attackDistance, spider.attackHeight, spider.jumpDamage) = (Spider.AttackMode.Jump, 7f, 1.2f, 1);
         // It leaves the ground so early that it lands on the beat.
         (spider.smallJumpOffset, spider.spiderPreJumpOffset) = (-0.39f, -0.667f);
+        return spider;
+    }
+
+    /// <summary>It gathers itself a beat longer, fangs up: also whoever is busy sees it in time. He has never met one before.</summary>
+    private static Spider Learning(OneShotParticles burst)
+    {
+        var spider = Leaping(burst, health: 2, orbs: 1);
+        // Later than the beat on which the others leap.
+        spider.spiderPreJumpDelay = 1.4f;
         return spider;
     }
 

@@ -190,33 +190,25 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         (spiders.spiderTemplates, spiders.radius) = ([Content.Spiders.Apprentice], 3f);
         var bars = Machine.Part<DialogueEventRelayPingable>(lawn.Transform, "Each bar");
         bars.targetDialogueEvent = DialogueEvent.Filament;
-        // Both may happen at once, and there are never more than three.
-        var few = Fewer("Fewer than three", 3);
+        // Whoever tears at it has them behind him: there are never more than two.
+        var few = Machine.Part<VariablePingableRelay>(lawn.Transform, "Fewer than two");
+        few.conditions.conditions = [new VariableCondition
+        {
+            variable = Variable.SpidersInCombat, comparison = VariableComparison.IsLessThan, value = 2
+        }];
+        new Signal(few.onPingSatisfied).Then(Order.Number(spiders, 1));
         new Signal(bars.activations).Then(Order.To(few));
         lawn.Begins.Then(Order.Switch(bars, true), Order.Switch(spiders, false));
         lawn.Ends.Then(Order.Switch(bars, false), Order.Switch(spiders, true));
 
-        // Whoever tears at it has a tenant behind him.
-        var behind = Fewer("Fewer than two", 2);
         // What he has torn stays torn, even if they get the better of him.
         var stays = orchard.Checkpoint("The nest is torn", new Vector3(39.8f, 0f, 5.5f), default);
         foreach (var tear in nest.Torn)
-            tear.Then(stays, Order.To(behind).After(0.4f), nest.Thread.Open, nest.Thread.Close.After(2f * bar - 0.8f));
+            tear.Then(stays, Order.To(few).After(0.4f), nest.Thread.Open, nest.Thread.Close.After(2f * bar - 0.8f));
         Remind("The nest still hangs", lawn.Begins, 15f, nest.Torn[0]);
         nest.Falls.Then(lawn.Rest, Order.Switch(bars, false), Order.Switch(few, false), Order.Reset(spiders),
             orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));
         orchard.View("Under the tree", new Vector3(40.5f, 0f, 1f), new Vector3(50.6f, 2f, 9.6f), new Vector3(45.5f, 0f, 9.6f), 6.6f);
-
-        VariablePingableRelay Fewer(string name, byte than)
-        {
-            var relay = Machine.Part<VariablePingableRelay>(lawn.Transform, name);
-            relay.conditions.conditions = [new VariableCondition
-            {
-                variable = Variable.SpidersInCombat, comparison = VariableComparison.IsLessThan, value = than
-            }];
-            new Signal(relay.onPingSatisfied).Then(Order.Number(spiders, 1));
-            return relay;
-        }
     }
 
     /// <summary>For whoever has not cut anything by himself until then.</summary>

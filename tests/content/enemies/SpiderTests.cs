@@ -7,23 +7,33 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class SpiderTests
 {
-    [Fact]
-    public void It_hops_twice_holds_still_and_leaps_all_on_the_beat()
+    /// <param name="kind">Who dances.</param>
+    /// <param name="holds">So many beats it holds still with its fangs up.</param>
+    [Theory]
+    [InlineData("Dancer", 1)]
+    [InlineData("Apprentice", 2)]
+    public void It_hops_twice_holds_still_and_leaps_all_on_the_beat(string kind, int holds)
     {
         using var arena = new Arena();
-        var spider = arena.LetDown("Dancer", new Vector3(3f, 0f, 1f));
+        var spider = arena.LetDown(kind, new Vector3(3f, 0f, 1f));
         var states = new List<SpiderState>();
         var landings = new List<double>();
-        spider.OnStateChanged += (_, state) => states.Add(state);
+        var lands = 0.0;
+        spider.OnStateChanged += (_, state) =>
+        {
+            states.Add(state);
+            if (state == SpiderState.AttackJumping && lands == 0.0) lands = Sound.Clock + 0.667;
+        };
         spider.spiderJump.OnDone += () =>
         {
-            if (spider.State == SpiderState.Jumping) landings.Add(arena.BesideBeat(Sound.Clock));
+            if (spider.State == SpiderState.Jumping) landings.Add(Sound.Clock);
         };
         arena.Game.Step(12);
         SpiderState[] dance = [SpiderState.Jumping, SpiderState.PreAttackJump, SpiderState.AttackJumping];
         Assert.Equal(dance, states.Where(dance.Contains).Take(3));
         Assert.True(landings.Count >= 4);
-        Assert.All(landings, static beside => Assert.InRange(beside, -0.05, 0.05));
+        Assert.All(landings, landing => Assert.InRange(arena.BesideBeat(landing), -0.05, 0.05));
+        Assert.Equal((holds + 1) * Arena.Beat, lands - landings[1], 0.05);
         Assert.Empty(arena.Game.Log);
     }
 
