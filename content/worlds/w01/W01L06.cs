@@ -115,7 +115,9 @@ public sealed class W01L06() : Level(Night)
         floor.Ends.Then(Order.Switch(left, true), Order.Switch(right, true));
         var begins = new Signal(first.targets);
         begins.Then(band.Joins(Stem.Drums), Order.Switch(first, false).After(0.1f), Order.Switch(bar, true),
-            queen.Says("SPEAK_SPIDERQUEEN_01"), Order.Number(left, 1).After(2f), Order.Number(right, 1).After(2f));
+            queen.Says("SPEAK_SPIDERQUEEN_01"), Order.Number(right, 1).After(2f),
+            // Two are enough for whoever has to cut: the first one is still there, unless it came to the door and fell.
+            hall.If("Nobody dances yet", [Variable.SpidersInCombat.Is(0)], Order.Number(left, 1)).After(2f));
         var ways = new float[] { 6.5f, 20.5f, 11.3f, 15.7f, 9f, 18f };
         Cut(1, ways[0], begins, landed);
         Cut(2, ways[1], begins, landed);
