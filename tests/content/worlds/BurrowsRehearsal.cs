@@ -42,6 +42,10 @@ public sealed class BurrowsRehearsal
         player.Go(24.5f, 8f);
 
         DrawSecond(player);
+        // On the bank, where one comes back after a fall, he has time to look round.
+        player.Go(34.4f, 8f);
+        player.Wait(4.0);
+        Assert.False(CombatManager.InCombat);
         player.Go(37f, 8f);
         player.Fall();
         // Whoever has saved a moment before he comes to the rats begins from there, and the plank may not lie yet.
