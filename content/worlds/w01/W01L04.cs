@@ -30,6 +30,7 @@ public sealed class W01L04() : Level(Evening)
 
     private Scenery clock = null!;
     private Order[] wakeIt = [];
+    private Order remember;
 
     public override string Name => "W01_L04";
 
@@ -40,6 +41,7 @@ public sealed class W01L04() : Level(Evening)
         clock.Light.Shadows = new Vector3(0f, 0f, -2.2f);
         Ground();
         wakeIt = clock.Objective("OBJECTIVE_W01_05", 12);
+        remember = clock.Checkpoint("Before the tower", new Vector3(13f, 0f, 12.8f), default, 180f);
         var isSix = clock.StepFloor("Clock's stones", Face, StepLayout.Clock);
         var (bell, shutters, porch) = Tower(isSix);
         Flowers(shutters, bell);
@@ -162,7 +164,7 @@ public sealed class W01L04() : Level(Evening)
             stones.Danced.Then(stones.Ripple, blossom.Rest).Opens(hand).Opens(blooms);
             var remembered = Machine.Part<VariablePingable>(null, $"{name} flower has played");
             remembered.variable = variable;
-            hand.Opened.Then(Order.Number(remembered, 1), Order.To(played));
+            hand.Opened.Then(Order.Number(remembered, 1), Order.To(played), remember.After(0.1f));
         }
 
         clock.Photograph(CollectibleType.School, new Vector3(10.4f, 0f, 13f), clock.Count("School's out", bell.Struck, 12)[0]);
@@ -186,7 +188,8 @@ public sealed class W01L04() : Level(Evening)
         var tower = new SceneObject("Tower's voice") { Transform = { Position = new Vector3(13f, 5f, 14f) } };
         var chime = tower.Voice("TowerChime").Play;
         var strokes = new Signal(night.targets);
-        strokes.Opens(sinks).Opens(rises).Then(clock.Hour("Night falls", Evening, Moonlight, 1.5f));
+        // Whoever falls at midnight comes back before anybody has landed, or after the last one was beaten.
+        strokes.Opens(sinks).Opens(rises).Then(clock.Hour("Night falls", Evening, Moonlight, 1.5f)).Then(remember.After(0.6f * Stroke));
         for (var stroke = 1; stroke <= 12; stroke++)
         {
             strokes.Then(chime.After(stroke * Stroke));
@@ -197,7 +200,10 @@ public sealed class W01L04() : Level(Evening)
         strokes.Then(Order.To(morning).After(12f * Stroke + 0.5f));
         var wakes = new Signal(morning.targets);
         wakes.Then(clock.Hour("Day comes back", Moonlight, Palette.Meadow, 1.5f)).Closes(sinks).Closes(rises)
-            .Then(Cuckoo(tower)).Then(clock.Checkpoint("The clock goes", new Vector3(13f, 0f, 12.8f), default));
+            .Then(Cuckoo(tower));
+        var beaten = Machine.Part<CombatPingableRelay>(null, "Spiders beaten");
+        beaten.combatant = CombatantType.Spider;
+        new Signal(beaten.combatExitVictoryTargets).Then(remember.After(0.2f));
         // Whoever rings again is shown another way over its face, and gets stars for it.
         var byDay = Machine.Part<PatternStepTileLayoutPingable>(null, "Another pattern");
         byDay.controller = stones.Object.Get<PatternStepTileController>();
@@ -227,6 +233,5 @@ public sealed class W01L04() : Level(Evening)
         clock.Entrance(SceneEntryPoint.W01_L04_E01, new Vector3(13f, 0f, 0.9f), new Vector3(13f, 0f, 2.4f))
             .Then(wakeIt);
         clock.Exit("To the pond", new Vector3(11.8f, 0f, -1.2f), new Vector3(14.2f, 2f, 0.1f), SceneEntryPoint.W01_L05_E03);
-        clock.Checkpoint("Checkpoint", new Vector3(13f, 0f, 2.4f), new Vector3(2f, 1.6f, 1.4f), 0f);
     }
 }

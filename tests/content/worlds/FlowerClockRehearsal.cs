@@ -71,7 +71,9 @@ public sealed class FlowerClockRehearsal
             (14f, 3f), (10f, 3f), (10f, 5f), (8f, 5f), (8f, 9f), (10f, 9f));
         player.Until(static () => Place("Moon").Position.y > 5f, "the moon is up");
         look("midnight");
-        Walk((8f, 9f), (8f, 13f));
+        player.Until(static () => SpiderManager.Instance.ActiveSpiders.Count > 0, "the first spiders land");
+        player.Fall();
+        Assert.Empty(SpiderManager.Instance.ActiveSpiders);
         new Fighter(player).Fight(13f, 9f, static () => Place("Acorn of the clock").Position.y > -0.01f
             && SpiderManager.Instance.ActiveSpiders.Count == 0, "it has struck twelve, and the night is won");
         Walk((15.2f, 12.9f));
