@@ -45,12 +45,17 @@ public sealed class WeighHouseRehearsal
         play.Go(12f, 6f);
         play.Go(12.6f, 4f);
         play.Face(14f, 4f);
-        // The plate's first square is enough.
-        play.Drag(Vector3.Right, () => three.Position.x > 19.9f, "crate 3 on the second plate", 30.0);
-        play.Go(18f, 4f);
+        play.Drag(Vector3.Right, () => three.Position.x > 21.9f, "crate 3 on the second plate", 30.0);
+        // Right up to him: the keyhole is reached from beside the crate, too.
+        play.Go(19.5f, 2.2f);
+        play.Go(22f, 2.2f);
+        play.Face(22f, 4f);
+        play.Drag(Vector3.Forward, () => three.Position.z > 7.9f, "crate 3 before the man");
+        play.Go(19f, 5f);
         play.Go(17.5f, 6f);
         play.Face(16f, 6f);
-        play.Drag(Vector3.Left, () => two.Position.x < 8.1f, "crate 2 on the first plate", 30.0);
+        // The plate's first square is enough.
+        play.Drag(Vector3.Left, () => two.Position.x < 10.1f, "crate 2 on the first plate", 30.0);
         play.Go(15f, 6f);
         // Whoever strikes the bell in passing has called him off again.
         play.Wait(2.0);
@@ -65,9 +70,10 @@ public sealed class WeighHouseRehearsal
         play.Wait(22.0);
         Assert.Equal("OBJECT_WIND_UP_KEY", ObjectiveManager.Objective);
 
-        play.Go(22f, 8.1f);
+        play.Go(19f, 9.4f);
+        play.Go(20.5f, 9.4f);
         play.Until(() => gate.Position.y > 2f, "the gate, as long as he stands there");
-        play.Face(22f, 9.5f);
+        play.Face(22f, 9f);
         play.Give(InventoryItemType.WIND_UP_KEY);
         play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 8, "the key left behind");
         play.Wait(1.0);

@@ -187,7 +187,8 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     /// <summary>Three clicks, as in the station; but this time the key stays.</summary>
     private Order[] Key(WindUpMan man, Scales scales)
     {
-        var (turned, takes) = town.Keyhole(new Vector3(22f, 0f, 9f), keepsKey: false, new Vector3(0f, 0f, -0.9f));
+        var (turned, takes) = town.Keyhole(new Vector3(22f, 0f, 9f), keepsKey: false, new Vector3(0f, 0f, -0.9f),
+            new Vector3(-1.5f, 0f, 0.4f), new Vector3(1.5f, 0f, 0.4f));
         var stays = town.Comes(town.Place("Key in the hat", WeighHouseParts.Key(Color.Lerp(town.Palette.Gold, Color.White, 0.3f)),
             new Vector3(0f, 0.46f, 0f), 0f, man.Hat));
         // He stays, and waves. The band plays on with one voice less.
