@@ -38,9 +38,8 @@ public sealed class Swan : Machine
         (this.near, var ridesThere, var ontoFar) = Mount($"{name}, near side", near, line.GetPosition(0f), far, isWayThere: true);
         var (farSide, ridesBack, ontoNear) = Mount($"{name}, far side", far, line.GetPosition(1f), near, isWayThere: false);
         // Nobody stays on the water: whom it can't carry leaps back to where he came from, and it comes back, too.
-        new Signal(ridesThere.onRefused).Then(Order.To(ontoNear)).Then(Travels(isWayThere: false));
-        new Signal(ridesBack.onRefused).Then(Order.To(ontoFar)).Then(Travels(isWayThere: true));
-        foreach (var leap in (PlayerJumpPingable[])[ontoNear, ontoFar]) new Signal(leap.onRefused).Then(Order.To(leap));
+        ridesThere.LeapsBack(ontoNear).Then(Travels(isWayThere: false));
+        ridesBack.LeapsBack(ontoFar).Then(Travels(isWayThere: true));
         new Signal(there.triggers).Then(farSide.Wake, this.near.Rest, rests);
         new Signal(back.triggers).Then(this.near.Wake, farSide.Rest, rests);
         Fetches(scenery, $"{name} sees him, near side", near, isWayThere: false);

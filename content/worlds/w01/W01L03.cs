@@ -209,6 +209,9 @@ public sealed class W01L03() : Level(Afternoon)
         (slide.bezierLine, slide.duration, slide.interpolation, slide.yOffsetCurve) =
             (line, 2.5f, Interpolation.QuadraticEaseIn, Curve.Constant(0.08f));
         hill.Area("Onto the slide", new Vector3(0.8f, Top, 12f), new Vector3(2.2f, Top + 2f, 13.2f)).Begins.Then(Order.To(slide));
+        var back = Machine.Part<PlayerJumpPingable>(null, "Back off the slide", new Vector3(3.2f, Top, 12.8f));
+        (back.height, back.speed) = (0.8f, 4f);
+        slide.LeapsBack(back);
     }
 
     private void Doors()

@@ -51,6 +51,25 @@ public sealed class LedWaysTests
         player.Until(way.IsOver, "he has come over", 60.0);
     }
 
+    [Fact]
+    public void Whom_the_slide_cannot_carry_steps_onto_it_again()
+    {
+        var way = Find("slide");
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L99");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && !SceneManager.IsUnderWay, "he is there");
+        player.Enter(way.Entry);
+        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        PlayerManager.AddState(PlayerState.Interacting);
+        PlayerManager.Position = new Vector3(1.5f, 3.21f, 12.6f);
+        player.Wait(3.0);
+        PlayerManager.RemoveState(PlayerState.Interacting);
+        player.Until(static () => Stands(3.2f, 12.8f) && Rehearsal.Hero.x > 2.5f, "he has leapt back", 8.0);
+        way.SetsOut(player);
+        player.Until(way.IsOver, "he has come down", 10.0);
+    }
+
     private static void RideTwice(string name, double[] moments)
     {
         var way = Find(name);

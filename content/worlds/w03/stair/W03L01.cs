@@ -269,8 +269,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         // Whom it can't carry stands before it again.
         var back = Machine.Part<PlayerJumpPingable>(null, "Back off the banister", On(side + 1f, 28.6f));
         (back.height, back.speed) = (0.8f, 4f);
-        new Signal(slides.onRefused).Then(Order.To(back));
-        foreach (var leap in (PlayerJumpPingable[])[down, back]) new Signal(leap.onRefused).Then(Order.To(leap));
+        slides.LeapsBack(back);
+        down.Insists();
         var opens = Machine.Part<UseActivatable>(null, "The banister is dry");
         opens.interactable = used;
         return opens;
