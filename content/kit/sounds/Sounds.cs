@@ -121,6 +121,9 @@ public static partial class Sounds
         });
     }
 
+    /// <summary>The room that is round all effects; one that goes round has its end's echo at its beginning.</summary>
+    internal static Tape OnStage(this Tape tape) => tape.In(new Room(0.42, 0.5), 0.15f);
+
     /// <summary>Brings a recording to its loudness.</summary>
     internal static AudioClip Master(string name, Tape tape, float loudness)
     {

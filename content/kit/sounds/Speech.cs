@@ -88,7 +88,7 @@ public static partial class Speech
         var said = voice.Mutter(chance, words);
         // One reads longer than he speaks.
         var sound = Sounding.Stretch(Math.Max((double)said.Length / Tape.Rate + 0.3, Math.Max(1.8, 1.0 + 0.065 * words.Length))).Add(said);
-        return Sounds.Master(id, new Tape((double)sound.Length / Tape.Rate).Add(sound).In(new Room(0.42, 0.5), 0.15f), Loudness);
+        return Sounds.Master(id, new Tape((double)sound.Length / Tape.Rate).Add(sound).OnStage(), Loudness);
     }
 
     /// <summary>The old toad's voice, a note for each syllable.</summary>
@@ -101,7 +101,7 @@ public static partial class Speech
         var sound = Sounding.Stretch(note * (Tune.Length + 1));
         foreach (var (i, vowel) in vowels.Take(Tune.Length).Index())
             sound.Add(voice.Say(chance, i < Tune.Length - 1 ? note : 1.8 * note, Tune[i], Tune[i], vowel, vowel), i * note);
-        return Sounds.Master(id[Song.Length..], new Tape((double)sound.Length / Tape.Rate).Add(sound).In(new Room(0.42, 0.5), 0.15f).Trim(),
+        return Sounds.Master(id[Song.Length..], new Tape((double)sound.Length / Tape.Rate).Add(sound).OnStage().Trim(),
             Loudness);
     }
 

@@ -107,6 +107,8 @@ public sealed partial class Rat : ErrorLessStateBehaviour, IHarmable, ICombatant
         if (inCombat) AddToCombat();
         else RemoveFromCombat(CombatExitType.Escape);
         parameters.SetBool(RatAnimatorParameter.InCombat, inCombat);
+        // One that was about to fall asleep doesn't go below anew.
+        if (inCombat && state == RatState.Idle && animator.IsCurrentState("Burrowed", 0)) BurrowedEnterHandler();
     }
 
     protected override void OnCreated()

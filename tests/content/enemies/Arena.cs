@@ -90,13 +90,16 @@ internal sealed class Arena : IDisposable
     }
 
     /// <summary>A rat below the middle of the lawn, which comes up at once.</summary>
-    public Rat Unearth(Vector3 at, int sneezes = 1)
+    /// <param name="at">The middle of its ground.</param>
+    /// <param name="sneezes">How often it sneezes before it goes down again.</param>
+    /// <param name="rate">Frames a second; after two of them the hero is there.</param>
+    public Rat Unearth(Vector3 at, int sneezes = 1, int rate = 60)
     {
         var area = new SceneObject("Dig area") { Transform = { Position = at } }.Add<RatDigAreaPingable>();
         (area.Identifier, area.digRadius) = (3, 3.5f);
         var rat = Template<Rat>("Burrower").Copy();
         (rat.Identifier, rat.areas, rat.sneezeCount) = (4, [area], sneezes);
-        Game.StepFrames(2);
+        Game.Step(2.0 / rate, 1.0 / rate);
         area.Triggered = true;
         return rat;
     }

@@ -1,3 +1,6 @@
+using System;
+using System.Runtime.CompilerServices;
+using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -6,48 +9,35 @@ namespace Vimbrel.Content.Tests;
 /// <summary>Each attack can be heard coming, above the music of any fight.</summary>
 public sealed class BlindfoldTests
 {
+    /// <summary>Hearts that an ordinary player has to lose before his fights are worth comparing.</summary>
+    private const int Enough = 3;
+
     [Theory]
-    [InlineData("Dancer", "Dancer", "Dancer")]
-    [InlineData("Spitter", "Spitter")]
-    public void Who_only_hears_them_is_spared_at_least_half_of_what_hits_the_heedless(params string[] foes)
+    [MemberData(nameof(Opponents.All), MemberType = typeof(Opponents))]
+    public void Who_only_hears_a_foe_loses_no_more_hearts_than_who_sees_it(string foe)
     {
         using var arena = new Arena();
-        var (heedless, hearing) = (0, 0);
-        for (var seed = 1; seed <= 24; seed++)
+        var (seeing, hearing, heedless) = (0, 0, 0);
+        for (var seed = 1; seeing < Enough; seed++)
         {
-            heedless += Fight(new Heedless());
-            hearing += Fight(new ClosedEyes());
-
-            int Fight(Sight sight)
-            {
-                arena.Begin(seed, foes);
-                arena.LetDown(foes.Length);
-                arena.Game.StepFrames(2);
-                var hits = 0;
-                PlayerManager.Health!.WasHit += () => hits++;
-                arena.Fight(sight: sight);
-                Assert.False(arena.IsFighting);
-                return hits;
-            }
+            Assert.True(seed < 100, $"{foe} does nobody any harm.");
+            seeing += Opponents.Fight(arena, foe, seed, new Sight(Care.Ordinary, seed));
+            hearing += Opponents.Fight(arena, foe, seed, new ClosedEyes());
+            heedless += Opponents.Fight(arena, foe, seed, new Heedless());
         }
 
-        Assert.True(heedless > 0 && hearing <= heedless / 2, $"Hit {hearing} times; who heeds nothing {heedless}.");
+        Assert.True(hearing <= seeing && hearing <= heedless / 2,
+            $"{foe}: {hearing} hearts; who sees it loses {seeing}, who heeds nothing {heedless}.");
     }
 
     [Theory]
-    [InlineData("Tooth")]
-    [InlineData("Toad")]
-    [InlineData("Bomb")]
-    [InlineData("Rat")]
-    [InlineData("Tentacle")]
-    [InlineData("Dancer")]
+    [MemberData(nameof(Opponents.All), MemberType = typeof(Opponents))]
     public void There_is_time_to_go_once_it_is_heard_above_the_music(string foe)
     {
         using var arena = new Arena();
         for (var seed = 1; seed <= 3; seed++)
         {
-            arena.Begin(seed, "Dancer");
-            FairnessTests.Begin(arena, foe);
+            Opponents.Attack(arena, foe, seed);
             var ears = new ClosedEyes();
             for (var frames = 0; ears.SinceWarning() > 1f; frames++)
             {
@@ -57,16 +47,17 @@ public sealed class BlindfoldTests
 
             PlayerManager.Health!.Health = 5;
             arena.Game.Step(ClosedEyes.Reaction);
-            FairnessTests.Go(arena, foe, 60);
+            Opponents.Go(arena, foe, 60, ears);
             // It draws breath for long: he runs until it has sneezed.
-            if (foe == "Rat") FairnessTests.Go(arena, foe, 60);
+            if (foe == "Rat") Opponents.Go(arena, foe, 60, ears);
             arena.Game.Step(foe == "Toad" ? 3.4 : 1.6);
             Assert.Equal(5, PlayerManager.Health.Health);
         }
     }
 
+    /// <summary>Only strikes.</summary>
     private sealed class Heedless() : Sight(Care.Full)
     {
-        public override bool Notices(object what, float patience = 0f) => false;
+        public override bool Notices(object what, float patience = 0f) => what is ITuple sign && sign[1] is "open";
     }
 }

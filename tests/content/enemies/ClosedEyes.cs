@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Runtime.CompilerServices;
 using Engine;
 using Vimbrel.Tests.Kit;
 
@@ -14,32 +15,36 @@ internal sealed class ClosedEyes() : Sight(new Care(Reaction))
     /// <summary>The loudest music of all fights, in LUFS (MusicTests).</summary>
     private const double Music = -18;
 
+    /// <summary>So long before a blow sets out it may have been heard.</summary>
+    private const float Before = 2f;
+
     private static readonly string[] Warnings =
-        ["SpiderAttack", "SpiderRear", "SpiderSpit", "RatAim", "TentacleAim", "BombThrow", "ToothFall", "BossLoom"];
+    [
+        "SpiderAttack", "SpiderRear", "SpiderSpit", "RatAim", "SlimeSpread", "TentacleAim", "BombThrow", "ToothFall", "BossLoom",
+        "BossShot",
+    ];
 
     private readonly List<AudioSource> heard = [];
     private readonly Dictionary<Transform, float> warnedAt = [];
+    private readonly Dictionary<object, (int AskedIn, float Since, float? HeardAt)> signs = [];
+    private int listenedIn;
 
-    /// <summary>How long ago a foe's last warning began to be heard; with nobody named, anybody's.</summary>
-    public float SinceWarning(Transform? foe = null)
+    /// <summary>How long ago anybody's last warning began to be heard.</summary>
+    public float SinceWarning() => Time.Now - LastWarning(null);
+
+    public override bool Notices(object what, float patience = 0f)
     {
-        Listen();
-        var last = float.NegativeInfinity;
-        foreach (var (whose, at) in warnedAt)
-            if (foe is null || ReferenceEquals(whose, foe)) last = MathF.Max(last, at);
-        return Time.Now - last;
+        var sign = signs.GetValueOrDefault(what);
+        if (Time.FrameCount > sign.AskedIn + 1) sign = (0, Time.Now, null);
+        if (sign.HeardAt is null && WhenHeard(what, sign.Since) is var at && at > float.NegativeInfinity) sign.HeardAt = at;
+        signs[what] = sign with { AskedIn = Time.FrameCount };
+        return Time.Now >= sign.HeardAt + Reaction;
     }
 
-    /// <summary>Each shot is heard as it is fired.</summary>
-    public override bool Notices(object what, float patience = 0f) => what switch
+    /// <summary>To be called in each frame: else he hears the beginning of a sound too late.</summary>
+    public void Listen()
     {
-        GenericProjectile => SinceWarning() < 2f && base.Notices(what, patience),
-        Component foe => SinceWarning(foe.Transform) is >= Reaction and < 2f,
-        _ => false,
-    };
-
-    private void Listen()
-    {
+        listenedIn = Time.FrameCount;
         heard.Clear();
         Sound.FindHeard(heard);
         foreach (var source in heard)
@@ -49,6 +54,31 @@ internal sealed class ClosedEyes() : Sight(new Care(Reaction))
             var isNew = !warnedAt.TryGetValue(foe, out var before) || Time.Now - before > source.PlaybackTime + 0.1f;
             if (isNew && Loudness(source, clip) > Music) warnedAt[foe] = Time.Now;
         }
+    }
+
+    private float WhenHeard(object what, float since)
+    {
+        var (at, before) = what switch
+        {
+            // Who lies there or has stuck his head into the ground groans.
+            ITuple sign when sign[1] is "open" => (since, 0f),
+            ITuple sign => (LastWarning(((Component)sign[0]!).Transform), Before),
+            // Somebody spits or throws, and it is meant for him.
+            GenericProjectile or CreepProjectile => (LastWarning(null), Before),
+            Component foe => (LastWarning(foe.Transform), Before),
+            _ => (LastWarning(null), 0.1f),
+        };
+        return at >= since - before ? at : float.NegativeInfinity;
+    }
+
+    /// <summary>When a foe's last warning began to be heard; with nobody named, anybody's.</summary>
+    private float LastWarning(Transform? foe)
+    {
+        if (listenedIn != Time.FrameCount) Listen();
+        var last = float.NegativeInfinity;
+        foreach (var (whose, at) in warnedAt)
+            if (foe is null || ReferenceEquals(whose, foe)) last = MathF.Max(last, at);
+        return last;
     }
 
     /// <summary>Of the last tenth of a second.</summary>

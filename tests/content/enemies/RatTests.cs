@@ -49,6 +49,19 @@ public sealed class RatTests
         Assert.InRange(Vector3.Angle(PlayerManager.Forward, Vector3.Right), 0f, 3f);
     }
 
+    /// <summary>On a fast machine it was just about to fall asleep, and stayed below for ever.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(144)]
+    [InlineData(240)]
+    public void It_also_comes_up_when_the_hero_is_there_from_the_beginning(int rate)
+    {
+        using var arena = new Arena();
+        var rat = arena.Unearth(new Vector3(1f, 0f, 1f), rate: rate);
+        StepUntil(arena, () => rat.State == Rat.RatState.Surfaced);
+    }
+
     /// <summary>A rat saved while it waited for its moment stayed below for ever.</summary>
     [Fact]
     public void One_that_is_loaded_at_any_moment_goes_on()

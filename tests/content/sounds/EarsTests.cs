@@ -27,4 +27,11 @@ public sealed class EarsTests
             game.StepFrames(1);
         }
     }
+
+    [Fact]
+    public void As_a_loop_begins_its_end_still_rings()
+    {
+        var loop = new Tape(1, loops: true).Add([1f], 0.99).OnStage();
+        Assert.Contains(loop.Left[..1000].ToArray(), static sample => sample > 0.01f);
+    }
 }

@@ -123,8 +123,8 @@ public sealed class Fighter(Rehearsal player)
         Find(rats);
         sneezers.Clear();
         foreach (var rat in rats)
-            if (rat.State is Rat.RatState.Windup or Rat.RatState.Sneezing or Rat.RatState.Digging && sight.Notices(rat, Filling))
-                sneezers.Add(rat);
+            if (rat is { IsAlive: true, State: Rat.RatState.Windup or Rat.RatState.Sneezing or Rat.RatState.Digging }
+                && sight.Notices(rat, Filling)) sneezers.Add(rat);
 
         static void Find<T>(List<T> all) where T : Component
         {

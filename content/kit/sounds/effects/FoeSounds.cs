@@ -25,7 +25,7 @@ internal static class FoeSounds
     /// <summary>It pushes off with all legs: by that one knows in time, for the rush of its leap only swells.</summary>
     public static float[] SpiderAttack(Chance chance) =>
         Sounding.Stretch(0.45).Add(Legs(chance, 9, 0.16, 1900)).Hiss(chance, 1700, 0.8, 0.004, 0.16, 0.4)
-            .Rush(chance, 0.4, 2.5, 0.3, static t => (900 + 2600 * t, Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.5)), 2)));
+            .Rush(chance, 0.4, 2.5, 0.17, static t => (900 + 2600 * t, Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.5)), 2)));
 
     public static float[] SpiderSpit(Chance chance) =>
         Sounding.Stretch(0.28).Hiss(chance, 3600, 0.8, 0.018, 0.06, 0.3).Ring(640 * chance.About(0.06f), 0.05, 0.2, 0.02)

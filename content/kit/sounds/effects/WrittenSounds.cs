@@ -38,11 +38,15 @@ internal static partial class WrittenSounds
         var name = found.Groups["name"].Value;
         var loudness = float.Parse(found.Groups["loudness"].Value, CultureInfo.InvariantCulture);
         var recipe = found.Groups["recipe"].Value;
-        var isLoop = found.Groups["takes"].Value == "loop";
-        if (isLoop) Loops[name] = true;
-        return (name, Recordings.Recall(name, line, () => isLoop
-            ? [Sounds.Master(name, Recipe.PlayRound(recipe, new Chance(NameHash.Of(recipe))), loudness)]
-            : PlayTakes(name, recipe, int.Parse(found.Groups["takes"].Value, CultureInfo.InvariantCulture), loudness)));
+        if (found.Groups["takes"].Value == "loop")
+        {
+            Loops[name] = true;
+            return (name, Recordings.Recall(name, $"{Recordings.EffectsInCode} {line}", () =>
+                [Sounds.Master(name, Recipe.PlayRound(recipe, new Chance(NameHash.Of(recipe))).OnStage(), loudness)]));
+        }
+
+        var count = int.Parse(found.Groups["takes"].Value, CultureInfo.InvariantCulture);
+        return (name, Recordings.Recall(name, line, () => PlayTakes(name, recipe, count, loudness)));
     }
 
     private static AudioClip[] PlayTakes(string name, string recipe, int count, float loudness)
