@@ -46,7 +46,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         Cast.Companion().Transform.Position = new Vector3(2f, 0f, 6f);
         town.Eye(hero, 7f, new Vector3(12.5f, 0f, 9.3f), new Vector3(19.5f, 0f, 9.3f));
         // Whoever comes in is looked at closely.
-        town.ReadingGlass(new Vector3(5.0f, 0f, 2.7f), new Vector3(-1.35f, 2.3f, 0.9f), 1.05f);
+        town.ReadingGlass(new Vector3(4.8f, 0f, 2.45f), new Vector3(-1.15f, 2.3f, 1.15f), 1.05f);
     }
 
     private void Hall()
@@ -200,6 +200,10 @@ public sealed class W02L05() : Level(Palette.Clockwork with
                 .After(Goodbye), band.Leaves(Stem.Melody).After(Goodbye + 1f))
             .Then(Order.To(scales), TownParts.ManGoesTo("He stays behind", 8),
                 town.Checkpoint("Checkpoint by the key", new Vector3(22f, 0f, 7f), Vector3.One), Order.Switch(takes, false));
+        // The gate is open, and yet one stays to see it.
+        var closer = Machine.Part<CameraBehaviourPingable>(null, "Farewell");
+        (closer.priority, closer.cameraTarget) = (20f, Looks.At(closer.Transform, new Vector3(19f, 0f, 10.2f), 5f, 1.6f));
+        turned.Then(Order.Switch(closer, true).After(0.8f), Order.Switch(closer, false).After(Goodbye + 2.4f));
         // Who is one too light needn't search the hall.
         var looks = Machine.Part<PingableRelay>(null, "He looks at the bag");
         looks.transmit = false;
