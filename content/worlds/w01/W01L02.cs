@@ -101,7 +101,7 @@ public sealed class W01L02() : Level(Below)
         foreach (var (from, to) in ((float, float)[])[(-6f, 13.6f), (17.4f, 20.6f), (23.4f, 29.6f), (33.4f, 46f)])
             burrows.Grass(new Vector3(from, 0f, 1.4f), new Vector3(to, 0f, 12.4f), (int)((to - from) * 2.5f));
         foreach (var (x, z, size) in ((float, float, float)[])[(9.6f, 3.8f, 1.9f), (4.4f, 4.6f, 1f), (10.6f, 10.4f, 0.9f),
-            (0.4f, 4.2f, 1.5f), (25.4f, 3.4f, 1.3f), (18.6f, 5f, 0.8f), (37f, 3.8f, 1.5f), (42.6f, 4.2f, 1.1f), (37.4f, 10.4f, 0.9f)])
+            (0.4f, 4.2f, 1.5f), (25.4f, 3.4f, 1.3f), (18.6f, 5f, 0.8f), (36f, 4f, 1.5f), (42.6f, 4.2f, 1.1f), (37.4f, 10.4f, 0.9f)])
             burrows.TornPatch(new Vector3(x, 0f, z), size, new Color(0.50f, 0.35f, 0.26f));
         foreach (var (from, to) in ((float, float)[])[(-14f, 14f), (17f, 21f), (23f, 30f), (33f, 46f), (54f, 70f)])
             burrows.Trail(new Vector3(from, 0f, 6.8f), new Vector3(to, 0f, 9.2f));
@@ -223,10 +223,8 @@ public sealed class W01L02() : Level(Below)
     /// <summary>All three must sleep at once. Then all mittens let go.</summary>
     private void Arena(Moving plank)
     {
-        // Whoever comes back after a fall stands on the bank: there nobody digs, and there are hearts for him.
-        var burrow = burrows.Burrow("Third burrow", new Vector3(39.5f, 0f, 7f), 3.5f, new Vector3(36f, 0f, 2f),
+        var burrow = burrows.Burrow("Third burrow", new Vector3(39.5f, 0f, 7f), 3.5f, new Vector3(34f, 0f, 2f),
             new Vector3(46f, 2f, 11.6f));
-        burrows.HealthFlower("Flower on the bank", new Vector3(34.6f, 0f, 4.6f));
         for (var i = 0; i < 3; i++) Sleeper($"Rat {i + 3}", burrow, i == 2 ? 2 : 1);
         var crank = burrows.Crank("Crank of the lid", new Vector3(44.2f, 0f, 10.5f), usable: false)
             .Draws(burrows.KettleLid(new Vector3(46f, 0f, 8f)));
@@ -236,6 +234,12 @@ public sealed class W01L02() : Level(Below)
         (fight.combatant, fight.transmit) = (CombatantType.Rat, false);
         var arena = burrows.Area("Arena", new Vector3(36f, 0f, 2f), new Vector3(46f, 2f, 11.6f));
         arena.Begins.Closes(plank).Then(Order.Switch(fight, true), arena.Rest);
+        // Whoever falls comes back on the near bank: there nobody digs, and there are hearts for him.
+        var lies = Machine.Part<PingableRelay>(null, "The plank to the three lies");
+        new Signal(lies.targets).Then(burrows.Checkpoint("Before the three", new Vector3(28.4f, 0f, 6.8f), default).After(0.2f));
+        plank.Opened.Then(Order.To(lies));
+        arena.Begins.Then(Order.Switch(lies, false));
+        burrows.HealthFlower("Flower on the bank", new Vector3(27.4f, 0f, 4.4f));
         var won = new Signal(fight.combatExitVictoryTargets);
         won.Opens(plank).Opens(mittens)
             .Then(crank.Wake, Order.Switch(fight, false), burrows.Checkpoint("Rats asleep", new Vector3(42f, 0f, 8f), default).After(1f));
@@ -263,7 +267,7 @@ public sealed class W01L02() : Level(Below)
         burrows.Entrance(SceneEntryPoint.W01_L02_E02, new Vector3(53f, 0f, 8f), new Vector3(50f, 0f, 8f), showsName: false);
         burrows.Exit("To the orchard", new Vector3(-0.4f, 0f, 6.5f), new Vector3(0.7f, 2f, 9.5f), SceneEntryPoint.W01_L01_E02);
         burrows.Exit("To the pond", new Vector3(55f, 0f, 6.5f), new Vector3(56.4f, 2f, 9.5f), SceneEntryPoint.W01_L05_E01);
-        foreach (var x in (float[])[6f, 18.6f, 34f])
+        foreach (var x in (float[])[6f, 18.6f])
             burrows.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 8f), new Vector3(2.6f, 1.6f, 1f));
         burrows.Photograph(CollectibleType.Kettle, new Vector3(25.5f, 0f, 11.8f))
             .Then(burrows.Keepsake("Left in the nook", new Vector3(24.2f, 0f, 11.8f)).After(1f));

@@ -42,14 +42,11 @@ public sealed class BurrowsRehearsal
         player.Go(24.5f, 8f);
 
         DrawSecond(player);
-        // On the bank, where one comes back after a fall, he has time to look round.
-        player.Go(34.4f, 8f);
-        player.Wait(4.0);
-        Assert.False(CombatManager.InCombat);
         player.Go(37f, 8f);
         player.Fall();
-        // Whoever has saved a moment before he comes to the rats begins from there, and the plank may not lie yet.
-        if (Rehearsal.Hero.x < 30f && Place("Second plank").Position.x < 29.999f) DrawSecond(player);
+        // He has time to look round, and the plank lies again.
+        player.Wait(4.0);
+        Assert.False(CombatManager.InCombat);
         player.Go(37f, 8f);
         fighter.Fight(39.5f, 7f, static () => Sleep("Rat 3", "Rat 4", "Rat 5"), "all three sleep");
         GoRound(player, 44.2f, 9.3f);
