@@ -203,18 +203,28 @@ internal static class BurrowParts
     public static Moving Mittens(this Scenery scenery, string name, Vector3 crank, float wall, Color wool)
     {
         var reach = wall - crank.z + 0.4f;
+        Color pale = Color.Lerp(wool, Color.White, 0.72f), dark = Color.Lerp(wool, Color.Black, 0.2f);
+        var holes = new Card { Fineness = 0.5f };
         var card = new Card { Fineness = 0.5f };
         foreach (var side in (float[])[-1f, 1f])
         {
-            var hand = new Vector3(side * 0.2f, side * 0.06f, -reach);
-            card.Paint(Color.Lerp(wool, Color.Black, 0.25f))
-                .Beam(new Vector3(side * 0.42f, 0.5f, 0f), new Vector3(side * 0.5f, 0.55f, -reach * 0.5f), 0.13f);
-            card.Beam(new Vector3(side * 0.5f, 0.55f, -reach * 0.5f), hand, 0.13f);
-            card.Ball(hand, 0.21f, wool, Color.Lerp(wool, Color.White, 0.3f))
-                .Ball(hand + new Vector3(-side * 0.16f, 0.12f, 0f), 0.09f, wool);
-            card.Paint(Color.White).Block(hand.x + side * 0.05f, hand.y + 0.06f, hand.z + 0.24f, 0.24f, 0.2f, 0.1f);
+            Vector3 shoulder = new(side * 0.5f, 0.5f, 0f), elbow = new(side * 0.62f, 0.5f, -reach * 0.55f),
+                hand = new(side * 0.23f, side * 0.06f, -reach);
+            holes.At(shoulder.x, shoulder.y, -0.06f).Paint(Liner).Cutout(0.05f, RoundCards.Disc(14, 0.36f))
+                .At(shoulder.x, shoulder.y, -0.09f).Paint(Dark).Cutout(0.03f, RoundCards.Disc(14, 0.27f));
+            // A ringed sleeve: somebody's arm, and not a pole.
+            const int rings = 9;
+            for (var i = 0; i < rings; i++)
+                card.Paint(i % 2 == 0 ? dark : pale).Beam(Along(i), Along(i + 1), 0.19f);
+            var cuff = (elbow - hand).Normalized;
+            card.Paint(Color.White).Beam(hand + cuff * 0.16f, hand + cuff * 0.34f, 0.3f);
+            card.Ball(hand, 0.26f, wool, Color.Lerp(wool, Color.White, 0.3f))
+                .Ball(hand + new Vector3(-side * 0.14f, 0.24f, 0f), 0.12f, wool, Color.Lerp(wool, Color.White, 0.3f));
+
+            Vector3 Along(int ring) => ring < 5 ? Vector3.Lerp(shoulder, elbow, ring / 5f) : Vector3.Lerp(elbow, hand, (ring - 5) / 4f);
         }
 
+        scenery.Place($"{name}: holes", holes, new Vector3(crank.x, 0.95f, wall));
         var hands = scenery.Place(name, card, new Vector3(crank.x, 0.95f, wall));
         return new Moving(hands, new Vector3(0f, -0.25f, 0.3f), new Vector3(-14f, 0f, 0f), 0.5f, 0.4f);
     }
