@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
@@ -158,6 +159,8 @@ internal static class FoeEffects
 
         var splat = thing.Add<Splat>();
         (splat.duration, splat.fadeInDuration, splat.fadeOutDuration) = (5f, 0.35f, 0.8f);
+        // Until it has nearly gone it hurts, and is seen.
+        splat.fadeOutInterpolation = Interpolation.CubicEaseOut;
         (splat.firstDamageDelay, splat.damageDelay, splat.damagePerTick) = (0.35f, 1f, 1);
         (splat.slowFactor, splat.slowTime, splat.knockbackMinimumStunTime) = (0.5f, 0.5f, 0.4f);
         splat.hitMask = 1 << GameLayers.Agent;
@@ -165,10 +168,10 @@ internal static class FoeEffects
         return splat;
     }
 
-    /// <summary>Play reads it, too: a hundred texels are a step of the hero.</summary>
+    /// <summary>Play reads it, too: it hurts whoever stands no more than 32 texels beside it, which is as wide as his feet are.</summary>
     private static Texture2D Map(string name, float length, float width, Func<float, float, (float When, float Thick)> look)
     {
-        const float texels = 96f;
+        const float texels = 150f;
         var map = new Texture2D((int)(width * texels), (int)(length * texels)) { Name = name, Wrap = TextureWrap.Clamp, IsReadable = true };
         for (var y = 0; y < map.Height; y++)
             for (var x = 0; x < map.Width; x++)
