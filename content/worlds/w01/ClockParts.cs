@@ -31,7 +31,8 @@ internal static class ClockParts
     }
 
     /// <summary>White before the sun, with an open porch in which a bell hangs. Both hands have been at six for years.</summary>
-    public static void ClockTower(this Scenery scenery, Vector3 at)
+    /// <returns>What turns them to twelve.</returns>
+    public static (Moving Small, Moving Big) ClockTower(this Scenery scenery, Vector3 at)
     {
         var palette = scenery.Palette;
         Color white = new(0.98f, 0.95f, 0.90f), shade = new(0.86f, 0.80f, 0.84f), ink = new(0.36f, 0.26f, 0.42f);
@@ -70,8 +71,6 @@ internal static class ClockParts
                 .Cutout(0f, new(-0.04f, 0.74f), new(-0.04f, end), new(0.04f, end), new(0.04f, 0.74f));
         }
 
-        card.At(0f, 4.78f, 0.04f).Cutout(0f, new(-0.08f, -0.5f), new(-0.06f, 0.1f), new(0.06f, 0.1f), new(0.08f, -0.5f), new(0f, -0.62f))
-            .At(0f, 4.78f, 0.02f).Cutout(0f, new(-0.03f, -0.82f), new(-0.03f, 0.1f), new(0.03f, 0.1f), new(0.03f, -0.82f));
         var tower = scenery.Place("Tower", card.At(0f, 0f, 0f), at);
         foreach (var side in (float[])[-1f, 1f])
         {
@@ -80,6 +79,13 @@ internal static class ClockParts
             wing.Transform.SetParent(tower.Transform);
             scenery.Solid(wing, new Vector3(-1.45f, 0f, 0f), new Vector3(1.45f, 2.6f, 2f));
         }
+
+        return (Hand("small", 0.04f, new(-0.08f, -0.5f), new(-0.06f, 0.1f), new(0.06f, 0.1f), new(0.08f, -0.5f), new(0f, -0.62f)),
+            Hand("big", 0.02f, new(-0.03f, -0.82f), new(-0.03f, 0.1f), new(0.03f, 0.1f), new(0.03f, -0.82f)));
+
+        Moving Hand(string name, float before, params Vector2[] outline) => new(scenery.Place($"Tower's {name} hand",
+            new Card { Fineness = 0.6f }.Paint(ink).Cutout(0f, outline), at + new Vector3(0f, 4.78f, before)), default,
+            new Vector3(0f, 0f, -179.9f), 2.4f);
     }
 
     /// <summary>Slim and dark, as gardeners cut them.</summary>

@@ -216,7 +216,8 @@ public sealed class W01L03() : Level(Afternoon)
 
     private void Doors()
     {
-        hill.Item("Acorn on the top", InventoryItemType.NUT, new Vector3(11.5f, Top, 13.6f));
+        hill.Item("Acorn on the top", InventoryItemType.NUT, new Vector3(11.5f, Top, 13.6f))
+            .Then(hill.Objective("OBJECTIVE_W01_03", 12));
         hill.Entrance(SceneEntryPoint.W01_L03_E01, new Vector3(1.8f, 0f, 2.8f), new Vector3(3.2f, 0f, 2.8f))
             .Then(hill.Objective("OBJECTIVE_W01_04", 12));
         hill.Exit("To the pond", new Vector3(-0.6f, 0f, 1f), new Vector3(0.7f, 2f, 4f), SceneEntryPoint.W01_L05_E02);

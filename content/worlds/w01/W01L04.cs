@@ -32,6 +32,9 @@ public sealed class W01L04() : Level(Evening)
     private Order[] wakeIt = [];
     private Order remember;
 
+    /// <summary>The tower's hands go with those in the grass.</summary>
+    private Moving small = null!, big = null!;
+
     public override string Name => "W01_L04";
 
     protected override void Build(Scenery scenery)
@@ -109,7 +112,7 @@ public sealed class W01L04() : Level(Evening)
     /// <summary>A light blow makes the bell hum; only a held one shows the hours, and only as long as one stays.</summary>
     private (Target Bell, Moving Shutters, Starter Porch) Tower(StepFloor stones)
     {
-        clock.ClockTower(new Vector3(13f, 0f, 14f));
+        (small, big) = clock.ClockTower(new Vector3(13f, 0f, 14f));
         var card = new Card { Fineness = 0.4f }.Paint(clock.Palette.Gold).Cone(14, 0.5f, 0.26f, 0f, 0.62f)
             .Paint(Color.Lerp(clock.Palette.Gold, Color.White, 0.4f)).Cone(14, 0.54f, 0.5f, -0.1f, 0.02f).Paint(clock.Palette.Wood)
             .Block(0f, 0.6f, 0f, 0.08f, 1.6f, 0.08f);
@@ -147,21 +150,21 @@ public sealed class W01L04() : Level(Evening)
         var played = Machine.Part<PingableRelay>(null, "A hand is at twelve");
         Bed("Drum", new Vector3(5f, 0f, 8f), Red, clock.DrumFlower(new Vector3(4f, 0f, 10f), Red), new Vector3(0f, 1.2f, -0.3f),
             clock.StepFloor("Drum's stones", new Vector3(5f, 0f, 8f), StepLayout.Drum), "HitTrumpet",
-            clock.ClockHand("Small hand", Face + Vector3.Up * 0.05f, 1.35f, 0.2f), Variable.W01_L04_DrumFlower);
+            clock.ClockHand("Small hand", Face + Vector3.Up * 0.05f, 1.35f, 0.2f), small, Variable.W01_L04_DrumFlower);
         Bed("Horn", new Vector3(21f, 0f, 8f), Blue, clock.HornFlower(new Vector3(21f, 0f, 13.2f), Blue), new Vector3(0f, 1.2f, -0.3f),
             clock.StepFloor("Horn's stones", new Vector3(21f, 0f, 8f), StepLayout.Horn, isSecretive: true), "HitTrumpet",
-            clock.ClockHand("Big hand", Face + Vector3.Up * 0.12f, 1.9f, 0.14f), Variable.W01_L04_ZuduruzevoFlower);
+            clock.ClockHand("Big hand", Face + Vector3.Up * 0.12f, 1.9f, 0.14f), big, Variable.W01_L04_ZuduruzevoFlower);
         clock.Count("Hands at twelve", new Signal(played.targets), 2)[0].Opens(shutters);
 
         void Bed(string name, Vector3 bed, Color color, SceneObject flower, Vector3 middle, StepFloor stones, string sound, Moving hand,
-            Variable variable)
+            Moving above, Variable variable)
         {
             flower.Beckons("DrumRoll", variable, Variable.W01_L04_DrumFlower);
             var blossom = clock.Strikeable(flower, middle, new Vector3(1.6f, 2.4f, 1.6f), StrikeEffect2.ParticleRedDrops);
             blossom.Struck.Then(flower.Voice(sound).Play, stones.ShowWay);
             stones.Stumbled.Then(stones.Begin.After(2f), stones.ShowWay.After(2.2f));
             var blooms = clock.Tulips($"{name}'s tulips", bed, 4.5f, 8.5f, color);
-            stones.Danced.Then(stones.Ripple, blossom.Rest).Opens(hand).Opens(blooms);
+            stones.Danced.Then(stones.Ripple, blossom.Rest).Opens(hand).Opens(above).Opens(blooms);
             var remembered = Machine.Part<VariablePingable>(null, $"{name} flower has played");
             remembered.variable = variable;
             hand.Opened.Then(Order.Number(remembered, 1), Order.To(played), remember.After(0.1f));
@@ -212,7 +215,8 @@ public sealed class W01L04() : Level(Evening)
         wakes.Then(Order.Number(byDay, (int)StepLayout.ClockByDay).After(4f), Order.Switch(again, true).After(4f));
         stones.Danced.Then(Order.To(again));
         new Signal(again.targets).Then(clock.Spill("Stars of the day", Face + Vector3.Up, 6), tower.Voice("Cuckoo").Play);
-        clock.Item("Acorn of the clock", InventoryItemType.NUT, new Vector3(15.6f, 0f, 13.2f), wakes);
+        clock.Item("Acorn of the clock", InventoryItemType.NUT, new Vector3(15.6f, 0f, 13.2f), wakes)
+            .Then(clock.Objective("OBJECTIVE_W01_03", 12));
     }
 
     /// <summary>It bursts out of the tower, looks at the moon, looks at the clock, and goes in again.</summary>
