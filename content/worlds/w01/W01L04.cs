@@ -117,6 +117,9 @@ public sealed class W01L04() : Level(Evening)
             .Paint(Color.Lerp(clock.Palette.Gold, Color.White, 0.4f)).Cone(14, 0.54f, 0.5f, -0.1f, 0.02f).Paint(clock.Palette.Wood)
             .Block(0f, 0.6f, 0f, 0.08f, 1.6f, 0.08f);
         var thing = clock.Place("Bell", card, new Vector3(13f, 1f, 15.1f));
+        // He strikes it from before it: under it nobody would see him, nor his blade begin to glow.
+        Barriers.Shut(new SceneObject("Under the bell") { Transform = { Position = new Vector3(13f, 0f, 15f) } }, Vector3.Up,
+            new Vector3(2.2f, 2f, 0.7f));
         var light = clock.Strikeable(thing, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.ParticleDust,
             harmedBy: DamageType.PlayerSword);
         light.Struck.Then(thing.Voice("HitTin").Play);
