@@ -11,6 +11,9 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class MusicTests
 {
+    /// <summary>Least LU between a fight's soft and its loud parts: who fights for long needs a verse that breathes.</summary>
+    private const double Relief = 4;
+
     /// <summary>All that goes round, and how loud it is on the whole (LUFS).</summary>
     private static readonly Dictionary<string, double> Pieces = new()
     {
@@ -191,6 +194,8 @@ public sealed class MusicTests
             var heard = game.Host.SteppedSound.Mix((int)(music.Stems[0].Length * Sound.Rate));
             float[] left = [.. heard.Where(static (_, at) => at % 2 == 0)], right = [.. heard.Where(static (_, at) => at % 2 == 1)];
             Assert.Equal(Pieces[name], Hearing.Loudness(left, right, Sound.Rate), 0.5);
+
+            if (Pieces[name] >= -19) Assert.InRange(Hearing.Range(left, right, Sound.Rate), Relief, 9);
 
             // Blows need room above it.
             Assert.InRange(heard.Max(MathF.Abs), 0.05f, 0.9f);

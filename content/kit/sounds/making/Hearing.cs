@@ -20,20 +20,31 @@ public static class Hearing
     public static double Loudest(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate) =>
         Decibels(Moments(left, right, rate).Max());
 
+    /// <summary>How far its loud parts lie above its soft ones (EBU Tech 3342): of 3 s at a time, without silence and what is rare.</summary>
+    public static double Range(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate)
+    {
+        const double rareSoft = 0.1, rareLoud = 0.95;
+        var parts = Moments(left, right, rate, tenths: 30).Where(static energy => Decibels(energy) > -70).Order().ToList();
+        if (parts.Count == 0) return 0;
+        var gate = Decibels(parts.Average()) - 20;
+        parts.RemoveAll(energy => Decibels(energy) <= gate);
+        return Decibels(parts[(int)(rareLoud * (parts.Count - 1))]) - Decibels(parts[(int)(rareSoft * (parts.Count - 1))]);
+    }
+
     internal static double Loudness(params ReadOnlySpan<Tape> together)
     {
         var whole = Tape.Mix(together);
         return Loudness(whole.Left, whole.Right, Tape.Rate);
     }
 
-    /// <summary>The energy of 0.4 s, taken every 0.1 s.</summary>
-    private static List<double> Moments(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate)
+    /// <summary>The energy of 0.4 s, or of another number of tenths, taken every 0.1 s.</summary>
+    private static List<double> Moments(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate, int tenths = 4)
     {
         var step = rate / 10;
-        var tenths = new double[(left.Length + step - 1) / step];
+        var energies = new double[(left.Length + step - 1) / step];
         Hear(left);
         Hear(right);
-        return [.. Enumerable.Range(0, Math.Max(1, tenths.Length - 3)).Select(i => tenths.Skip(i).Take(4).Average())];
+        return [.. Enumerable.Range(0, Math.Max(1, energies.Length - tenths + 1)).Select(i => energies.Skip(i).Take(tenths).Average())];
 
         void Hear(ReadOnlySpan<float> ear)
         {
@@ -42,7 +53,7 @@ public static class Hearing
             for (var i = 0; i < ear.Length; i++)
             {
                 var sample = deep.Pass(bright.Pass(ear[i]));
-                tenths[i / step] += sample * sample / step;
+                energies[i / step] += sample * sample / step;
             }
         }
     }
