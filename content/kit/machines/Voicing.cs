@@ -48,8 +48,15 @@ public static class Voicing
     /// <summary>Somebody says a few words of no language.</summary>
     /// <param name="somebody">From where they are heard.</param>
     /// <param name="takes">One of them each time.</param>
-    internal static Order Mutters(this SceneObject somebody, AudioClip[] takes) =>
-        Tell(Place(somebody.Speaker(takes[0].Name.TrimEnd('1'), takes, Mixing.Voice))).Play;
+    internal static Order Mutters(this SceneObject somebody, AudioClip[] takes)
+    {
+        var name = takes[0].Name.TrimEnd('1');
+        if (somebody.Tag != CompanionManager.COMPANION_TAG) return Tell(Place(somebody.Speaker(name, takes, Mixing.Voice))).Play;
+        var voice = Place(somebody.SpokenSpeaker(name, takes, Mixing.Voice));
+        // It opens its mouth.
+        voice.actorOwner = SubtitledAudioSource.ActorOwner.Companion;
+        return Tell(voice).Play;
+    }
 
     /// <summary>A sound that a thing makes by itself.</summary>
     internal static ControlledAudioSource Noise(this SceneObject thing, string sound)

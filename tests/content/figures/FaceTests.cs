@@ -47,4 +47,29 @@ public sealed class FaceTests
 
         float Open() => lips.face.GetBlendShapeWeight(lips.shape);
     }
+
+    [Fact]
+    public void The_little_lamp_opens_its_mouth_as_it_speaks()
+    {
+        var window = new ShutteredWindow(new SdlWindow("Lamp", new Vector2Int(640, 480))) { IsShut = true };
+        using var game = new SteppedGame(window);
+        WholeGame.Launch("W02_L03");
+        new Rehearsal(game).Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "the level has begun");
+        var lamp = SceneObject.Find("Companion")!;
+        var (face, voice) = (lamp.GetInChildren<SkinnedRenderer>()!, lamp.GetInChildren<SubtitledAudioSource>(includeInactive: true)!);
+        var mouth = face.SharedMesh!.BlendShapeIndex("Mouth");
+        voice.Play();
+        game.Step(0.1);
+        Assert.InRange(face.GetBlendShapeWeight(mouth), 20f, 100f);
+        var eye = new SceneObject("Portrait").Add<Camera>();
+        (eye.Orthographic, eye.OrthographicSize, eye.Near, eye.Far, eye.Order) = (true, 0.4f, 0.1f, 8f, 50f);
+        var ahead = face.Transform.Forward;
+        eye.Transform.SetPlacement(face.Bounds.center + ahead * 2f, Quaternion.LookRotation(-ahead, Vector3.Up));
+        window.IsShut = false;
+        game.StepFrames(1);
+        Picture.OfScreen().Save("face-lamp");
+        window.IsShut = true;
+        game.Step(2);
+        Assert.Equal(0f, face.GetBlendShapeWeight(mouth));
+    }
 }

@@ -85,9 +85,7 @@ public sealed partial class EveryPartHasAPlaceTests
             foreach (Match sound in PlayedSound().Matches(text.ReadToEnd())) played.Add(sound.Value);
         });
         Assert.NotEmpty(recorded);
-        // Gears wait for a room, and a kettle for somebody who lets him say his word.
-        Assert.Equal("Sounds/GearTurn.sound Sounds/SPEAK_KETTLEBROTHER_04_01_01.sound",
-            string.Join(' ', recorded.Except(played).Order(StringComparer.Ordinal)));
+        Assert.Equal("", string.Join(' ', recorded.Except(played).Order(StringComparer.Ordinal)));
     }
 
     /// <summary>All kinds of components in the built game's scenes and templates.</summary>

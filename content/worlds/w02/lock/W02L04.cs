@@ -110,6 +110,10 @@ public sealed class W02L04() : Level(Palette.Clockwork with
 
         var slime = Slime(lifts[1].Opened, foes[2]);
         Letters(lifts);
+        // Whoever comes in hears what the fourth one dreams of.
+        var near = town.Area("Near the fourth kettle", new Vector3(3.6f, Step * 3f - 0.5f, 9f), new Vector3(7f, Step * 3f + 1.2f, 12f));
+        near.Begins.Then(kettles[3].Object.Says("SPEAK_KETTLEBROTHER_04_01_01").After(0.3f)).Then(near.Rest);
+        kettles[3].Cools.Then(near.Rest);
         Wet(kettles[0].Cools, lifts[0].Object.Transform);
 
         var (called, leans) = Friend();

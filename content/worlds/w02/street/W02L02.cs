@@ -104,7 +104,8 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         foreach (var gear in gears) strikes.Then(gear.Turn);
         var holds = Machine.Part<PlayerStatePingable>(null, "Everybody holds on");
         strikes.Then(Order.Switch(holds, true), Order.Switch(holds, false).After(Quarter), Order.Switch(hour, false),
-            Order.Switch(hour, true).After(Quarter + 0.1f), hour.Object.Voice("GearStep").Play, tower);
+            Order.Switch(hour, true).After(Quarter + 0.1f), hour.Object.Voice("GearStep").Play, tower)
+            .Then(gears[1].Object.VoiceFor("GearTurn", Quarter));
 
         // Each stroke plays the next note of the tune.
         var tune = Machine.Part<CycleRelayPingable>(null, "Tune of the hours");
