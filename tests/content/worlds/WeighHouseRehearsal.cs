@@ -78,6 +78,12 @@ public sealed class WeighHouseRehearsal
         play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 8, "the key left behind");
         play.Wait(1.0);
         play.Go(18f, 8f);
+        // The bell on the way out wakes nobody any more.
+        play.Go(13.5f, 7.5f);
+        play.Face(12.2f, 7.5f);
+        play.Strike();
+        play.Wait(2.0);
+        Assert.True(SceneObject.Find("Wind-up man")!.Transform.Position.x > 21.9f && gate.Position.y > 2f);
         play.Go(15f, 10f);
         play.Go(15f, 13f);
         look("key");

@@ -138,7 +138,8 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var begins = Machine.Part<PingSelf>(null, "There was nobody at home to ask");
         new Signal(begins.pingThis).Then(Order.Number(carries, 1), man.Lift);
         var bell = town.RedBell("Red bell", new Vector3(12.2f, 0f, 7.5f));
-        bell.Then(man.Go);
+        // Whoever has said goodbye to him can't call him away any more: the gate would fall shut behind him.
+        bell.Then(town.If("He still comes", [Variable.W02_TrainManPositionID.IsNot(8)], man.Go));
         Reached("First plate", first).Then(man.PutDown, Order.Number(carries, 0).After(1f), town.Away(carried).After(1f),
             Order.Switch(stands, true).After(1f), knock.Wake.After(1.5f));
 
@@ -216,6 +217,8 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         turned.Then(Order.Switch(looks, false), Order.Switch(names, false));
         var waits = Machine.Part<PingSelf>(null, "No key yet");
         new Signal(waits.pingThis).Then(Order.Switch(takes, false));
+        // Where he has got up again, there is no keyhole.
+        man.SetsOut.Then(Order.Switch(takes, false), Order.Switch(looks, false));
         return [Order.Switch(takes, true), Order.Switch(looks, true).After(1.8f)];
     }
 
