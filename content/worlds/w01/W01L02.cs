@@ -8,8 +8,8 @@ public sealed class W01L02() : Level(Below)
     /// <summary>How deep the tunnel is: as deep as the matchbox is high.</summary>
     private const float Deep = 0.8f;
 
-    /// <summary>How long a rat sleeps.</summary>
-    private const float Sleep = 25f;
+    /// <summary>How long a rat sleeps, and each of three: whoever is slow must get them all to sleep, too.</summary>
+    private const float Sleep = 25f, LongSleep = 60f;
 
     private static readonly Color Red = new(0.88f, 0.26f, 0.22f), Blue = new(0.26f, 0.46f, 0.80f), Yellow = new(0.96f, 0.78f, 0.26f);
 
@@ -193,7 +193,7 @@ public sealed class W01L02() : Level(Below)
     /// <summary>Mittens hold the crank as long as their rat is awake.</summary>
     private void Guarded(string color, Vector3 at, Color wool, Moving plank, RatDigAreaPingable burrow)
     {
-        var rat = Sleeper($"{color} rat", burrow);
+        var rat = Sleeper($"{color} rat", burrow, Sleep);
         var crank = Crank(color, at, plank);
         var mittens = burrows.Mittens($"{color} mittens", at, 13f, wool);
         var sleeps = Machine.Part<PingableRelay>(null, $"{color} rat sleeps");
@@ -225,7 +225,7 @@ public sealed class W01L02() : Level(Below)
     {
         var burrow = burrows.Burrow("Third burrow", new Vector3(39.5f, 0f, 7f), 3.5f, new Vector3(34f, 0f, 2f),
             new Vector3(46f, 2f, 11.6f));
-        for (var i = 0; i < 3; i++) Sleeper($"Rat {i + 3}", burrow, i == 2 ? 2 : 1);
+        for (var i = 0; i < 3; i++) Sleeper($"Rat {i + 3}", burrow, LongSleep, i == 2 ? 2 : 1);
         var crank = burrows.Crank("Crank of the lid", new Vector3(44.2f, 0f, 10.5f), usable: false)
             .Draws(burrows.KettleLid(new Vector3(46f, 0f, 8f)));
         var mittens = burrows.Mittens("Yellow mittens", new Vector3(44.2f, 0f, 10.5f), 13f, Yellow);
@@ -247,10 +247,10 @@ public sealed class W01L02() : Level(Below)
         burrows.View("Three at one handle", new Vector3(34f, 0f, 2f), new Vector3(45.6f, 2f, 11.6f), new Vector3(40f, 0f, 9.4f), 6.5f);
     }
 
-    private Rat Sleeper(string name, RatDigAreaPingable burrow, int sneezes = 1)
+    private Rat Sleeper(string name, RatDigAreaPingable burrow, float sleep, int sneezes = 1)
     {
         var rat = burrows.Rat(name, sneezes, burrow);
-        (rat.indestructible, rat.respawnTime, rat.respawnGasTemplate) = (true, Sleep, FoeEffects.Breath);
+        (rat.indestructible, rat.respawnTime, rat.respawnGasTemplate) = (true, sleep, FoeEffects.Breath);
         // Whoever sneezes twice has breath enough to carry him off.
         if (sneezes > 1) rat.splatTemplate = FoeEffects.Gust;
         return rat;
