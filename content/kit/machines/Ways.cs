@@ -77,7 +77,13 @@ public static class Ways
         return zone;
     }
 
-    /// <summary>Whoever comes here is remembered here.</summary>
+    /// <summary>Whoever comes here is remembered here: the first time always, later only if the last time was a while ago.</summary>
+    /// <param name="scenery">The room.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="at">Where he comes back.</param>
+    /// <param name="size">How far it lies across the way, upwards and along it; nothing where only the room says when.</param>
+    /// <param name="degrees">Where the way leads, and he looks.</param>
+    /// <returns>Remembers him at once.</returns>
     public static Order Checkpoint(this Scenery scenery, string name, Vector3 at, Vector3 size, float degrees = 90f)
     {
         var point = Machine.Part<CheckPoint>(null, name, at);
@@ -85,7 +91,14 @@ public static class Ways
         point.Transform.Rotation = Quaternion.Euler(0f, degrees, 0f);
         var zone = point.Object.Add<BoxCollider>();
         (zone.Center, zone.Size, zone.IsTrigger) = (new Vector3(0f, size.y * 0.5f, 0f), size, true);
-        return Order.Switch(point, true);
+        var saves = Order.Switch(point, true);
+        if (size == default) return saves;
+
+        // Whoever runs is at the next one before the game would save again by itself.
+        var first = scenery.Area(name + " for the first time", at - size * 0.5f, at + size * 0.5f);
+        first.Object.Transform.SetPlacement(at, point.Transform.Rotation);
+        first.Begins.Then(saves, first.Rest);
+        return saves;
     }
 
     /// <summary>A ring of crayon from which the hero jumps to others, and they back to it.</summary>
@@ -107,7 +120,14 @@ public static class Ways
     }
 
     /// <summary>Whoever runs out of one ring towards the other flies over, in both directions.</summary>
-    public static JumpPoint JumpsTo(this JumpPoint ring, JumpPoint other, float height = 1.6f, float speed = 5f, float angle = 100f)
+    /// <param name="ring">Here he runs.</param>
+    /// <param name="other">There he lands.</param>
+    /// <param name="height">How high he flies.</param>
+    /// <param name="speed">How fast.</param>
+    /// <param name="angle">How far apart the outermost ways are that still lead there.</param>
+    /// <param name="back">The same for the way back, where that is another.</param>
+    public static JumpPoint JumpsTo(this JumpPoint ring, JumpPoint other, float height = 1.6f, float speed = 5f, float angle = 100f,
+        float? back = null)
     {
         ring.connections = [.. ring.connections, new JumpPointConnection
         {
@@ -115,7 +135,7 @@ public static class Ways
         }];
         other.connections = [.. other.connections, new JumpPointConnection
         {
-            target = ring.Transform, height = height, speed = speed, angle = angle
+            target = ring.Transform, height = height, speed = speed, angle = back ?? angle
         }];
         return ring;
     }

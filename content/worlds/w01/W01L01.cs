@@ -175,7 +175,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         var second = orchard.Area("Second lawn, first time", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f));
         second.Begins.Then(orchard.Hint("OBJECTIVE_W00_FINISH", 10, after: 12f), second.Rest);
         foreach (var x in (float[])[13.2f, 26f, 39.8f])
-            orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(0.8f, 1.6f, 3.4f));
+            orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(8f, 1.6f, 0.8f));
     }
 
     /// <summary>While the bag hangs, a spider comes down with each bar. Torn, it draws itself up for a while, and they have

@@ -27,6 +27,19 @@ public sealed class SetBackTests
     }
 
     [Fact]
+    public void Whoever_runs_along_the_edge_of_the_orchard_loses_no_more_than_the_last_lawn()
+    {
+        using var game = new SteppedGame();
+        var player = Begin(game);
+        player.Enter(SceneEntryPoint.W01_L01_E01);
+        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        player.Go(15f, 4.2f);
+        player.Go(29f, 4.2f);
+        player.Fall();
+        Assert.InRange(Rehearsal.Hero.x, 25f, 27f);
+    }
+
+    [Fact]
     public void Gas_comes_into_the_chimney_and_goes_with_its_bellows_also_after_a_load()
     {
         using var game = new SteppedGame();
