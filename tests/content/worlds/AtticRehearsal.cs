@@ -35,6 +35,21 @@ public sealed class AtticRehearsal
     }
 
     [Fact]
+    public void A_knob_that_rolls_under_the_stage_door_comes_out_again()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L01");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        var rolls = SceneObject.Find("Knob rolls")!.Get<TargetKnockbackPingable>()!;
+        rolls.target.Position = new Vector3(26f, 0.26f, 5.1f);
+        PlayerManager.Position = new Vector3(25.8f, 0f, 4.1f);
+        rolls.Knockback();
+        player.Wait(1.5);
+        Assert.InRange(Place("Knob").Position.z, 4f, 5.7f);
+    }
+
+    [Fact]
     public void The_magic_lantern_still_shows_its_slide_to_whoever_comes_back()
     {
         using var game = new SteppedGame();

@@ -53,17 +53,24 @@ internal static class AtticMachines
         var stump = new Card { Fineness = 0.4f }.Paint(attic.Palette.Wood).Block(0f, 0.72f, -0.2f, 0.1f, 0.1f, 0.16f);
         attic.Place("Base", stump, default, 0f, crank.Transform);
         crank.Object.Add<BrokenHandle>().brokenHandleTop = knob.Transform;
-        var here = Machine.Part<TargetTriggerPingable>(null, "Knob is here", crank.Transform.Position);
+        // Whoever strikes it too far, or not quite straight, has still hit: once it has rolled out, it hops onto its place.
+        HopsFrom("Knob is here", crank.Transform.Position, 1.1f, knob, "Knob hops on",
+            crank.Transform.Position + new Vector3(0f, 0.8f, -0.4f)).Then(crank.Wake);
+    }
+
+    /// <summary>From where it would be lost, or is wanted, the knob hops to its place as soon as it has rolled out.</summary>
+    public static Signal HopsFrom(string name, Vector3 middle, float radius, ControlledTransform knob, string hops, Vector3 to)
+    {
+        var here = Machine.Part<TargetTriggerPingable>(null, name, middle);
         (here.matchType, here.matchingName) = (TargetTriggerPingable.MatchType.TransformName, knob.Name);
         var zone = new SceneObject("Zone") { Layer = GameLayers.Agent };
         zone.Transform.SetParent(here.Transform, keepWorldPlacement: false);
         var ball = zone.Add<SphereCollider>();
-        (ball.Radius, ball.IsTrigger) = (1.1f, true);
+        (ball.Radius, ball.IsTrigger) = (radius, true);
         zone.Add<TriggerEnter>();
         zone.Add<RigidBody>().IsKinematic = true;
-        // Whoever strikes it too far, or not quite straight, has still hit: once it has rolled out, it hops onto its place.
-        var hop = Machine.Part<TransformJumpPingable>(null, "Knob hops on", crank.Transform.Position + new Vector3(0f, 0.8f, -0.4f));
+        var hop = Machine.Part<TransformJumpPingable>(null, hops, to);
         (hop.controlledTransform, hop.height, hop.duration) = (knob, 0.7f, 0.35f);
-        new Signal(here.activations).Then(crank.Wake, Order.To(hop).After(0.3f));
+        return new Signal(here.activations).Then(Order.To(hop).After(0.3f));
     }
 }

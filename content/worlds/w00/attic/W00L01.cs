@@ -109,7 +109,8 @@ public sealed class W00L01() : Level(Night)
         var trunk = attic.Ring("Ring on the trunk", new Vector3(14.15f, Lid, 4.5f), 0.4f, there);
         floor.JumpsTo(cover, height: 1.6f);
         behind.JumpsTo(cover, height: 1.6f);
-        cover.JumpsTo(trunk, height: 1.6f, angle: 150f);
+        // Up on the trunk he walks about, and only to the left there is nothing more.
+        cover.JumpsTo(trunk, height: 1.6f, angle: 150f, back: 80f);
     }
 
     /// <summary>The sword, and three threads that hold up a ruler.</summary>
@@ -188,6 +189,9 @@ public sealed class W00L01() : Level(Night)
         Barriers.Shut(panel, new Vector3(0f, 1.2f, 0.1f), new Vector3(1.8f, 2.4f, 0.3f));
         right.Raises(new Moving(panel, Vector3.Up * 2.3f, there: 2f, back: 3f));
         attic.Floor("Doorway", new Vector3(25.1f, -1f, 5.9f), new Vector3(26.9f, 0f, 8f), Night.Ground);
+        // Under the door nobody would find it.
+        AtticMachines.HopsFrom("Knob is under the door", new Vector3(26f, 0f, 7f), 0.8f, knob, "Knob comes out again",
+            new Vector3(25.6f, 0.26f, 4.9f));
     }
 
     private void Arrivals()
