@@ -165,7 +165,19 @@ internal static class OrchardParts
         Barriers.Shut(rail, new Vector3(0f, 1f, 0f), new Vector3(0.3f, 2f, 4f));
         var rises = new Moving(web, Vector3.Up * 2.4f, there: 1.5f).Ease(Interpolation.Linear).Unbars(rail);
         // Seen from above, what hangs over the way still seems to bar it.
-        var flies = new Moving(orchard.Place("Threads", Web(paper), default, 0f, web.Transform), Vector3.Up * 9f, there: 1.2f);
+        var threads = web.Below("Threads");
+        var strung = threads.Below("Strung");
+        orchard.Place("Knots", Web(paper), default, 0f, strung.Transform);
+        var flies = new Moving(threads, Vector3.Up * 9f, there: 1.2f);
+        // It can't be cut. Whoever tries sees both tremble, and the thread between them.
+        var trembles = strung.Add<ObjectShakePingable>();
+        (trembles.target, trembles.power) = (strung.Add<QuenbyCore.Identifiable.ControlledTransform>(), 0.12f);
+        var pulled = orchard.Strikeable(web.Below("Pulled"), new Vector3(-0.4f, 0.9f, 0f), new Vector3(0.9f, 1.8f, 3.8f),
+            StrikeEffect2.ParticleWebSplinters, StrikeEffect2.SoundHitWeb);
+        pulled.Struck.Then(Order.Amount(trembles, 0.35f), Order.Amount(shake, 0.9f));
+        Between(paper, threads.Below("Upper edge", new Vector3(-0.35f, 1.8f, 0.6f)),
+            new SceneObject("Below the branch") { Transform = { Position = new Vector3(44.7f, 3.2f, 9.2f) } },
+            hanging.Below("Upper end", new Vector3(0f, 0.9f, 0f)));
 
         var blow = Machine.Part<PingableRelay>(null, "A blow at the nest");
         target.Struck.Then(Order.To(blow), Order.Amount(shake, 0.35f));
@@ -174,12 +186,20 @@ internal static class OrchardParts
         var torn = orchard.Count("Blows at the nest", new Signal(blow.targets), blows);
         foreach (var part in torn[..^1])
             part.Then(sinks.Open, rises.Open, hanging.Voice("ThreadCut").Play, sinks.Stop.After(0.5f), rises.Stop.After(0.5f));
-        var falls = torn[^1].Then(sinks.Open, rises.Open, target.Rest, held.Rest, flies.Open.After(0.6f),
+        var falls = torn[^1].Then(sinks.Open, rises.Open, target.Rest, held.Rest, pulled.Rest, flies.Open.After(0.6f),
             hanging.Voice("ThreadCut").Play, springsUp.After(0.6f),
             orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true));
         var draws = new Moving(thread, Vector3.Up * 2.6f, there: 0.5f, back: 0.8f).Ease(Interpolation.QuadraticEaseOut,
             Interpolation.QuadraticEaseInOut);
         return new Nest(torn[..^1], falls, Order.To(blow), draws);
+    }
+
+    /// <summary>One sees that nest and web hang on one thread.</summary>
+    private static void Between(Color paper, params SceneObject[] points)
+    {
+        var line = new SceneObject("Thread from nest to web").Add<LineRenderer>();
+        (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.04f, 0.04f, paper, paper);
+        line.Object.Add<HookStringRenderer>().stringPoints = Array.ConvertAll(points, static point => point.Transform);
     }
 
     /// <summary>White flowers in a ring of light give health back.</summary>
