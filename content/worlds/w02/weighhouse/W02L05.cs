@@ -119,6 +119,8 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         Block[] crates = [Crate("Crate 3", new Vector3(14f, 0f, 6f), 3), Crate("Crate 2", new Vector3(16f, 0f, 6f), 2)];
 
         var man = town.WindUpMan(new Vector3(-3f, 0.05f, 10.5f), 90f);
+        // Who stands on his rails is pushed along.
+        Keep(man.Object, 1.5f);
         var first = town.Track("To the first plate", new Vector3(-3f, 0.05f, 10.5f), new Vector3(8f, 0.05f, 10.5f));
         var second = town.Track("To the second plate", new Vector3(8f, 0.05f, 10.5f), new Vector3(22f, 0.05f, 10.5f));
         var house = new Vector3(1.9f, 1.35f, 1.5f);
