@@ -176,7 +176,7 @@ public sealed class W01L04() : Level(Evening)
         clock.Photograph(CollectibleType.School, new Vector3(10.4f, 0f, 13f), clock.Count("School's out", bell.Struck, 12)[0]);
     }
 
-    /// <summary>Twelve strokes: with every third two spiders land, and at the last a little door is open.</summary>
+    /// <summary>Twelve strokes: with every third two spiders land, unless many are there, and at the last a little door is open.</summary>
     private void Midnight(StepFloor stones, Starter porch)
     {
         stones.Stumbled.Then(stones.Begin.After(2f));
@@ -191,6 +191,11 @@ public sealed class W01L04() : Level(Evening)
 
         var spiders = Machine.Part<SpiderSpawnPingable>(null, "Spiders of midnight", Face);
         (spiders.spiderTemplates, spiders.radius) = ([Spiders.Apprentice], 3f);
+        // Whoever is slow isn't danced down by all eight at once.
+        var two = clock.If("Fewer than four spiders", [new VariableCondition
+        {
+            variable = Variable.SpidersInCombat, comparison = VariableComparison.IsLessThan, value = 4
+        }], Order.Number(spiders, 2));
         var tower = new SceneObject("Tower's voice") { Transform = { Position = new Vector3(13f, 5f, 14f) } };
         var chime = tower.Voice("TowerChime").Play;
         var strokes = new Signal(night.targets);
@@ -199,7 +204,7 @@ public sealed class W01L04() : Level(Evening)
         for (var stroke = 1; stroke <= 12; stroke++)
         {
             strokes.Then(chime.After(stroke * Stroke));
-            if (stroke % 3 == 1) strokes.Then(Order.Number(spiders, 2).After(stroke * Stroke));
+            if (stroke % 3 == 1) strokes.Then(two.After(stroke * Stroke));
         }
 
         var morning = Machine.Part<PingableRelay>(null, "The cuckoo has seen the moon");
