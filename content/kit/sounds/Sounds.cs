@@ -16,8 +16,8 @@ public static partial class Sounds
     public static AudioClip[] StepCard { get; } = Record(nameof(StepCard), 12, 0.05f, Footsteps.OnCard);
     public static AudioClip[] StepWood { get; } = Record(nameof(StepWood), 12, 0.05f, Footsteps.OnWood);
     public static AudioClip[] StepStone { get; } = Record(nameof(StepStone), 12, 0.06f, Footsteps.OnStone);
-    public static AudioClip[] StepGrass { get; } = Record(nameof(StepGrass), 12, 0.06f, Footsteps.OnGrass);
-    public static AudioClip[] StepGravel { get; } = Record(nameof(StepGravel), 12, 0.06f, Footsteps.OnGravel);
+    public static AudioClip[] StepGrass { get; } = Record(nameof(StepGrass), 12, 0.05f, Footsteps.OnGrass);
+    public static AudioClip[] StepGravel { get; } = Record(nameof(StepGravel), 12, 0.05f, Footsteps.OnGravel);
     public static AudioClip[] StepTin { get; } = Record(nameof(StepTin), 12, 0.06f, Footsteps.OnTin);
 
     public static AudioClip[] SwordSwing { get; } = Record(nameof(SwordSwing), 4, 0.5f, Fighting.Swing);
@@ -49,12 +49,12 @@ public static partial class Sounds
 
     public static AudioClip[] TentacleRise { get; } = Record(nameof(TentacleRise), 2, 0.95f, FoeSounds.TentacleRise);
     public static AudioClip[] TentacleSwing { get; } = Record(nameof(TentacleSwing), 3, 1.4f, FoeSounds.TentacleSwing);
-    public static AudioClip[] TentacleSlam { get; } = Record(nameof(TentacleSlam), 3, 1f, FoeSounds.TentacleSlam);
+    public static AudioClip[] TentacleSlam { get; } = Record(nameof(TentacleSlam), 3, 0.75f, FoeSounds.TentacleSlam);
     public static AudioClip[] TentacleHurt { get; } = Record(nameof(TentacleHurt), 3, 0.9f, FoeSounds.TentacleHurt);
 
     public static AudioClip[] BossTalk { get; } = Record(nameof(BossTalk), 5, 0.7f, FoeSounds.BossTalk);
     public static AudioClip[] ToadHums { get; } = Record(nameof(ToadHums), 1, 0.7f, FoeSounds.ToadHums);
-    public static AudioClip[] BossCrush { get; } = Record(nameof(BossCrush), 2, 1.2f, FoeSounds.BossCrush);
+    public static AudioClip[] BossCrush { get; } = Record(nameof(BossCrush), 2, 1f, FoeSounds.BossCrush);
     public static AudioClip[] ToothFall { get; } = Record(nameof(ToothFall), 2, 0.9f, FoeSounds.ToothFall);
     public static AudioClip[] ToothLand { get; } = Record(nameof(ToothLand), 4, 0.9f, FoeSounds.ToothLand);
 

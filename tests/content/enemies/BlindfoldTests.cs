@@ -55,6 +55,27 @@ public sealed class BlindfoldTests
         }
     }
 
+    [Theory]
+    [InlineData("SpiderAttack", "SpiderBite")]
+    [InlineData("SpiderRear", "SpitSplat")]
+    [InlineData("RatAim", "RatSneeze")]
+    [InlineData("TentacleAim", "TentacleSlam")]
+    [InlineData("BossLoom", "BossCrush")]
+    [InlineData("BombThrow", "BombBurst")]
+    [InlineData("ToothFall", "ToothHit")]
+    public void No_blow_is_louder_than_what_warns_of_it(string warning, string blow)
+    {
+        Assert.True(Loudness(warning) > Loudness(blow), $"{warning} {Loudness(warning):0.0} LUFS, {blow} {Loudness(blow):0.0}");
+
+        static double Loudness(string sound)
+        {
+            var take = Sounds.Of(sound)[0];
+            var samples = new float[take.FrameCount];
+            take.Read(samples, 0);
+            return Hearing.Loudest(samples, samples, take.SampleRate);
+        }
+    }
+
     /// <summary>Only strikes.</summary>
     private sealed class Heedless() : Sight(Care.Full)
     {

@@ -15,7 +15,8 @@ internal static class FriendSounds
     public static float[] LampLaugh(Chance chance)
     {
         var sound = Sounding.Stretch(0.6);
-        for (var i = 0; i < 3; i++) sound.Add(Lamp.Say(chance, 0.09, 1.4 - 0.08 * i, 1.05, 'a', 'e'), i * 0.13);
+        var height = chance.Between(1.25f, 1.5f);
+        for (var i = 0; i < 3; i++) sound.Add(Lamp.Say(chance, 0.09, height - 0.08 * i, height - 0.35, 'a', 'e'), i * 0.13);
         return sound;
     }
 
@@ -24,9 +25,17 @@ internal static class FriendSounds
     public static float[] ManTalk(Chance chance)
     {
         var sound = Sounding.Stretch(2.4);
-        for (var i = 0; i < 2; i++) sound.Add(Man.Say(chance, 0.7, 1.12 - 0.2 * i, 1 - 0.13 * i, 'o', 'u'), i);
+        for (var i = 0; i < 2; i++)
+        {
+            var height = chance.Between(0.95f, 1.3f) - 0.2 * i;
+            sound.Add(Man.Say(chance, chance.Between(0.5f, 0.75f), height, height * 0.88, Vowel(chance), 'u'), i);
+        }
+
         return sound;
     }
 
-    public static float[] ManAsk(Chance chance) => Man.Say(chance, 0.9, 0.95, 1.3, 'u', 'o');
+    public static float[] ManAsk(Chance chance) =>
+        Man.Say(chance, 0.9, chance.Between(0.85f, 1.05f), chance.Between(1.25f, 1.45f), Vowel(chance), 'o');
+
+    private static char Vowel(Chance chance) => "oaue"[(int)chance.Between(0f, 3.99f)];
 }
