@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Teeth that fall out of the flies. A spinning shadow with a torn rim and a whistle say where and when.</summary>
+/// <summary>Teeth that fall out of the flies. A spinning shadow with a torn green rim and a whistle say where and when.</summary>
 public static class Teeth
 {
     /// <summary>Whoever hears the whistle has so long to leave the shadow.</summary>
@@ -14,7 +14,10 @@ public static class Teeth
     /// <summary>How far down a mark sees from a metre above the ground: never down the side of a stage.</summary>
     private const float MarkReach = 1.1f;
 
-    private static readonly Color Ivory = new(0.96f, 0.92f, 0.80f), Root = new(0.86f, 0.74f, 0.60f);
+    /// <summary>Whatever has this rim hurts: waves of darkness, the place where the toad lands, and that of a tooth.</summary>
+    internal static readonly Color Rim = new(0.36f, 0.90f, 0.68f);
+
+    private static readonly Color Ivory = new(0.96f, 0.92f, 0.80f), Root = new(0.86f, 0.74f, 0.60f), Shade = new(0.16f, 0.08f, 0.22f);
 
     public static FallingTooth Tooth { get; private set; } = null!;
 
@@ -98,12 +101,13 @@ public static class Teeth
         var eye = tooth.shadowProjector.Below("Eye", Vector3.Up).Add<Projector>();
         eye.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
         (eye.Far, eye.IgnoredLayers) = (MarkReach, 1 << GameLayers.Agent | 1 << GameLayers.Player);
-        eye.Material = Decal("ToothMark", new Color(0.16f, 0.08f, 0.22f, 0.8f), Torn);
+        eye.Material = Decal("ToothMark", Color.White, Mark);
         // Flat, for machines without such pictures.
         tooth.shadow = thing.Below("Disc").Transform;
         tooth.shadow.LocalScale = body.Transform.LocalScale;
-        tooth.shadow.Object.Add<MeshFilter>().SharedMesh = new Card { Fineness = 1f }.Paint(new Color(0.24f, 0.16f, 0.30f))
-            .Cone(9, 0.85f, 0.80f, 0f, 0.01f, pleat: 0.2f).Fold("ToothDisc");
+        tooth.shadow.Object.Add<MeshFilter>().SharedMesh = new Card { Fineness = 1f }.Paint(Rim)
+            .Cone(9, 0.85f, 0.80f, 0f, 0.01f, pleat: 0.2f).Paint(new Color(0.24f, 0.16f, 0.30f))
+            .Cone(9, 0.72f, 0.68f, 0.01f, 0.014f, pleat: 0.2f).Fold("ToothDisc");
         tooth.shadow.Object.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "ToothDisc" };
 
         tooth.fallingSounds = Speak(Sounds.ToothFall);
@@ -168,8 +172,8 @@ public static class Teeth
         (eye.OrthographicSize, eye.Far, eye.IgnoredLayers) = (0.8f, MarkReach, 1 << GameLayers.Agent | 1 << GameLayers.Player);
         var crack = thing.Add<FallingToothImpactCrack>();
         (crack.timeToDespawn, crack.crackFadeSpeed) = (3f, 0.5f);
-        crack.impactCracks = [Decal("ToothCrack1", new Color(0.16f, 0.10f, 0.24f, 0.9f), Star(5)),
-            Decal("ToothCrack2", new Color(0.16f, 0.10f, 0.24f, 0.9f), Star(7))];
+        crack.impactCracks = [Decal("ToothCrack1", new Color(0.16f, 0.10f, 0.24f, 0.5f), Star(5)),
+            Decal("ToothCrack2", new Color(0.16f, 0.10f, 0.24f, 0.5f), Star(7))];
         eye.Material = crack.impactCracks[0];
         return crack;
     }
@@ -177,7 +181,10 @@ public static class Teeth
     /// <param name="name">Its name.</param>
     /// <param name="color">Its colour.</param>
     /// <param name="inside">For a distance from the middle, up to 1, and a direction: above 0 inside the shape.</param>
-    internal static Material Decal(string name, Color color, Func<float, float, float> inside)
+    internal static Material Decal(string name, Color color, Func<float, float, float> inside) =>
+        Decal(name, color, (away, angle) => Color.White with { a = Math.Clamp(inside(away, angle) * 24f, 0f, 1f) });
+
+    private static Material Decal(string name, Color color, Func<float, float, Color> look)
     {
         const int size = 96;
         var shape = new Texture2D(size, size) { Name = name, Wrap = TextureWrap.Clamp };
@@ -186,7 +193,7 @@ public static class Teeth
             for (var x = 0; x < size; x++)
             {
                 Vector2 at = new((x + 0.5f) / size * 2f - 1f, (y + 0.5f) / size * 2f - 1f);
-                shape.SetPixel(x, y, new Color(1f, 1f, 1f, Math.Clamp(inside(at.Length, MathF.Atan2(at.y, at.x)) * 24f, 0f, 1f)));
+                shape.SetPixel(x, y, look(at.Length, MathF.Atan2(at.y, at.x)));
             }
         }
 
@@ -195,8 +202,16 @@ public static class Teeth
         return decal;
     }
 
-    private static float Torn(float away, float angle) =>
-        0.82f + 0.06f * MathF.Sin(angle * 11f) + 0.05f * MathF.Sin(angle * 17f + 1f) - away;
+    /// <summary>The boards show through it, or one would take it for a hole.</summary>
+    private static Color Mark(float away, float angle)
+    {
+        var inside = 0.82f + 0.06f * MathF.Sin(angle * 11f) + 0.05f * MathF.Sin(angle * 17f + 1f) - away;
+        var rim = Math.Clamp((0.15f - inside) * 24f, 0f, 1f);
+        return Color.Lerp(Shade, Rim, rim) with
+        {
+            a = Math.Clamp(inside * 24f, 0f, 1f) * (0.26f + 0.64f * rim),
+        };
+    }
 
     private static Func<float, float, float> Star(int rays) => (away, angle) =>
         0.11f * (1f - away / 0.95f) - MathF.Abs(MathF.Sin((angle + 0.35f * MathF.Sin(away * 9f)) * rays / 2f)) * away * 0.5f / rays * 2f +

@@ -160,7 +160,7 @@ public static class Toads
     {
         var rim = Cast.Shade(toad.Object, 2.8f);
         (rim.Object.Name, rim.IgnoredLayers) = ("Rim", 1 << GameLayers.Agent | 1 << GameLayers.Player);
-        rim.Material = Teeth.Decal("ToadRim", new Color(0.36f, 0.90f, 0.68f, 0.8f), static (away, way) =>
+        rim.Material = Teeth.Decal("ToadRim", Teeth.Rim with { a = 0.8f }, static (away, way) =>
             0.04f - MathF.Abs(away - 0.9f - 0.03f * MathF.Sin(9f * way) - 0.02f * MathF.Sin(23f * way)));
         var grows = rim.Object.Add<ProjectorPingable>();
         (grows.projector, grows.lerpInDuration, grows.lerpOutDuration) = (rim, 0.2f, 2f);

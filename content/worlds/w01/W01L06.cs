@@ -176,7 +176,8 @@ public sealed class W01L06() : Level(Night)
         falls.Opened.Then(hall.Spill("A queen's thanks", new Vector3(13.5f, 1f, 8f), 12),
             hall.Keepsake("A queen's keepsake", new Vector3(13.5f, 0.4f, 7f)).After(3f));
         falls.Opened.Then(queen.Says("SPEAK_SPIDERQUEEN_02").After(1f),
-            hall.MoonPath(new Vector3(13.5f, 0f, 5f), new Vector3(13.5f, 0f, 15.4f)));
+            hall.MoonPath(new Vector3(13.5f, 0f, 5f), new Vector3(13.5f, 0f, 15.4f)))
+            .Then(hall.Objective("OBJECTIVE_W00_LIGHT", 15, spokenAfter: 14f));
 
         foreach (var shade in shadows) weights.Then(Order.Switch(shade, false).After(2f));
 
