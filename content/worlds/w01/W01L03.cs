@@ -155,7 +155,8 @@ public sealed class W01L03() : Level(Afternoon)
         Vector3 middle = (low + high) / 2f, size = high - low;
         var chance = Scenery.ChanceOf("Thistles", low);
         var card = new Card { Fineness = 0.5f };
-        for (var i = 0; i < size.x * size.z * 1.2f; i++)
+        // Without gas between them they stand so close that nobody thinks he could pass.
+        for (var i = 0; i < size.x * size.z * (density > 0f ? 1.2f : 7f); i++)
         {
             float x = chance.Range(-0.45f, 0.45f) * size.x, z = chance.Range(-0.45f, 0.45f) * size.z, height = chance.Range(0.5f, 0.95f);
             card.At(x, 0f, z, chance.Range(0f, 90f)).Paint(hill.Palette.Leaves).Cone(5, 0.09f, 0.03f, 0f, height).Paint(Lilac)
