@@ -137,7 +137,8 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         var seen = round.Add<RendererPingable>();
         (seen.active, seen.searchChildren, seen.includeProjectors) = (true, true, true);
         cut.Struck.Then(Order.Switch(seen, false));
-        var sails = new Moving(kite, new Vector3(-2.7f, -5.7f, -0.9f), new Vector3(60f, 0f, 50f), 2.6f);
+        // Behind the lawn: nobody fights under it unseen.
+        var sails = new Moving(kite, new Vector3(-2.7f, -5.7f, 0.2f), new Vector3(60f, 0f, 50f), 2.6f);
         cut.Struck.Opens(sails).Then(cut.Rest, peg.Voice("HitWeb").Play);
         orchard.Photograph(CollectibleType.RuziPlay, new Vector3(30.5f, 0f, 7.4f), sails.Opened);
     }
