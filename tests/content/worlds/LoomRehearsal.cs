@@ -43,7 +43,9 @@ public sealed class LoomRehearsal
         look("loom");
         Dance(static () => Fallen(1) && Fallen(2), "the first figure is over");
         look("threads");
-        player.Wait(4.0);
+        // Some still dance while the queen bows.
+        var bows = Time.Now + 4f;
+        Dance(() => Time.Now >= bows, "the second figure begins");
         player.Fall();
         Dance(static () => VariableManager.Get(Variable.SpiderQueenDefeated) == 1, "the loom has fallen");
         look("fallen");
