@@ -293,7 +293,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     private Ratacle Foe(int level, float x, float z, bool hides)
     {
         var foe = town.Tentacle($"Tentacle {level} at {x:0}", new Vector3(x, Step * level, z), 1.5f);
-        foe.forceHidden = hides;
+        // Learned here: it sticks long enough for whoever still wonders what has come down.
+        (foe.forceHidden, foe.weakDuration) = (hides, 3f);
         return foe;
     }
 
