@@ -16,6 +16,9 @@ public sealed class CurveTests(ITestOutputHelper output)
     /// <summary>Pictures a second, in turn.</summary>
     private static readonly int[] Rates = [60, 30, 144];
 
+    /// <summary>By then everybody has got through, however little he looks.</summary>
+    private const int Tries = 3;
+
     private static readonly Dictionary<string, Action<Rehearsal, Action<string>>> Plays = new()
     {
         ["W01_L01"] = OrchardRehearsal.Play, ["W01_L02"] = BurrowsRehearsal.Play, ["W01_L04"] = FlowerClockRehearsal.Play,
@@ -27,29 +30,33 @@ public sealed class CurveTests(ITestOutputHelper output)
     /// <param name="level">The room.</param>
     /// <param name="hearts">With how many somebody comes there who has played from the beginning.</param>
     /// <param name="careful">So many the careful may lose.</param>
-    /// <param name="isForAll">Whoever fences looks well or doesn't get through at all: there only the careful play.</param>
+    /// <param name="ordinary">So many others may lose who look at all, also where pictures come slowly and unevenly.</param>
     [LongTheory]
-    [InlineData("W01_L01", 5, 1f, true)]
-    [InlineData("W01_L02", 6, 1f, true)]
-    [InlineData("W01_L04", 7, 1f, true)]
-    [InlineData("W01_L05", 7, 1f, true)]
-    [InlineData("W01_L06", 7, 2f, true)]
-    [InlineData("W02_L04", 8, 2.5f, false)]
-    [InlineData("W02_L06", 9, 2.5f, false)]
-    [InlineData("W03_L01", 10, 1f, true)]
-    [InlineData("W03_L02", 10, 2.5f, false)]
-    [InlineData("W03_L03", 11, 2.5f, false)]
-    public void The_careful_lose_next_to_nothing_and_the_careless_a_few_hearts(string level, int hearts, float careful, bool isForAll)
+    [InlineData("W01_L01", 5, 1f, 1.5f)]
+    [InlineData("W01_L02", 6, 1f, 2.6f)]
+    [InlineData("W01_L04", 7, 1f, 2.5f)]
+    [InlineData("W01_L05", 7, 1f, 2.5f)]
+    [InlineData("W01_L06", 7, 1f, 2.6f)]
+    [InlineData("W02_L04", 8, 2.5f, 4.9f)]
+    [InlineData("W02_L06", 9, 2.5f, 4f)]
+    [InlineData("W03_L01", 10, 1f, 1.9f)]
+    [InlineData("W03_L02", 10, 2.5f, 4.5f)]
+    [InlineData("W03_L03", 11, 2.5f, 5.4f)]
+    public void The_careful_lose_next_to_nothing_and_others_a_few_hearts(string level, int hearts, float careful, float ordinary)
     {
         var least = Visit(level, hearts, Care.Careful);
         Assert.True(least <= careful, $"Of {hearts} hearts the careful lose {least}.");
-        if (!isForAll) return;
-        Visit(level, hearts, Care.Ordinary);
+        foreach (var isUneven in (bool[])[false, true])
+        {
+            var lost = Visit(level, hearts, Care.Ordinary, isUneven);
+            Assert.True(lost <= ordinary, $"Of {hearts} hearts an ordinary player loses {lost}, on uneven frames: {isUneven}.");
+        }
+
         Assert.True(Visit(level, hearts, Care.Careless) >= least, "It makes no difference whether one looks.");
     }
 
     /// <returns>How many hearts fights cost on average.</returns>
-    private float Visit(string level, int hearts, Care care)
+    private float Visit(string level, int hearts, Care care, bool isUneven = false)
     {
         var (lost, seconds, falls, visits) = (0, 0f, 0, 0);
         for (var visit = 0; visit < Visits; visit++)
@@ -58,7 +65,11 @@ public sealed class CurveTests(ITestOutputHelper output)
             WholeGame.Launch(level);
             SharedRandom.Seed(visit + 1);
             var before = 0;
-            var player = new Rehearsal(game, 1.0 / Rates[visit % Rates.Length]) { Sight = new Sight(care, visit + 1), AfterFrame = Note };
+            var fallsBefore = falls;
+            var player = new Rehearsal(game, 1.0 / Rates[visit % Rates.Length])
+            {
+                Sight = new Sight(care, visit + 1), AfterFrame = Note, Unsteady = isUneven ? (0.012, 0.07) : null,
+            };
             visits++;
             try
             {
@@ -69,6 +80,8 @@ public sealed class CurveTests(ITestOutputHelper output)
                 // In the middle of a fight he has darted out of a door.
                 visits--;
             }
+
+            Assert.True(falls - fallsBefore < Tries, $"{level}, {care}: beaten {falls - fallsBefore} times.");
 
             void Note()
             {
@@ -86,8 +99,8 @@ public sealed class CurveTests(ITestOutputHelper output)
             }
         }
 
-        output.WriteLine($"{level}, {care}: {(float)lost / visits:0.0} of {hearts} hearts, {(float)falls / visits:0.0} falls, "
-            + $"{seconds / visits:0} s");
+        output.WriteLine($"{level}, {care}{(isUneven ? ", uneven frames" : "")}: {(float)lost / visits:0.0} of {hearts} hearts, "
+            + $"{(float)falls / visits:0.0} falls, {seconds / visits:0} s");
         return (float)lost / visits;
     }
 }

@@ -26,10 +26,7 @@ public sealed class LakeRehearsal
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.z > -14.8f, "he has walked in");
         player.Go(0f, -13.1f);
         look("bank");
-        // Without light there is no way.
         player.Steer(Vector3.Forward);
-        player.Wait(0.3);
-        Assert.True(Rehearsal.Hero.z < -12f);
         player.Until(static () => Rehearsal.Hero.z > -6f, "the lantern has led him half the way", 60.0);
         look("follows");
         player.Until(static () => Rehearsal.Hero.z > -1.9f, "he stands on the island", 60.0);

@@ -45,6 +45,9 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     /// <summary>How well he looks when somebody attacks him.</summary>
     public Sight Sight { get; init; } = new(Care.Full);
 
+    /// <summary>Where pictures come as they like, each lasts between so many seconds.</summary>
+    public (double Shortest, double Longest)? Unsteady { get; init; }
+
     /// <summary>Runs a frame that lasts so many seconds; somebody may want to measure it.</summary>
     public Action<double> Frame { get; init; } = game.Host.Step;
 
@@ -324,6 +327,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
 
     private void Step()
     {
+        if (Unsteady is var (shortest, longest)) frame = shortest + (longest - shortest) * chance.NextDouble();
         Frame(frame + Uneven * (2.0 * chance.NextDouble() - 1.0));
         rests = tapped is null && !holdsOn ? rests + frame : 0.0;
         if (tapped is { } button && (tapLeft -= frame) < frame * 0.5)
