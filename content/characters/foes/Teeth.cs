@@ -214,6 +214,6 @@ public static class Teeth
     }
 
     private static Func<float, float, float> Star(int rays) => (away, angle) =>
-        0.11f * (1f - away / 0.95f) - MathF.Abs(MathF.Sin((angle + 0.35f * MathF.Sin(away * 9f)) * rays / 2f)) * away * 0.5f / rays * 2f +
+        0.06f * (1f - away / 0.95f) - MathF.Abs(MathF.Sin((angle + 0.1f * MathF.Sin(away * 20f)) * rays / 2f)) * away * 0.5f / rays * 2f +
             (away < 0.12f ? 0.1f : 0f);
 }
