@@ -119,9 +119,7 @@ internal sealed class Arena : IDisposable
 
     /// <summary>Lets the hero fight until all spiders are beaten or he is; answers the seconds that it took.</summary>
     /// <param name="atMost">Seconds.</param>
-    /// <param name="sight">How he notices what comes; without one he misses nothing.</param>
-    public double Fight(double atMost = 60, Sight? sight = null) => Last(atMost, isOver =>
-        new Fighter(sight is null ? player : new Rehearsal(Game) { Sight = sight }).Fight(0f, 0f, isOver, "an end"));
+    public double Fight(double atMost = 60) => Last(atMost, isOver => new Fighter(player).Fight(0f, 0f, isOver, "an end"));
 
     /// <summary>Lets him stand there, or run along the fence.</summary>
     public double Idle(double atMost = 60, bool runs = false) => Last(atMost, isOver => player.Until(() =>
