@@ -52,11 +52,13 @@ public sealed class CurveTests(ITestOutputHelper output)
             Assert.True(lost <= ordinary, $"Of {hearts} hearts an ordinary player loses {lost}, on uneven frames: {isUneven}.");
         }
 
+        var hearing = Visit(level, hearts, Care.Ordinary, onlyHears: true);
+        Assert.True(hearing <= ordinary, $"Of {hearts} hearts somebody who only hears what comes loses {hearing}.");
         Assert.True(Visit(level, hearts, Care.Careless) >= least, "It makes no difference whether one looks.");
     }
 
     /// <returns>How many hearts fights cost on average.</returns>
-    private float Visit(string level, int hearts, Care care, bool isUneven = false)
+    private float Visit(string level, int hearts, Care care, bool isUneven = false, bool onlyHears = false)
     {
         var (lost, seconds, falls, visits) = (0, 0f, 0, 0);
         for (var visit = 0; visit < Visits; visit++)
@@ -66,9 +68,10 @@ public sealed class CurveTests(ITestOutputHelper output)
             SharedRandom.Seed(visit + 1);
             var before = 0;
             var fallsBefore = falls;
+            var ears = onlyHears ? new ClosedEyes() : null;
             var player = new Rehearsal(game, 1.0 / Rates[visit % Rates.Length])
             {
-                Sight = new Sight(care, visit + 1), AfterFrame = Note, Unsteady = isUneven ? (0.012, 0.07) : null,
+                Sight = ears ?? new Sight(care, visit + 1), AfterFrame = Note, Unsteady = isUneven ? (0.012, 0.07) : null,
             };
             visits++;
             try
@@ -85,6 +88,7 @@ public sealed class CurveTests(ITestOutputHelper output)
 
             void Note()
             {
+                ears?.Listen();
                 if (PlayerManager.Health is not { } health) return;
                 if (health.maxHealth < hearts) health.Health = health.maxHealth = hearts;
                 if (CombatManager.InCombat)
@@ -99,8 +103,8 @@ public sealed class CurveTests(ITestOutputHelper output)
             }
         }
 
-        output.WriteLine($"{level}, {care}{(isUneven ? ", uneven frames" : "")}: {(float)lost / visits:0.0} of {hearts} hearts, "
-            + $"{(float)falls / visits:0.0} falls, {seconds / visits:0} s");
+        output.WriteLine($"{level}, {care}{(isUneven ? ", uneven frames" : "")}{(onlyHears ? ", only hears" : "")}: "
+            + $"{(float)lost / visits:0.0} of {hearts} hearts, {(float)falls / visits:0.0} falls, {seconds / visits:0} s");
         return (float)lost / visits;
     }
 }
