@@ -43,27 +43,35 @@ public static class Nights
     }
 
     /// <summary>A lantern on a post that can burn or be out.</summary>
+    /// <param name="scenery">The room.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="at">Where its post stands.</param>
+    /// <param name="radius">How far it shines.</param>
+    /// <param name="isLit">It burns from the start.</param>
+    /// <param name="height">The post's.</param>
+    /// <param name="size">How many times as thick it is, and as large its head, as others.</param>
     public static NightLantern NightLantern(this Scenery scenery, string name, Vector3 at, float radius = 3.4f, bool isLit = true,
-        float height = 1.7f)
+        float height = 1.7f, float size = 1f)
     {
         var palette = scenery.Palette;
         var iron = Color.Lerp(palette.Roofs[1], Color.Black, 0.35f);
         var card = new Card { Fineness = 0.6f }
-            .Paint(iron).Cone(6, 0.17f, 0.08f, 0f, 0.2f).Cone(6, 0.05f, 0.04f, 0.2f, height).Cone(6, 0.10f, 0.17f, height, height + 0.07f)
-            .Cone(6, 0.27f, 0f, height + 0.38f, height + 0.64f);
+            .Paint(iron).Cone(6, 0.17f * size, 0.08f * size, 0f, 0.2f * size).Cone(6, 0.05f * size, 0.04f * size, 0.2f * size, height)
+            .Cone(6, 0.10f * size, 0.17f * size, height, height + 0.07f * size)
+            .Cone(6, 0.27f * size, 0f, height + 0.38f * size, height + 0.64f * size);
         var post = scenery.Place(name, card, at);
         scenery.Solid(post, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, height, 0.1f));
         scenery.Light.Shade(at, 0.35f);
         // Painted as if it were out: its light comes and goes.
         var glass = scenery.Place(name + " glass", new Card { Fineness = 0.6f }.Paint(new Color(1f, 0.82f, 0.44f))
-            .Cone(6, 0.13f, 0.19f, height + 0.07f, height + 0.40f), default, 0f, post.Transform);
+            .Cone(6, 0.13f * size, 0.19f * size, height + 0.07f * size, height + 0.40f * size), default, 0f, post.Transform);
         scenery.Keep(glass, new Material("Level/Paper") { Name = "Lantern glass" });
         var lamp = glass.Add<NightLamp>();
         (lamp.radius, lamp.isLit, lamp.glowing) = (radius, isLit, glass.Get<Renderer>());
-        lamp.rays = Rays.Around(lamp.Transform, Vector3.Up * (height + 0.25f), radius * 1.7f, new Color(1f, 0.80f, 0.46f, 1.2f));
+        lamp.rays = Rays.Around(lamp.Transform, Vector3.Up * (height + 0.25f * size), radius * 1.7f, new Color(1f, 0.80f, 0.46f, 1.2f));
         var wick = post.Add<EnablePingable>();
         wick.target = lamp;
-        var pool = Machine.Part<ProjectorPingable>(post.Transform, name + " pool", Vector3.Up * 2f);
+        var pool = Machine.Part<ProjectorPingable>(post.Transform, name + " pool", Vector3.Up * System.Math.Max(2f, height));
         (pool.projector, pool.startActive, pool.lerpInDuration, pool.lerpOutDuration) =
             (Pool(pool.Transform, radius * 0.9f), isLit, 0.3f, 0.5f);
         return new NightLantern(post, wick, pool);

@@ -50,9 +50,9 @@ internal static class HollowParts
     }
 
     /// <summary>A lamp that is out until somebody strikes it. Its wick smoulders as long as a blow would kindle it.</summary>
-    public static Target DeadLamp(this Scenery stair, string name, Vector3 at, float radius, float height = 1.7f)
+    public static Target DeadLamp(this Scenery stair, string name, Vector3 at, float radius, float height = 1.7f, float size = 1f)
     {
-        var lantern = stair.NightLantern(name, at, radius, isLit: false, height);
+        var lantern = stair.NightLantern(name, at, radius, isLit: false, height, size);
         var target = stair.Strikeable(lantern.Object, new Vector3(0f, 0.7f, 0f), new Vector3(0.7f, 1.6f, 0.7f), StrikeEffect2.HitSpark,
             StrikeEffect2.SoundHitTin).Once();
         lantern.Object.GetInChildren<NightLamp>()!.wick = lantern.Object.Get<HitableStateBehaviour>();

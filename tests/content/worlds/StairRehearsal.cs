@@ -31,10 +31,8 @@ public sealed class StairRehearsal
         player.Go(-2.5f, 8.9f);
         player.Go(3.5f, 8.9f);
         player.Go(3.5f, 13.3f);
-        player.Go(1.8f, 20f);
         player.Wait(1.5);
         Assert.Equal("OBJECTIVE_W02_04", ObjectiveManager.Objective);
-        player.Go(1.8f, 15.3f);
         player.StrikeFrom(0.5f, 15.3f, Vector3.Forward, static () => !IsOn("Long breath"), "the great lamp burns");
         player.Go(-3f, 28.6f);
         player.Go(-4.5f, 28.6f);
@@ -100,6 +98,9 @@ public sealed class StairRehearsal
         new Fighter(player).Fight(0f, 15f, static () => IsOn("Short breath"), "the spitters are beaten");
         look("beaten");
         player.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W03_LAMPS", "he is asked for the lamps");
+        player.Go(0f, 14f);
+        player.Until(static () => Place("Travelling umbrella").GetChild(0).LocalPosition.Length > 0.3f, "the umbrella calls from afar");
+        look("calls");
 
         StrikeAbove(player, -2.5f, 19.6f, static () => Place("Travelling umbrella").Position.z > 24f, "the umbrella hops");
         // Sometimes one blow lights two lamps.

@@ -5,8 +5,9 @@ using QuenbyCore.Identifiable;
 namespace Vimbrel.Content.W03;
 
 /// <summary>
-/// Goes on to its next stop when it is told to, and makes for it as soon as he comes near, though it doesn't get away by itself. From the
-/// last stop it goes back to the first of its round: nobody is left above without it.
+/// Goes on to its next stop when it is told to, and makes for it as soon as he comes near, though it doesn't get away by itself. Until it
+/// has gone once it is eager from afar, so that nobody climbs past it. From the last stop it goes back to the first of its round: nobody is
+/// left above without it.
 /// </summary>
 public sealed class GoesAhead : StatelessPingable
 {
@@ -21,18 +22,23 @@ public sealed class GoesAhead : StatelessPingable
 
     /// <summary>Seconds from one start to the next: a bar of the waltz.</summary>
     private const float Pause = 1.5f;
-    private const float Near = 4f, Lean = 16f, Start = 0.45f;
+    private const float Near = 4f, Far = 10f, Lean = 16f, Start = 0.45f;
 
+    private bool hasGone;
     private float eager;
 
-    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => mover.SetDestination(Next(), 0f);
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        hasGone = true;
+        mover.SetDestination(Next(), 0f);
+    }
 
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;
 
     protected override void OnFrame()
     {
         var isCalling = blows.IsActive && PlayerManager.PlayerExists
-            && Vector3.Distance(PlayerManager.Position, Transform.Position) < Near;
+            && Vector3.Distance(PlayerManager.Position, Transform.Position) < (hasGone ? Near : Far);
         eager += ((isCalling ? 1f : 0f) - eager) * MathF.Min(1f, 6f * Time.Delta);
         // Two short starts, and a rest.
         var beat = Time.Now % Pause / Pause;

@@ -145,13 +145,13 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var fight = new SceneObject("Fight in the light") { Transform = { Position = On(0f, 15.5f) } };
         var spiders = Machine.Part<SpiderSpawnPingable>(fight.Transform, "Spitters");
         (spiders.spiderTemplates, spiders.radius) = ([Spiders.Spitter], 3f);
-        var lamp = stair.DeadLamp("Great lamp", On(0.5f, 16.5f), 6f, 2.4f);
+        var lamp = stair.DeadLamp("Great lamp", On(0.5f, 16.5f), 6f, 2.6f, size: 1.8f);
         lamp.Struck.Then(Order.Switch(breath, false), Order.Reset(wave), Patter("Heavy drops", 0.8f)).Then(Change(pours, drizzles)).Then(
             stair.Checkpoint("The great lamp burns", On(0.5f, 15f), default, 0f), Order.Number(spiders, 3).After(1.5f));
-        // Nothing above answers to whoever has run past it.
-        var past = stair.Area("Past the great lamp", On(-Half, 19f), On(Half, 30f) + Vector3.Up * 2f);
-        past.Begins.Then(stair.Objective("OBJECTIVE_W02_04", 41)).Then(past.Rest);
-        lamp.Struck.Then(past.Rest);
+        // One is told while it stands before him: nothing above answers to whoever has run past it.
+        var near = stair.Area("Near the great lamp", On(-Half, 12.5f), On(Half, 30f) + Vector3.Up * 2f);
+        near.Begins.Then(stair.Objective("OBJECTIVE_W02_04", 41)).Then(near.Rest);
+        lamp.Struck.Then(near.Rest);
 
         // It is told again with each star that somebody takes.
         stair.Count("Spitters are beaten", new Signal(spiders.encounterEndTargets), 1)[0]
