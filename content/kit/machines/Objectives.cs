@@ -22,6 +22,7 @@ public static class Objectives
         ["OBJECTIVE_W00_DODGE"] = InputType.Dodge,
         ["OBJECTIVE_W00_ATTACK"] = InputType.Attack,
         ["OBJECTIVE_W00_FINISH"] = InputType.Attack,
+        ["OBJECTIVE_W01_NEST"] = InputType.Attack,
         ["OBJECTIVE_W00_CHARGE"] = InputType.Attack,
     };
 

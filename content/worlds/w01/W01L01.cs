@@ -9,9 +9,6 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
 {
     private Scenery orchard = null!;
 
-    /// <summary>Says that things can be cut.</summary>
-    private Order says;
-
     public override string Name => "W01_L01";
 
     protected override void Build(Scenery scenery)
@@ -19,7 +16,6 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         orchard = scenery;
         orchard.Morning(30f);
         orchard.Sun(new Vector3(11.2f, -0.9f, 17f), 1.4f, new Color(1f, 0.86f, 0.44f));
-        says = orchard.Hint("OBJECTIVE_W00_ATTACK", 10, after: 0f);
         Ground();
         Borders();
         Apples();
@@ -157,7 +153,8 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
                 hanging.Struck.Then(orchard.Worm(new Vector3(x, 0f, z - 0.5f), new Vector3(14f, 0f, 0f), "SPEAK_WORM_01", after: 0.6f));
         }
 
-        Remind("Past the apples", orchard.Area("Behind the apples", new Vector3(12.8f, 0f, 1f), new Vector3(14f, 2f, 9f)).Begins, 0f, cuts);
+        var past = orchard.Area("Behind the apples", new Vector3(12.8f, 0f, 1f), new Vector3(14f, 2f, 9f));
+        Remind("Past the apples", "OBJECTIVE_W00_ATTACK", past.Begins, 0f, cuts);
         var bridge = orchard.Drawbridge("Plank", new Vector3(36.75f, 0f, 6f), 90f, 2.5f, 2.2f);
         var apple = orchard.HangingApple("Heavy apple", new Vector3(35.6f, 0.95f, 8.2f), orbs: 0);
         apple.Struck.Opens(bridge, after: 0.15f);
@@ -206,18 +203,18 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         var stays = orchard.Checkpoint("The nest is torn", new Vector3(39.8f, 0f, 5.5f), default);
         foreach (var tear in nest.Torn)
             tear.Then(stays, Order.To(few).After(0.4f), nest.Thread.Open, nest.Thread.Close.After(2f * bar - 0.8f));
-        Remind("The nest still hangs", lawn.Begins, 15f, nest.Torn[0]);
+        Remind("The nest still hangs", "OBJECTIVE_W01_NEST", lawn.Begins, 15f, nest.Torn[0]);
         nest.Falls.Then(lawn.Rest, Order.Switch(bars, false), Order.Switch(few, false), Order.Reset(spiders),
             orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));
         orchard.View("Under the tree", new Vector3(40.5f, 0f, 1f), new Vector3(50.6f, 2f, 9.6f), new Vector3(45.5f, 0f, 9.6f), 6.6f);
     }
 
     /// <summary>For whoever has not cut anything by himself until then.</summary>
-    private void Remind(string name, Signal begins, float after, params ReadOnlySpan<Signal> cuts)
+    private void Remind(string name, Localization text, Signal begins, float after, params ReadOnlySpan<Signal> cuts)
     {
         var reminds = Machine.Part<PingableRelay>(null, name);
         begins.Then(Order.To(reminds).After(after));
-        new Signal(reminds.targets).Then(says, Order.Switch(reminds, false));
+        new Signal(reminds.targets).Then(orchard.Hint(text, 10, after: 0f), Order.Switch(reminds, false));
         foreach (var cut in cuts) cut.Then(Order.Switch(reminds, false));
     }
 
