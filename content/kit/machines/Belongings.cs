@@ -33,7 +33,12 @@ public static class Belongings
         card.Paint(Color.Lerp(palette.Stone, Color.Black, 0.6f)).Cone(8, 0.27f, 0.27f, 0.58f, 0.59f);
         var post = scenery.Place(name, card, at);
         scenery.Solid(post, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 0.6f, 0.35f));
-        return post.Takes(new Vector3(0f, 0.5f, 0f), new Vector3(0f, 0f, -0.85f), "OBJECT_BATTERY_SOCKET_NEUTRAL", givesBack, types);
+        var socket = post.Takes(new Vector3(0f, 0.5f, 0f), new Vector3(0f, 0f, -0.85f), "OBJECT_BATTERY_SOCKET_NEUTRAL", givesBack, types);
+        // The post hides the place before it from whoever comes from the side.
+        var places = post.Get<Interactable>()!.interactNodesParent!;
+        Starters.PlaceBefore(places, "Left", new Vector3(-0.85f, 0f, 0f));
+        Starters.PlaceBefore(places, "Right", new Vector3(0.85f, 0f, 0f));
+        return socket;
     }
 
     /// <summary>Lets any placed thing hold one of these things, and show it.</summary>

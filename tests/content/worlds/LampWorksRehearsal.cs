@@ -94,15 +94,16 @@ public sealed class LampWorksRehearsal
 
     private static void Fill(Rehearsal play, int socket)
     {
-        play.Go(26.8f, 1.6f + socket * 2f);
-        play.Go(28.5f, 1.6f + socket * 2f);
-        play.Face(28.5f, 3f + socket * 2f);
+        // From where one comes, with the post before him.
+        play.Go(26.8f, 2.7f + socket * 2f);
+        play.Go(27.8f, 2.7f + socket * 2f);
+        play.Face(28.5f, 2.5f + socket * 2f);
         var bag = InventoryManager.Instance!.publicInventoryItems.Count;
         play.Give([InventoryItemType.BATTERY_01, InventoryItemType.BATTERY_02, InventoryItemType.BATTERY_03, InventoryItemType.BATTERY_04,
             InventoryItemType.BATTERY_05]);
         play.Until(() => InventoryManager.Instance!.publicInventoryItems.Count < bag, $"a battery in socket {socket + 1}");
         play.Wait(0.8);
-        play.Go(26.8f, 1.6f + socket * 2f);
+        play.Go(26.8f, 2.7f + socket * 2f);
     }
 
     private static bool Has(InventoryItemType item) => InventoryManager.Instance?.publicInventoryItems.Contains(item) == true;
