@@ -24,6 +24,8 @@ public static class Tentacles
         {
             var guard = Make("Guard");
             (guard.maxHealth, guard.attackDamage, guard.relocateOnAppear) = (3, 1, false);
+            // One sees from afar what bars the way.
+            guard.attackRadius = 10f;
             return guard;
         });
         Sprout = bundle.AddTemplate("Characters/Sprout", static () =>

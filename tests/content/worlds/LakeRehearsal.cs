@@ -33,10 +33,16 @@ public sealed class LakeRehearsal
         player.StrikeFrom(0f, -1.4f, Vector3.Forward, static () => SceneObject.Find("Eyes")!.Get<LakeLight>()!.isLit, "the lamp is awake");
         player.Wait(1.0);
         look("awake");
+        // From the east he lights her way, and something comes out beside it: she doesn't dare.
+        player.Go(1.3f, -1.3f);
+        player.Go(2.5f, 0f);
+        player.Until(static () => Deep.Ratacles.Count == 2, "they come out of the ink");
+        player.Wait(1.5);
+        Assert.True(SceneObject.Find("Lady")!.Transform.Position.x < -8.7f);
+        player.Go(1.3f, -1.3f);
         player.Go(-1.3f, -1.2f);
         player.Go(-1.4f, 0f);
         player.Go(-4f, 0f);
-        player.Until(static () => Deep.Ratacles.Count == 2, "they come out of the ink");
         look("west");
         new Fencer(player).Fight(-4f, 0f, static () => Deep.Ratacles.Count == 0, "both are gone");
         player.Go(-1.4f, 0f);

@@ -24,9 +24,8 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Ground();
         Petals();
         Lamplighter(GreatLamp());
-        Tentacles();
         lake.SomebodyOld(new Vector3(-9.6f, 0f, 7.2f));
-        Lady();
+        Lady(Tentacles());
         Angler();
         Doors();
 
@@ -257,7 +256,8 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     }
 
     /// <summary>They come out of the ink on both sides of the western way.</summary>
-    private void Tentacles()
+    /// <returns>Answers when they come, and when both are gone.</returns>
+    private (Signal Come, Signal Gone) Tentacles()
     {
         // Nobody can walk there; they need ground to come out of.
         foreach (var (side, z) in ((string, float)[])[("upper", 1.6f), ("lower", -2.4f)])
@@ -265,21 +265,35 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var bed = lake.Bed("What lives in the dark", Content.Tentacles.Guard, 0.2f, new Vector3(-5f, 0f, 2f), new Vector3(-5f, 0f, -2f));
         var way = lake.Area("On the western way", new Vector3(-6.4f, -1f, -1.2f), new Vector3(-2.6f, 2f, 1.2f));
         way.Begins.Then(Order.To(bed), way.Rest);
+        // Whoever lights the western way from the other side sees from there why nobody comes.
+        var across = way.Object.Below("From the east", new Vector3(7.5f, 1f, 0f));
+        across.Layer = GameLayers.PlayerCollidable;
+        var box = across.Add<BoxCollider>();
+        (box.Size, box.IsTrigger) = (new Vector3(1.4f, 2f, 2.4f), true);
+        across.Add<TriggerEnter>();
         var over = lake.Count("Both are gone", new Signal(bed.onDeath), 2)[0];
         over.Then(lake.Spill("Thanks of the dark", new Vector3(-4.5f, 0.5f, 0f), 8),
             lake.Checkpoint("The western way is free", new Vector3(-4.5f, 0f, 0f), default, 0f).After(0.5f));
+        return (way.Begins, over);
     }
 
     /// <summary>She doesn't come as long as he stands in her light. From the other side of the lamp
     /// its second eye lights her way.</summary>
-    private void Lady()
+    private void Lady((Signal Come, Signal Gone) tentacles)
     {
         var (way, lady) = lake.Lady(new Vector3(-8.8f, 0f, 0f));
+        // A petal on which somebody stands stays, below her as below him.
+        way.Below("Below her feet", Vector3.Zero).Add<LakeLight>().radius = 0.3f;
         var comes = new Moving(way, Vector3.Right * 7.2f, there: 6f).Ease(Interpolation.Linear);
         var asks = lake.Area("Before the lady", new Vector3(-10f, -1f, -2f), new Vector3(-6.6f, 2f, 2.6f));
         asks.Begins.Then(lady.Says("SPEAK_LADY_01"));
-        var room = lake.Area("Room for her", new Vector3(1f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
-        room.Begins.Then(comes.Open.After(0.8f), lady.Steps(true).After(0.8f));
+        // From the island's edge the light would still miss her petals.
+        var room = lake.Area("Room for her", new Vector3(2.3f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
+        var dares = Machine.Part<PingableRelay>(null, "She dares");
+        tentacles.Come.Then(Order.Switch(dares, false));
+        tentacles.Gone.Then(Order.Switch(dares, true));
+        room.Begins.Then(Order.To(dares).After(0.8f));
+        new Signal(dares.targets).Then(comes.Open, lady.Steps(true));
         room.Ends.Then(comes.Stop.After(0.8f), lady.Steps(false).After(0.8f));
 
         var moon = new SceneObject("Moonlight").Add<LakeLight>();
