@@ -137,6 +137,8 @@ public sealed class LockRehearsal
         Rises(play, 3);
 
         Take(play, InventoryItemType.ICECUBES_04, 4.5f, 9.7f);
+        Assert.Equal("OBJECT_KETTLEGUY",
+            SceneObject.Find("Fourth kettle")!.Get<InteractButtonHintPingable>()!.GetHints()!.LOCALIZATION_title);
         play.Go(24f, 9.7f);
         Cool(play, "Fifth kettle", 24.5f, 9.7f, Variable.KettleGuy05);
         play.Wait(1.5);

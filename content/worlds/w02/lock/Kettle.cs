@@ -50,9 +50,14 @@ public sealed class Kettle : Machine
         var feels = Part<AnimatorIntPingable>(Transform, name + " feels");
         (feels.controlledAnimator, feels.parameter) = (Tracks.Animate(Object, Moods(pump)), Mood);
         lid = Object.Takes(new Vector3(0f, 1.22f, 0f), new Vector3(0f, 0f, -1.15f), "OBJECT_KETTLEGUY", pump == 0f, Ice);
-        // What one can take again from his lid is ice.
+        // What one can take again from his lid is ice; then it is himself again.
         if (pump == 0f)
-            lid.Filled.Then(Order.Number(Object.Reads(("OBJECT_KETTLEGUY", "ACTION_PICK_UP"), ("OBJECT_ICECUBES", "ACTION_PICK_UP")), 1));
+        {
+            var words = Object.Reads(("OBJECT_KETTLEGUY", "ACTION_PICK_UP"), ("OBJECT_ICECUBES", "ACTION_PICK_UP"));
+            lid.Filled.Then(Order.Number(words, 1));
+            lid.Emptied.Then(Order.Number(words, 0));
+        }
+
         var glows = Object.Add<ShaderFloatLerp>();
         scenery.Keep(body, new Material("Level/Paper") { Name = "Hot copper" });
         (glows.renderer, glows.shaderProperty, glows.maxValue, glows.durationIn, glows.durationOut) =
