@@ -103,10 +103,12 @@ public sealed class StairRehearsal
         look("calls");
 
         StrikeAbove(player, -2.5f, 19.6f, static () => Place("Travelling umbrella").Position.z > 24f, "the umbrella hops");
-        // Sometimes one blow lights two lamps.
-        for (var lamp = 0; lamp < 5 && IsOn("Short breath"); lamp++)
+        // Sometimes one blow lights two lamps, or none: then the umbrella comes round again.
+        for (var lamp = 0; lamp < 12; lamp++)
         {
             player.Wait(0.8);
+            // Beaten by the dark, he goes on from below the yellow umbrella.
+            player.Until(static () => !SceneManager.IsUnderWay && PlayerManager.CanWalk, "he stands there");
             if (!IsOn("Short breath")) break;
             var umbrella = Place("Travelling umbrella").Position;
             player.Go(umbrella.x, umbrella.z - 0.9f);
@@ -132,6 +134,9 @@ public sealed class StairRehearsal
     {
         for (var falls = 0; falls < 6; falls++)
         {
+            // Whoever has just come from the side and strikes sideways sends the umbrella on, and misses the lamp behind it.
+            player.Face(x, z + 2f);
+            player.Face(x, z + 2f);
             player.StrikeFrom(x, z, Vector3.Forward, () => until() || Rehearsal.Hero.z < 12f, what);
             if (until()) return;
             player.Wait(1.0);
