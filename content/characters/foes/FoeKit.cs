@@ -110,7 +110,10 @@ internal static class FoeKit
         Paint(Area("Ground", area, 0f), Ink);
         Paint(Area("DelayedHealth", area, 0f), Cream);
         Paint(Area("Health", area, 0f), FoePaper.Mark);
-        return area.Object.Add<HealthBar>();
+        var bar = area.Object.Add<HealthBar>();
+        // At the same place of the picture, but nearer to us: a swaying tentacle hides what hangs at its stem.
+        bar.offset = Views.Rotation * Vector3.Back * 2.5f;
+        return bar;
     }
 
     private static HealthBar MakeGreatBar(HealthBarChunk line)
