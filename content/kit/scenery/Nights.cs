@@ -133,7 +133,7 @@ public static class Nights
         weather.rainStates =
         [
             new RainState { name = "Dry", splashRate = 0f, cloudRainRate = 0f, rainDropPercentage = 0f },
-            new RainState { name = "Drizzle", splashRate = area * 0.25f, cloudRainRate = area * 0.7f },
+            new RainState { name = "Drizzle", splashRate = area * 0.25f, cloudRainRate = area * 0.7f, rainDropPercentage = 0.35f },
             new RainState { name = "Pouring", splashRate = area * 0.8f, cloudRainRate = area * 2.2f },
         ];
     }
