@@ -321,7 +321,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var (bell, rings) = town.Bell("Red bell", new Vector3(6.5f, Step, 4.9f), TownPaint.Signal);
         rings.Then(Order.To(called));
         var leak = town.Shallows(new Vector3(5f, 0f, -3f), new Vector3(19f, 0f, 2.96f)).Add<Leaking>();
-        (leak.bell, leak.helper, leak.waits) = (bell, man.Transform, waits);
+        (leak.bell, leak.helper, leak.waits) = (bell.Object.GetInChildren<TransformPingable>()!, man.Transform, waits);
         var comes = new Signal(called.targets).Then(man.Push, Order.Switch(called, false));
         var leans = Machine.Part<ControlPointReachedRelay>(null, "He leans against the gate");
         leans.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = track[track.Count - 2] }];
