@@ -31,6 +31,7 @@ public sealed class CurveTests(ITestOutputHelper output)
     /// <param name="hearts">With how many somebody comes there who has played from the beginning.</param>
     /// <param name="careful">So many the careful may lose.</param>
     /// <param name="ordinary">So many others may lose who look at all, also where pictures come slowly and unevenly.</param>
+    /// <param name="isForAll">Whoever hardly looks sends too few of the stoker's lumps back, and nobody waits for him.</param>
     [LongTheory]
     [InlineData("W01_L01", 5, 1f, 1.5f)]
     [InlineData("W01_L02", 6, 1f, 2.6f)]
@@ -38,11 +39,12 @@ public sealed class CurveTests(ITestOutputHelper output)
     [InlineData("W01_L05", 7, 1f, 2.5f)]
     [InlineData("W01_L06", 7, 1f, 2.6f)]
     [InlineData("W02_L04", 8, 2.5f, 4.9f)]
-    [InlineData("W02_L06", 9, 2.5f, 4f)]
+    [InlineData("W02_L06", 9, 2.5f, 4f, false)]
     [InlineData("W03_L01", 10, 1f, 1.9f)]
     [InlineData("W03_L02", 10, 2.5f, 4.5f)]
     [InlineData("W03_L03", 11, 2.5f, 5.4f)]
-    public void The_careful_lose_next_to_nothing_and_others_a_few_hearts(string level, int hearts, float careful, float ordinary)
+    public void The_careful_lose_next_to_nothing_and_others_a_few_hearts(string level, int hearts, float careful, float ordinary,
+        bool isForAll = true)
     {
         var least = Visit(level, hearts, Care.Careful);
         Assert.True(least <= careful, $"Of {hearts} hearts the careful lose {least}.");
@@ -54,6 +56,7 @@ public sealed class CurveTests(ITestOutputHelper output)
 
         var hearing = Visit(level, hearts, Care.Ordinary, onlyHears: true);
         Assert.True(hearing <= ordinary, $"Of {hearts} hearts somebody who only hears what comes loses {hearing}.");
+        if (!isForAll) return;
         Assert.True(Visit(level, hearts, Care.Careless) >= least, "It makes no difference whether one looks.");
     }
 
