@@ -274,7 +274,7 @@ internal static class PondParts
             Position = middle + Vector3.Up * size.y, Rotation = Quaternion.Euler(90f, 0f, 0f)
         } }.Add<ParticleSystem>();
         (drops.Shape, drops.StartSpeed, drops.StartLifetime) = (ParticleShape.Box(new Vector3(size.x, size.z, 0.2f)), 9f, size.y / 9f);
-        (drops.EmissionRate, drops.MaxParticles, drops.StartSize) = (size.x * size.z * 0.9f, 600, new ParticleNumber(0.34f, 0.56f));
+        (drops.EmissionRate, drops.MaxParticles, drops.StartSize) = (size.x * size.z * 1.1f, 900, new ParticleNumber(0.5f, 0.8f));
         // Pale ones are seen before the water, dark ones before the meadow.
         drops.StartColor = new ParticleColor(new Color(0.9f, 0.97f, 1f, 0.95f), new Color(0.16f, 0.36f, 0.62f, 0.9f));
         drops.Renderer.SharedMaterial = CutPaper.Material("Drop", static (x, y) => 0.5f - MathF.Abs(x) * 6f - MathF.Abs(y) * 0.55f);

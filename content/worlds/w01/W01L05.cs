@@ -147,7 +147,7 @@ public sealed class W01L05() : Level(Noon)
         home[0].Then(pond.SleepingLamp(new Vector3(22.8f, 0f, 9.2f), lamp, first.Transform).After(0.8f));
         home[0].Then([band.Joins(Stem.Strings), .. first.Wake, .. second.Wake]);
 
-        var rain = pond.Rain(new Vector3(19f, 0f, 7f), new Vector3(22f, 8f, 14f));
+        var rain = pond.Rain(new Vector3(20f, 0f, 6f), new Vector3(46f, 8f, 18f));
         var spiders = Machine.Part<SpiderSpawnPingable>(null, "Spiders with umbrellas", new Vector3(20f, 0f, 5.6f));
         (spiders.spiderTemplates, spiders.radius) = ([Spiders.Spitter], 3f);
         home[1].Then(band.Joins(Stem.Drums), band.Joins(Stem.Colour), Order.Switch(rain, true), Order.Number(spiders, 2).After(2.5f));
