@@ -88,6 +88,7 @@ public sealed class ChimneyRehearsal
         player.Until(static () => Place("Rail").Position.y < -1.5f, "the way down is open", 40.0);
         look("six");
         player.Go(16.5f, 3.5f);
+        Assert.Equal("OBJECTIVE_W00_LIGHT", ObjectiveManager.Objective);
         player.Steer(Vector3.Right);
         player.Until(static () => SceneManager.IsUnderWay, "he rides down");
     }

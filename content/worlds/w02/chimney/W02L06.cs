@@ -233,7 +233,9 @@ public sealed class W02L06() : Level(Evening)
             .Cone(24, 1.05f, 1.05f, 0.08f, 0.1f).Paint(TownPaint.Ink).Cone(24, 0.95f, 0.95f, 0.1f, 0.12f);
         var below = chimney.Place("Hat", hat, new Vector3(19.7f, -2.4f, 3.5f));
         chimney.KettlesOnTheHat(below);
-        beaten.Opens(new Moving(below, Vector3.Up * 2.4f, there: 1.8f), Down).Then(below.Voice("ManWhistle").Play.After(Down + 1.6f));
+        var comes = new Moving(below, Vector3.Up * 2.4f, there: 1.8f);
+        beaten.Opens(comes, Down).Then(below.Voice("ManWhistle").Play.After(Down + 1.6f));
+        comes.Opened.Then(chimney.Objective("OBJECTIVE_W00_LIGHT", 30, spokenAfter: 14f));
         // Lights go on one after another, up to its brim.
         for (var i = 0; i < 5; i++) beaten.Then(Order.Switch(chimney.LightToTheHat(i), true).After(Down + 1.8f + i * 0.35f));
 
