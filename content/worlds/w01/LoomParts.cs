@@ -233,7 +233,7 @@ internal static class LoomParts
         Color sack = new(0.80f, 0.66f, 0.46f), ink = new(0.34f, 0.24f, 0.28f);
         var card = new Card { Fineness = 0.6f }.Paint(sack).Cone(9, 0.5f, 0.62f, -0.5f, 0.1f).Cone(9, 0.62f, 0.14f, 0.1f, 0.62f).Paint(ink);
         for (var stroke = 0; stroke < number; stroke++) card.Block(-0.3f + stroke * 0.12f, -0.3f, -0.6f, 0.06f, 0.3f, 0.06f);
-        return new Moving(scenery.Place($"Sandbag {number}", card.String(new Vector3(0f, 0.6f, 0f), 14f), at), Vector3.Down * (at.y - 0.5f),
+        return new Moving(scenery.Place($"Sandbag {number}", card.String(new Vector3(0f, 0.6f, 0f)), at), Vector3.Down * (at.y - 0.5f),
             there: 0.4f).Ease(Interpolation.QuadraticEaseIn);
     }
 

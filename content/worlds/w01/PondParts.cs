@@ -102,7 +102,7 @@ internal static class PondParts
             foreach (var x in (float[])[0.02f, 0.16f])
                 card.Side(new(x, 0.02f, 0f), new(x - 0.1f, 0.08f, side * 0.34f), new(x + 0.06f, 0.08f, side * 0.36f))
                     .Side(new(x, 0.02f, 0f), new(x + 0.06f, 0.08f, side * 0.36f), new(x - 0.1f, 0.08f, side * 0.34f));
-        var darts = scenery.Place("Dragonfly", card.String(new Vector3(0f, 0.05f, 0f), 9f), at).Mirrored().Add<PositionCurve>();
+        var darts = scenery.Place("Dragonfly", card.String(new Vector3(0f, 0.05f, 0f)), at).Mirrored().Add<PositionCurve>();
         Curve Way(float reach, float ahead) => new(new CurveKey(0f, 0f), new CurveKey(1f + ahead, 0f), new CurveKey(1.25f + ahead, reach),
             new CurveKey(3.2f, reach), new CurveKey(3.5f, -reach * 0.6f), new CurveKey(5f, -reach * 0.6f), new CurveKey(5.3f, 0f),
                 new CurveKey(7f, 0f))
