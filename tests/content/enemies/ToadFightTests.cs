@@ -18,7 +18,9 @@ public sealed class ToadFightTests
     {
         using var game = new SteppedGame();
         var player = Enter(game);
+        PlayerManager.Health!.Health = 4;
         Play(player, static () => StageRehearsal.Falls == 1, "he has come down by himself", 40.0);
+        player.Until(static () => PlayerManager.Health!.Health == Hearts, "what he had swallowed has come back", 3.0);
         // The level saves itself.
         player.Wait(3.0);
         // Each landing takes more than comes back until the next one.

@@ -42,8 +42,20 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         falls[2].Then(backToBar1);
         falls[3].Then(Order.Switch(ends, false), Order.Switch(roll.Relay, false), Order.Switch(fight, false),
             Order.Switch(bar, false).After(1f), tambourine.Rest, still.After(2f));
+        var hearts = Hearts();
+        foreach (var fall in falls[..2]) fall.Then(hearts);
         Teeth(falls[1], falls[3]);
         return falls[3];
+    }
+
+    /// <summary>He had swallowed them: whoever has got so far begins the next part with full hearts.</summary>
+    private Order[] Hearts()
+    {
+        var spill = Machine.Part<OrbSpawnPingable>(toad.Transform, "Swallowed hearts");
+        spill.spawnInfos = [Orbs.Spill(Orbs.Health, 1.8f)];
+        var come = Machine.Part<HeartsReturnPingable>(spill.Transform, "They come back");
+        come.hearts = spill;
+        return [Order.Switch(come, true), Order.Switch(come, false).After(1.2f)];
     }
 
     /// <summary>Whoever lands on it slips. Blows make it hop from bar to bar.</summary>
