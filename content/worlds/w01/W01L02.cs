@@ -64,6 +64,7 @@ public sealed class W01L02() : Level(Below)
         burrows.Culvert(new Vector3(22f, 0f, 12.9f), 2f);
 
         burrows.Walk("Near bank", 0f, 7f, 3f, 9f, 0f);
+        burrows.Walk("Before the first door", 0.9f, 9f, 3f, 11.6f, 0f);
         burrows.Walk("First ground", 3f, 2f, 13.7f, 11.6f, 0f);
         burrows.Walk("Middle ground", 17.3f, 3.3f, 20.7f, 12.6f, 0f);
         burrows.Walk("Before the steps", 17.3f, 1.3f, 19f, 3.4f, 0f);
