@@ -147,8 +147,11 @@ internal static class OrchardParts
         var hanging = new SceneObject("Nest") { Transform = { Position = new Vector3(44.5f, 1.9f, 9.5f) } };
         var thread = new SceneObject("Nest's thread");
         hanging.Transform.SetParent(thread.Transform);
-        var shaken = new SceneObject("Shaken");
-        shaken.Transform.SetParent(hanging.Transform, keepWorldPlacement: false);
+        // A blow swings it away from him, under the end of its thread.
+        var swung = hanging.Below("Swung", new Vector3(0f, 0.9f, 0f));
+        var swings = new Moving(swung, default, new Vector3(-8f, 0f, 20f), there: 0.1f, back: 0.35f)
+            .Ease(Interpolation.QuadraticEaseOut, Interpolation.BackEaseOut);
+        var shaken = swung.Below("Shaken", new Vector3(0f, -0.9f, 0f));
         var shake = shaken.Add<ObjectShakePingable>();
         (shake.target, shake.power) = (shaken.Add<QuenbyCore.Identifiable.ControlledTransform>(), 0.16f);
         var breathes = orchard.Place("Bag", bag, default, 0f, shaken.Transform).Add<Swaying>();
@@ -180,13 +183,17 @@ internal static class OrchardParts
             hanging.Below("Upper end", new Vector3(0f, 0.9f, 0f)));
 
         var blow = Machine.Part<PingableRelay>(null, "A blow at the nest");
-        target.Struck.Then(Order.To(blow), Order.Amount(shake, 0.35f));
+        target.Struck.Then(Order.To(blow), Order.Amount(shake, 0.35f), Order.Amount(trembles, 0.35f));
         // As with foes.
-        held.Struck.Then(Order.To(blow), Order.To(blow), Order.To(blow), Order.Amount(shake, 0.35f));
-        var torn = orchard.Count("Blows at the nest", new Signal(blow.targets), blows);
-        foreach (var part in torn[..^1])
-            part.Then(sinks.Open, rises.Open, hanging.Voice("ThreadCut").Play, sinks.Stop.After(0.5f), rises.Stop.After(0.5f));
-        var falls = torn[^1].Then(sinks.Open, rises.Open, target.Rest, held.Rest, pulled.Rest, flies.Open.After(0.6f),
+        held.Struck.Then(Order.To(blow), Order.To(blow), Order.To(blow), Order.Amount(shake, 0.35f), Order.Amount(trembles, 0.35f));
+        var struck = new Signal(blow.targets);
+        var torn = orchard.Count("Blows at the nest", struck, blows);
+        // Each blow lets it down by a notch, and the web up: whoever strikes sees that it helps.
+        const float notch = 0.06f;
+        struck.Then(swings.Open, swings.Close.After(0.1f), sinks.Open, rises.Open, sinks.Stop.After(notch), rises.Stop.After(notch));
+        foreach (var part in torn[..^1]) part.Then(hanging.Voice("ThreadCut").Play);
+        // After the last notch nothing holds them.
+        var falls = torn[^1].Then(sinks.Open.After(0.2f), rises.Open.After(0.2f), target.Rest, held.Rest, pulled.Rest, flies.Open.After(0.6f),
             hanging.Voice("ThreadCut").Play, springsUp.After(0.6f),
             orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true));
         var draws = new Moving(thread, Vector3.Up * 2.6f, there: 0.5f, back: 0.8f).Ease(Interpolation.QuadraticEaseOut,

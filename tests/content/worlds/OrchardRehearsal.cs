@@ -43,6 +43,9 @@ public sealed class OrchardRehearsal
         player.Go(35.6f, 7.1f);
         player.StrikeFrom(35.6f, 7.1f, Vector3.Forward, static () => Place("Plank").Forward.y < 0.2f, "the bridge lies");
         player.Go(39.6f, 6f);
+        // From the first blow on one sees that it helps.
+        player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Blows() > 0, "the nest is struck");
+        player.Until(static () => Place("Web gate").Position.y > 0.05f, "the web has risen by a notch", 1.0);
         player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Blows() == 5, "the nest is torn");
         PlayerManager.Health.isInvulnerable = false;
         player.Fall();
