@@ -109,6 +109,9 @@ public static class Orbs
         thing.Add<ControlledTransform>();
         var ball = thing.Add<SphereCollider>();
         (ball.IsTrigger, ball.Radius, ball.Center) = (true, 0.5f, new Vector3(0f, HoverHeight, 0f));
+        // Seen from above he seems to stand in it while he still stands behind it: it comes to him from farther than it needs room.
+        var reach = thing.Add<SphereCollider>();
+        (reach.IsTrigger, reach.Radius, reach.Center) = (true, 0.95f, ball.Center);
         shape.SetParent(thing.Transform, keepWorldPlacement: false);
         shape.LocalPosition = new Vector3(0f, HoverHeight, 0f);
         Cast.Shade(thing, 0.3f);

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -29,6 +31,26 @@ public sealed class OrchardRehearsal
         player.Face(8.5f, 3.5f);
         player.HoldBlow();
         Assert.All((string[])["Apple 1", "Apple 2"], static apple => Assert.True(Place(apple).Position.y < 0.5f, apple));
+    }
+
+    [Fact]
+    public void A_star_comes_to_whoever_stands_a_step_behind_it()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L01");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > 6f, "he has walked in");
+        var stars = new List<XPOrb>();
+        player.StrikeFrom(8.5f, 4.5f, Vector3.Back, () =>
+        {
+            SceneObject.FindAll(stars);
+            return stars.Count > 0;
+        }, "stars spill out of the apple");
+        player.Go(6.5f, 6.5f);
+        SceneObject.FindAll(stars);
+        var star = stars.First(static star => star.CanBeCollected);
+        star.Position = Rehearsal.Hero + Vector3.Back * 1.1f;
+        player.Until(() => !star.CanBeCollected, "it is his", 0.5);
     }
 
     [Fact]
