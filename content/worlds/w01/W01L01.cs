@@ -168,12 +168,23 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
             Content.Spiders.Apprentice);
         orchard.Lair("Second lawn", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f), new Vector3(31.5f, 0f, 5f), 2,
             Content.Spiders.Apprentice);
-        var first = orchard.Area("First lawn, first time", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f));
-        first.Begins.Then(orchard.Hint("OBJECTIVE_W00_DODGE", 10, after: 7f), first.Rest);
-        var second = orchard.Area("Second lawn, first time", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f));
-        second.Begins.Then(orchard.Hint("OBJECTIVE_W00_FINISH", 10, after: 12f), second.Rest);
+        Teach("First lawn, first time", 14f, 25f, "OBJECTIVE_W00_DODGE", after: 5f);
+        Teach("Second lawn, first time", 27f, 36.7f, "OBJECTIVE_W00_FINISH", after: 12f);
         foreach (var x in (float[])[13.2f, 26f, 39.8f])
             orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(8f, 1.6f, 0.8f));
+    }
+
+    /// <summary>Said once, and only to somebody who has a spider before him: who has left the lawn again hears it next time.</summary>
+    private void Teach(string name, float from, float to, Localization text, float after)
+    {
+        var lawn = orchard.Area(name, new Vector3(from, 0f, 1f), new Vector3(to, 2f, 9f));
+        var fights = Machine.Part<VariablePingableRelay>(lawn.Transform, $"{name}: spiders");
+        fights.conditions.conditions = [new VariableCondition
+        {
+            variable = Variable.SpidersInCombat, comparison = VariableComparison.IsGreaterThan, value = 0
+        }];
+        lawn.Begins.Then(Order.To(fights).After(after));
+        new Signal(fights.onPingSatisfied).Then(orchard.Hint(text, 10, after: 0f), Order.Switch(fights, false), lawn.Rest);
     }
 
     /// <summary>While the bag hangs, a spider comes down with each bar. Torn, it draws itself up for a while, and they have
