@@ -188,8 +188,9 @@ internal static class OrchardParts
         held.Struck.Then(Order.To(blow), Order.To(blow), Order.To(blow), Order.Amount(shake, 0.35f), Order.Amount(trembles, 0.35f));
         var struck = new Signal(blow.targets);
         var torn = orchard.Count("Blows at the nest", struck, blows);
-        // Each blow lets it down by a notch, and the web up: whoever strikes sees that it helps.
-        const float notch = 0.06f;
+        // Each blow lets it down by a notch, and the web up: whoever strikes sees that it helps. Also where pictures come slowly the last
+        // one is still needed.
+        const float notch = 0.05f;
         struck.Then(swings.Open, swings.Close.After(0.1f), sinks.Open, rises.Open, sinks.Stop.After(notch), rises.Stop.After(notch));
         foreach (var part in torn[..^1]) part.Then(hanging.Voice("ThreadCut").Play);
         // After the last notch nothing holds them.
