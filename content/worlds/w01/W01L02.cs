@@ -226,7 +226,13 @@ public sealed class W01L02() : Level(Below)
     {
         var burrow = burrows.Burrow("Third burrow", new Vector3(39.5f, 0f, 7f), 3.5f, new Vector3(34f, 0f, 2f),
             new Vector3(46f, 2f, 11.6f));
-        for (var i = 0; i < 3; i++) Sleeper($"Rat {i + 3}", burrow, LongSleep, i == 2 ? 2 : 1);
+        // The one with the longest breath comes only when another has gone to bed: there are never three at once.
+        var den = new SceneObject("Den of the last one") { Transform = { Position = burrow.Transform.Position } }.Add<RatDigAreaPingable>();
+        den.Transform.SetParent(burrow.Transform);
+        den.digRadius = burrow.digRadius;
+        for (var i = 3; i <= 4; i++)
+            new Signal(Sleeper($"Rat {i}", burrow, LongSleep).onDyingTargets).Then(Order.Switch(den, true));
+        Sleeper("Rat 5", den, LongSleep, sneezes: 2);
         var crank = burrows.Crank("Crank of the lid", new Vector3(44.2f, 0f, 10.5f), usable: false)
             .Draws(burrows.KettleLid(new Vector3(46f, 0f, 8f)));
         var mittens = burrows.Mittens("Yellow mittens", new Vector3(44.2f, 0f, 10.5f), 13f, Yellow);
@@ -245,6 +251,7 @@ public sealed class W01L02() : Level(Below)
         won.Opens(plank).Opens(mittens)
             .Then(crank.Wake, Order.Switch(fight, false), burrows.Checkpoint("Rats asleep", new Vector3(42f, 0f, 8f), default).After(1f));
         Leaves(won, burrow);
+        won.Then(Order.Switch(den, false));
         burrows.View("Three at one handle", new Vector3(34f, 0f, 2f), new Vector3(45.6f, 2f, 11.6f), new Vector3(40f, 0f, 9.4f), 6.5f);
     }
 
