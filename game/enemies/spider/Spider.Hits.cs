@@ -61,6 +61,8 @@ public sealed partial class Spider
     public void FlyToDeath(Vector2 direction)
     {
         health = 0;
+        // Or the end of its leap would bring it back to life.
+        spiderJump.Cancel();
         flyToDeath.Fly(direction);
         SetStateImmediate(SpiderState.FlyingToDeath);
     }

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;
@@ -35,6 +36,22 @@ public sealed class SpiderTests
         Assert.All(landings, landing => Assert.InRange(arena.BesideBeat(landing), -0.05, 0.05));
         Assert.Equal((holds + 1) * Arena.Beat, lands - landings[1], 0.05);
         Assert.Empty(arena.Game.Log);
+    }
+
+    [Fact]
+    public void Beaten_in_the_air_it_stays_beaten_though_nobody_may_be_attacked_any_more()
+    {
+        using var arena = new Arena();
+        var spider = arena.LetDown("Dancer", new Vector3(3f, 0f, 1f));
+        var player = new Rehearsal(arena.Game);
+        player.Until(() => spider.State == SpiderState.AttackJumping, "it leaps");
+        var states = new List<SpiderState>();
+        spider.OnStateChanged += (_, state) => states.Add(state);
+        spider.ReceiveDamage(1, PlayerManager.Transform, DamageType.PlayerSword);
+        PlayerManager.Fight!.attackable = false;
+        player.Until(() => states.Contains(SpiderState.Orb), "it has burst");
+        player.Wait(1.0);
+        Assert.DoesNotContain(states, static state => state is not (SpiderState.FlyingToDeath or SpiderState.Orb or SpiderState.Despawned));
     }
 
     [Fact]
