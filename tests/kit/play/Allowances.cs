@@ -42,6 +42,8 @@ internal static class Allowances
         ("/Tentacle ", "foes go where they like"),
         ("/Stoker on the floor", "foes go where they like"),
         ("/PoolManager/Spider", "foes go where they like"),
+        ("/PoolManager/FoeShadow", "foes go where they like"),
+        ("/Travelling umbrella", "it makes for its next stop again and again, to call whoever is near"),
         // The toys in the attic's corner.
         ("/Camera on wheels", "they play"),
         ("/Wire worm", "they play"),
