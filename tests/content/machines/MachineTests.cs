@@ -138,6 +138,34 @@ public sealed class MachineTests
     }
 
     [Fact]
+    public void A_noise_that_faded_as_the_game_was_saved_is_over_after_a_load()
+    {
+        using var game = new SteppedGame();
+        WholeGame.LaunchWithoutLevel(game);
+        var (starts, ends) = Build(game, static room =>
+        {
+            var wheel = room.Gears("Wheels", new Vector3(3f, 0f, 0f), (0f, 8));
+            Starter starts = room.Lever("Starts", default), ends = room.Lever("Ends", new Vector3(-2f, 0f, 0f));
+            starts.Begins.Then(wheel.Turn);
+            ends.Begins.Then(wheel.Rest);
+            Vimbrel.Tests.Kit.Level.Hero(new Vector3(0f, 0f, -4f));
+            return (starts.Object.Get<UseableRelay>()!, ends.Object.Get<UseableRelay>()!);
+        });
+        game.StepFrames(5);
+        var loop = SceneObject.Find("Wheels: GearTurn")!.Get<AudioSource>()!;
+        starts.SetBeingUsed(true, null);
+        game.Step(1.0);
+        ends.SetBeingUsed(true, null);
+        while (loop.Volume == 1f) game.StepFrames(1);
+        Assert.True(loop.IsPlaying);
+        var fading = Snapshot.Take();
+        game.Step(1.0);
+        fading.Load();
+        game.Step(1.0);
+        Assert.False(loop.IsPlaying);
+    }
+
+    [Fact]
     public void A_kicked_lamp_is_heard_until_something_stops_it()
     {
         using var game = new SteppedGame();

@@ -132,7 +132,8 @@ public sealed class AudioSourcePingable : PingableStateBehaviour
 
         // Saves from the time before it could be saved end here.
         if (saveAudioState && reader.HasMore()) Source?.SetState(reader);
-        // Who was set back may have faded it out since.
+        // Who was set back may have faded it out since. Where nothing is left to fade it would go on without a sound.
+        if (!isLoud && HasFadeDuration && !dontControlVolume && (!isFading || T == 0f)) Source?.Stop();
         Enabled = isFading || (isLoud && T == 0f);
     }
 
