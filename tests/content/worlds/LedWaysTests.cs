@@ -35,11 +35,7 @@ public sealed class LedWaysTests
     {
         var way = Find(name);
         using var game = new SteppedGame();
-        WholeGame.Launch("W00_L99");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && !SceneManager.IsUnderWay, "he is there");
-        player.Enter(way.Entry);
-        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        var player = WalkIn(game, way);
         Thing(way.Thing!).CanBeUsed = true;
         way.SetsOut(player);
         player.Until(static () => PlayerManager.InState(PlayerState.Jumping), "he leaps");
@@ -56,11 +52,7 @@ public sealed class LedWaysTests
     {
         var way = Find("slide");
         using var game = new SteppedGame();
-        WholeGame.Launch("W00_L99");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && !SceneManager.IsUnderWay, "he is there");
-        player.Enter(way.Entry);
-        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        var player = WalkIn(game, way);
         PlayerManager.AddState(PlayerState.Interacting);
         PlayerManager.Position = new Vector3(1.5f, 3.21f, 12.6f);
         player.Wait(3.0);
@@ -68,6 +60,16 @@ public sealed class LedWaysTests
         player.Until(static () => Stands(3.2f, 12.8f) && Rehearsal.Hero.x > 2.5f, "he has leapt back", 8.0);
         way.SetsOut(player);
         player.Until(way.IsOver, "he has come down", 10.0);
+    }
+
+    private static Rehearsal WalkIn(SteppedGame game, Way way)
+    {
+        WholeGame.Launch("W00_L99");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && !SceneManager.IsUnderWay, "he is there");
+        player.Enter(way.Entry);
+        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        return player;
     }
 
     private static void RideTwice(string name, double[] moments)
