@@ -9,7 +9,8 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 # Windows and macOS bring OpenGL and ICU along; Linux has them in packages.
 if [ "$(uname -s)" = Linux ]; then
     missing=""
-    has_library() { ldconfig -p 2>/dev/null | grep -q "$1" || ls /usr/lib/*/"$1"* /usr/lib/"$1"* /usr/lib64/"$1"* >/dev/null 2>&1; }
+    # Debian keeps ldconfig in /sbin, which isn't in an ordinary user's PATH.
+    has_library() { [[ "$(PATH=$PATH:/usr/sbin:/sbin ldconfig -p)" == *"$1"* ]]; }
     has_library libEGL.so.1 || missing="$missing libegl1"
     has_library libGL.so.1 || missing="$missing libgl1"
     has_library libicuuc.so || missing="$missing icu"
