@@ -38,8 +38,12 @@ public static class Mixing
 
     public static MixerGroup Voice => Mixer.FindGroup(nameof(Voice))!;
 
-    /// <summary>Foes, blows and all that has no group of its own below.</summary>
+    /// <summary>All effects. No moment lowers this group: its children fade on their own, or a child that stays would get louder
+    /// half way.</summary>
     public static MixerGroup SFX => Mixer.FindGroup(nameof(SFX))!;
+
+    /// <summary>Enemies, blows and every effect without a group of its own.</summary>
+    public static MixerGroup Foes => Mixer.FindGroup(nameof(Foes))!;
 
     /// <summary>Wind, water, crickets: what a place sounds like by itself.</summary>
     public static MixerGroup Beds => Mixer.FindGroup(nameof(Beds))!;
@@ -70,7 +74,7 @@ public static class Mixing
         made.Expose("Master", made.groups[0]);
         foreach (var name in (string[])[nameof(Music), nameof(Voice), nameof(SFX)]) made.Expose(name, made.AddGroup(name));
         foreach (var name in (string[])[nameof(Walk), nameof(Fight)]) made.AddGroup(name, made.FindGroup(nameof(Music)));
-        foreach (var name in (string[])[nameof(Beds), nameof(Machines), nameof(Steps), nameof(Signs)])
+        foreach (var name in (string[])[nameof(Foes), nameof(Beds), nameof(Machines), nameof(Steps), nameof(Signs)])
             made.AddGroup(name, made.FindGroup(nameof(SFX)));
         foreach (var moment in Settings.Keys)
             foreach (var inFight in (bool[])[false, true]) AddSnapshot(made, moment, inFight);
@@ -87,10 +91,8 @@ public static class Mixing
             NameOf(moment, inFight),
             (Group(nameof(Music)), setting.Music), (Group(nameof(Walk)), inFight ? Silence : 0f),
             (Group(nameof(Fight)), inFight ? 0f : Silence),
-            (Group(nameof(Voice)), setting.Voices), (Group(nameof(SFX)), setting.Foes),
-            // These lie below the group of all effects, and sink with it.
-            (Group(nameof(Beds)), beds - setting.Foes), (Group(nameof(Machines)), machines - setting.Foes),
-            (Group(nameof(Steps)), steps - setting.Foes), (Group(nameof(Signs)), setting.Signs - setting.Foes));
+            (Group(nameof(Voice)), setting.Voices), (Group(nameof(Foes)), setting.Foes), (Group(nameof(Beds)), beds),
+            (Group(nameof(Machines)), machines), (Group(nameof(Steps)), steps), (Group(nameof(Signs)), setting.Signs));
 
         MixerGroup Group(string name) => made.FindGroup(name)!;
     }

@@ -90,7 +90,7 @@ public static class Gases
         // Until there is a cloud nobody hears it.
         var thing = new SceneObject("Bubbling") { Transform = { Position = new Vector3(0f, -1000f, 0f) } };
         var source = thing.Add<AudioSource>();
-        (source.Clip, source.Loop, source.PlayOnCreation, source.Group) = (Sounds.Of("KettleBoil")[0], true, true, Mixing.SFX);
+        (source.Clip, source.Loop, source.PlayOnCreation, source.Group) = (Sounds.Of("KettleBoil")[0], true, true, Mixing.Foes);
         (source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (0.5f, 1f, 2f, Heard);
         return thing;
     }
@@ -133,7 +133,7 @@ public static class Gases
     {
         var manager = new SceneObject(nameof(GasCloudManager)).Add<GasCloudManager>();
         var hiss = manager.Object.Below("Hiss").Add<AudioSource>();
-        (hiss.Clip, hiss.Loop, hiss.PlayOnCreation, hiss.Group) = (Sounds.Of("GasHiss")[0], true, true, Mixing.SFX);
+        (hiss.Clip, hiss.Loop, hiss.PlayOnCreation, hiss.Group) = (Sounds.Of("GasHiss")[0], true, true, Mixing.Foes);
         (hiss.SpatialBlend, hiss.MinDistance, hiss.MaxDistance) = (1f, 2f, Heard);
         manager.audioSourceTemplate = hiss.Object;
         return manager;

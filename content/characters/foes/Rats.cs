@@ -68,7 +68,7 @@ public static class Rats
         AudioSource Throat(string use)
         {
             var source = thing.Below(use).Add<AudioSource>();
-            (source.Group, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (Mixing.SFX, 0.8f, 6f, 30f);
+            (source.Group, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (Mixing.Foes, 0.8f, 6f, 30f);
             return source;
         }
     }

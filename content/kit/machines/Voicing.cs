@@ -78,7 +78,7 @@ public static class Voicing
     internal static void SoundsAtOnce(this SceneObject thing, string sound, float volume = 1f)
     {
         var source = Machine.Part<AudioSource>(thing.Transform, sound);
-        (source.Clip, source.Group, source.Volume, source.PlayOnCreation) = (Sounds.Of(sound)[0], Mixing.SFX, volume, true);
+        (source.Clip, source.Group, source.Volume, source.PlayOnCreation) = (Sounds.Of(sound)[0], Mixing.Foes, volume, true);
         Place(source);
     }
 

@@ -9,17 +9,17 @@ public static class Speakers
 {
     /// <summary>A source with several takes, of which none is heard twice in a row.</summary>
     public static ControlledAudioSource Speaker(this SceneObject thing, string name, AudioClip[] takes, MixerGroup? group = null) =>
-        Speaker<ControlledAudioSource>(thing, name, takes, group ?? Mixing.SFX);
+        Speaker<ControlledAudioSource>(thing, name, takes, group ?? Mixing.Foes);
 
     /// <summary>A source whose clips follow each other without a gap until it is stopped.</summary>
     public static ControlledAudioSequence LoopingSpeaker(this SceneObject thing, string name, AudioClip[] takes,
         MixerGroup? group = null) =>
-        Speaker<ControlledAudioSequence>(thing, name, takes, group ?? Mixing.SFX);
+        Speaker<ControlledAudioSequence>(thing, name, takes, group ?? Mixing.Foes);
 
     /// <summary>Somebody who speaks: what he says is also read. Saves know him, so that he ends his sentence after a load.</summary>
     public static SubtitledAudioSource SpokenSpeaker(this SceneObject thing, string name, AudioClip[] takes, MixerGroup? group = null)
     {
-        var speaker = Speaker<SubtitledAudioSource>(thing, name, takes, group ?? Mixing.SFX);
+        var speaker = Speaker<SubtitledAudioSource>(thing, name, takes, group ?? Mixing.Foes);
         speaker.Identifier = 0;
         return speaker;
     }

@@ -87,6 +87,26 @@ public sealed class MoodTests
         static string? Mood() => DeprecatedAudioManager.Instance?.CurrentAudioMixerSnapshotState?.snapshot?.Name;
     }
 
+    [Fact]
+    public void No_change_of_mood_makes_a_sign_louder_on_the_way()
+    {
+        using var game = new SteppedGame();
+        var tone = Tone.Source(Tone.Clip(Tone.Sine(Sound.Rate)));
+        (tone.Group, tone.Loop) = (Mixing.Signs, true);
+        var loudest = 0f;
+        foreach (var moment in Enum.GetValues<Moment>())
+            foreach (var next in (Moment[])[moment, Moment.Play])
+            {
+                var before = loudest;
+                Mixing.Of(next, inFight: false).TransitionTo(0.2f);
+                var onTheWay = Listen(0.2);
+                loudest = Listen(0.1);
+                Assert.True(onTheWay <= 1.01f * MathF.Max(before, loudest), $"{moment}: {before}, {onTheWay}, {loudest}");
+            }
+
+        float Listen(double seconds) => game.Host.SteppedSound.Mix((int)(seconds * Sound.Rate)).Max(MathF.Abs);
+    }
+
     private sealed class Foe : ICombatant
     {
         public CombatantType CombatantType => default;

@@ -158,7 +158,7 @@ internal static class OldToys
             card.Ball(new Vector3(side, 0.31f, -0.08f), 0.07f, Paper, green).Paint(Ink).Block(side, 0.3f, -0.15f, 0.03f, 0.04f, 0.02f);
         var frog = attic.Place("Tin frog", card, at, 12f);
         var voice = frog.Add<AudioSource>();
-        (voice.Group, voice.Volume) = (Mixing.SFX, 0.25f);
+        (voice.Group, voice.Volume) = (Mixing.Foes, 0.25f);
         var says = frog.Add<MorphAndSound>();
         (says.playOnCreation, says.looping, says.timeBetween) = (true, true, 0.2f);
         says.sounds = [new MorphAndSound.Sounds { audio = Sounds.Of("ToyF4")[0], duration = 0.3f, delay = 11f },

@@ -369,7 +369,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
             town.Curtain(new Vector3(13f, 0f, -4.75f), 1f, 13f));
         opening.title = town.Name("VIMBREL", new Vector3(0f, 11f, -5.3f), 2.05f, 28f);
         opening.rings = opening.Object.Add<AudioSource>();
-        (opening.rings.Clip, opening.rings.Group) = (Sounds.Curtain[0], Mixing.SFX);
+        (opening.rings.Clip, opening.rings.Group) = (Sounds.Curtain[0], Mixing.Foes);
 
         // Once in a game.
         var once = Machine.Part<PingSelf>(null, "First evening");
