@@ -49,6 +49,13 @@ public sealed partial class PlayerMovement
     {
         var offset = grounded - origin;
         var isRealMove = controlVector.SqrLength > SqrRealMove;
+        // A hero who is led may stand off the navmesh on purpose.
+        if (controlVector != Vector3.Zero && PlayerManager.CanUseControls && IsOffNavMesh(origin))
+        {
+            snapTargetPosition = FindWayBack(origin);
+            return;
+        }
+
         if (isRealMove && vertexDirectionFrames > 0)
         {
             vertexDirectionFrames--;
@@ -113,7 +120,9 @@ public sealed partial class PlayerMovement
     private void ControllerMove(Vector3 offset)
     {
         if (PlayerManager.Controller is not { Enabled: true } body || !CanMakeMove(offset)) return;
+        var from = PlayerManager.Position;
         body.Move(offset * Math.Clamp(MathF.Cos(Angles.ToRadians(GetGroundAngle() * slopeCoefficient)), 0.5f, 1f));
+        StopAtBorder(from);
     }
 
     private void ControllerMoveLocked(Vector3 offset) => ControllerMove(ClampMoveDeltaToNavMesh(offset));

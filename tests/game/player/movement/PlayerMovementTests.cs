@@ -43,6 +43,42 @@ public sealed class PlayerMovementTests : IDisposable
         Assert.InRange(PlayerManager.Position.y, 0f, 0.05f);
     }
 
+    /// <summary>A wall can deflect a dart towards the ledge, but not over it.</summary>
+    [Fact]
+    public void Nothing_deflects_the_hero_over_a_ledge()
+    {
+        Wall(new Vector3(2f, 0.5f, 19f), new Vector3(2f, 1f, 2f), turn: 45f);
+        for (var x = -2f; x < 0f; x += 0.2f)
+        {
+            PlayerManager.Position = new Vector3(x, 0.01f, 19.5f);
+            game.Host.FakeInput.Press(Key.D);
+            Press(Vimbrel.Tests.Kit.Press.Dart, 0.5);
+            game.Host.FakeInput.Release(Key.D);
+            Assert.False(Navigation.Trace(PlayerManager.Position, PlayerManager.Position, out _),
+                $"A dart from {x} ends at {PlayerManager.Position}.");
+            game.Step(0.5);
+        }
+    }
+
+    /// <summary>Off the navmesh, the hero's next step leads back onto it, but never through a wall.</summary>
+    [Fact]
+    public void The_first_step_off_the_navmesh_leads_back()
+    {
+        // The nearest point of the navmesh lies behind this wall.
+        Wall(new Vector3(0f, 0.5f, 19.85f), new Vector3(2f, 1f, 0.05f), turn: 0f);
+        new SceneObject("Beach") { Layer = GameLayers.Surface, Transform = { Position = new Vector3(0f, -0.5f, 22f) } }
+            .Add<BoxCollider>().Size = new Vector3(40f, 1f, 4f);
+        PlayerManager.Position = new Vector3(0.6f, 0.01f, 20.3f);
+        game.Step(0.5);
+        Assert.InRange(PlayerManager.Position.z, 20.2f, 20.4f);
+        game.Host.FakeInput.Press(Key.W);
+        game.StepFrames(6);
+        game.Host.FakeInput.Release(Key.W);
+        Assert.InRange(PlayerManager.Position.z, 19.3f, 19.8f);
+        Assert.InRange(PlayerManager.Position.x, 1f, 2.5f);
+        Assert.InRange(Walk(Key.S, 0.5), 0.5f, 5f);
+    }
+
     [Fact]
     public void Moving_ground_takes_him_along_and_slime_slows_him()
     {
@@ -120,6 +156,23 @@ public sealed class PlayerMovementTests : IDisposable
         game.Host.FakeInput.Press(Key.S);
         game.Step(0.5);
         Assert.InRange(PlayerManager.Position.z, -2f, 0f);
+    }
+
+    private static void Wall(Vector3 place, Vector3 size, float turn)
+    {
+        var wall = new SceneObject("Wall") { Layer = GameLayers.Surface };
+        wall.Transform.SetPlacement(place, Quaternion.Euler(0f, turn, 0f));
+        wall.Add<BoxCollider>().Size = size;
+    }
+
+    /// <summary>Holds a key and returns the distance covered.</summary>
+    private float Walk(Key key, double seconds)
+    {
+        var from = PlayerManager.Position;
+        game.Host.FakeInput.Press(key);
+        game.Step(seconds);
+        game.Host.FakeInput.Release(key);
+        return Vector3.Distance(from, PlayerManager.Position);
     }
 
     private void Press(Key key, double seconds)
