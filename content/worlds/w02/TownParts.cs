@@ -45,6 +45,16 @@ public static class TownParts
         return Order.Number(noted, number);
     }
 
+    /// <summary>Gently keeps the hero from standing inside a thing.</summary>
+    public static PushSphere Keep(this SceneObject thing, float radius)
+    {
+        var foot = thing.Below("Foot");
+        foot.Layer = GameLayers.PlayerCollidable;
+        var pusher = foot.AddManaged<PushSphere>();
+        (pusher.radius, pusher.power, pusher.gravityMode) = (radius, 2f, PushZone.GravityMode.Push);
+        return pusher;
+    }
+
     /// <summary>A red bell calls the wind-up man.</summary>
     public static Signal RedBell(this Scenery town, string name, Vector3 at) => town.TownBell(name, at, TownPaint.Signal);
 

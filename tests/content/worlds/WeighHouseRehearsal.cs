@@ -15,7 +15,13 @@ public sealed class WeighHouseRehearsal
         WholeGame.Launch("W02_L05");
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
-        new Crossings(player, SceneIdentifier.W02_L05).WalkAll().WalkAllAfterSix().TurnBack();
+        var crossings = new Crossings(player, SceneIdentifier.W02_L05).WalkAll().WalkAllAfterSix();
+        player.Enter(SceneEntryPoint.W02_L05_E02);
+        player.Begin();
+        Assert.False(SceneObject.Find("Hand below the hat")!.Get<MeshRenderer>()!.Enabled);
+        // Nothing invisible stays where the man sat.
+        player.Go(22f, 10.5f);
+        crossings.TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
         player.ReopenAll();
     }

@@ -120,7 +120,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
 
         var man = town.WindUpMan(new Vector3(-3f, 0.05f, 10.5f), 90f);
         // Who stands on his rails is pushed along.
-        Keep(man.Object, 1.5f);
+        var pushes = man.Object.Keep(1.5f);
         var first = town.Track("To the first plate", new Vector3(-3f, 0.05f, 10.5f), new Vector3(8f, 0.05f, 10.5f));
         var second = town.Track("To the second plate", new Vector3(8f, 0.05f, 10.5f), new Vector3(22f, 0.05f, 10.5f));
         var house = new Vector3(1.9f, 1.35f, 1.5f);
@@ -131,10 +131,11 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var stands = town.Place("House", new Card { Fineness = 0.5f }.TinyHouse(town.Palette, default, house, 1),
             new Vector3(8f, 0.05f, 8.2f))
             .Add<RendererPingable>();
-        Keep(stands.Object, 1.1f);
+        stands.Object.Keep(1.1f);
         var knock = Knock(stands.Object);
 
-        town.IsHereAt(man, [7, 8], []);
+        var hand = town.Place("Hand below the hat", WeighHouseParts.Hand(), new Vector3(23.5f, 0.1f, 8.5f)).Add<RendererPingable>();
+        town.IsHereAt(man, [7, 8], [Order.Switch(hand, false), Order.Switch(pushes, false)], Order.Switch(pushes, true));
         var carries = Machine.Part<VariablePingable>(null, "He carries a house");
         carries.variable = Variable.W02_TrainManIsCarryingHouse;
         var begins = Machine.Part<PingSelf>(null, "There was nobody at home to ask");
@@ -167,7 +168,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
             new(28f, 0f, 1.9f), new(23f, 0f, 1.4f), new(18.6f, 0f, 1.7f));
         new Signal(scales.balanced).Opens(gate);
         new Signal(scales.unbalanced).Closes(gate);
-        Reached("Second plate", second).Then(man.Rest).Then(Key(man, scales));
+        Reached("Second plate", second).Then(man.Rest).Then(Key(man, hand, scales));
     }
 
     /// <summary>There was somebody at home after all: whoever strikes the house wakes him, and he goes back to bed.</summary>
@@ -188,19 +189,19 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     }
 
     /// <summary>Three clicks, as in the station; but this time the key stays.</summary>
-    private Order[] Key(WindUpMan man, Scales scales)
+    private Order[] Key(WindUpMan man, RendererPingable hand, Scales scales)
     {
         var (turned, takes) = town.Keyhole(new Vector3(22f, 0f, 9f), keepsKey: false, new Vector3(0f, 0f, -0.9f),
             new Vector3(-1.5f, 0f, 0.4f), new Vector3(1.5f, 0f, 0.4f));
         var stays = town.Comes(town.Place("Key in the hat", WeighHouseParts.Key(Color.Lerp(town.Palette.Gold, Color.White, 0.3f)),
             new Vector3(0f, 0.46f, 0f), 0f, man.Hat));
         // He stays, and waves. The band plays on with one voice less.
-        var hand = town.Place("Hand below the hat", WeighHouseParts.Hand(), new Vector3(23.5f, 0.1f, 8.5f));
-        var waves = hand.Add<Swaying>();
+        var waves = hand.Object.Add<Swaying>();
         (waves.degrees, waves.seconds) = (new Vector3(0f, 0f, 32f), 0.9f);
-        var comes = hand.Add<RendererPingable>();
-        turned.Then(clock.Tock(Goodbye)).Then(stays, man.SayGoodbye.After(1.4f), man.Speak.After(3f), Order.Switch(comes, true)
-                .After(Goodbye), band.Leaves(Stem.Melody).After(Goodbye + 1f))
+        // The order may arrive after a visit to the chimney, when the man has left.
+        var comes = town.If("He still waves", [Variable.W02_TrainManPositionID.Is(8)], Order.Switch(hand, true));
+        turned.Then(clock.Tock(Goodbye)).Then(stays, man.SayGoodbye.After(1.4f), man.Speak.After(3f), comes.After(Goodbye),
+                band.Leaves(Stem.Melody).After(Goodbye + 1f))
             .Then(Order.To(scales), TownParts.ManGoesTo("He stays behind", 8),
                 town.Checkpoint("Checkpoint by the key", new Vector3(22f, 0f, 7f), Vector3.One), Order.Switch(takes, false));
         // The gate is open, and yet one stays to see it.
@@ -231,15 +232,6 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var relay = Machine.Part<ControlPointReachedRelay>(null, name);
         relay.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = track.EndTransform }];
         return new Signal(relay.trackControlPointTrigger[0].triggers);
-    }
-
-    /// <summary>Gently keeps people from standing inside a thing.</summary>
-    private static void Keep(SceneObject thing, float radius)
-    {
-        var foot = thing.Below("Foot");
-        foot.Layer = GameLayers.PlayerCollidable;
-        var pusher = foot.AddManaged<PushSphere>();
-        (pusher.radius, pusher.power, pusher.gravityMode) = (radius, 2f, PushZone.GravityMode.Push);
     }
 
     private Block Crate(string name, Vector3 at, int weight)
