@@ -144,6 +144,8 @@ public sealed class W02L06() : Level(Evening)
     {
         const float spin = 1.2f, dizzy = 4f, high = 15f;
         var (stoker, plays, unmasks, gives) = chimney.Stoker("Stoker on the floor", Landing + Vector3.Up * high);
+        // Each blow takes the hero a step ahead. He stays out of the coat, and doesn't stand behind it, where nobody would see him.
+        stoker.Below("Back", new Vector3(0f, 0f, -0.5f)).Keep(1.7f);
         var lands = new Moving(stoker, Vector3.Down * high, there: 0.8f, back: 0.5f)
             .Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
         var coat = chimney.Strikeable(stoker, new Vector3(0f, 1f, 0f), new Vector3(1.5f, 2f, 1.5f), StrikeEffect2.ParticleGreySplinters,
