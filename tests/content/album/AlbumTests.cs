@@ -39,7 +39,7 @@ public sealed class AlbumTests
         game.Step(0.2);
         Assert.Equal((false, false), (cards.large.IsVisible, TimeManager.IsPaused));
         Assert.Equal(InputManager.GameInputSet, InputManager.InputSet);
-        Assert.Empty(game.Log);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
 
         void Show(string name)
         {
@@ -48,6 +48,26 @@ public sealed class AlbumTests
             Picture.OfScreen().Save(name);
             window.IsShut = true;
         }
+    }
+
+    [Fact]
+    public void The_albums_achievement_counts_each_picture_at_once_and_those_of_older_saves()
+    {
+        using var game = new SteppedGame();
+        WholeGame.LaunchWithoutLevel(game);
+        var types = Enum.GetValues<CollectibleType>();
+        for (var i = 0; i < types.Length; i++)
+        {
+            CollectibleManager.AddCollectible(types[i]);
+            Assert.Equal(i + 1, Progress());
+        }
+
+        var album = SavedState.Of(CollectibleManager.Instance!);
+        AchievementManager.Instance.ClearState();
+        album.LoadInto(CollectibleManager.Instance!);
+        Assert.Equal(types.Length, Progress());
+
+        static int Progress() => AchievementManager.Instance.Storage.GetAchievementInstance(183833600)!.progress;
     }
 
     [Fact]

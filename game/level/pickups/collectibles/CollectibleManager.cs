@@ -15,18 +15,12 @@ public sealed class CollectibleManager : Component, IState, IStateClearable, IMa
     private static readonly Singleton<CollectibleManager> Single =
         new(perScene: false, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<CollectibleManager>());
 
-    /// <summary>What is read at the start of a run can complete the album of an older version.</summary>
-    private static bool stateLoaded;
-    private static bool progressConsistencyCheckCompleted;
-
     public Collectible[] collectibles = [];
 
     private readonly SafeAction<Collectible?, bool> onCollectiblesChanged = new();
     private readonly SafeAction onCollectiblesLoaded = new();
     private readonly Dictionary<CollectibleType, Collectible> collectibleLookup = [];
     private bool[] collected = new bool[Count];
-
-    static CollectibleManager() => CleanStart.Register(static () => stateLoaded = progressConsistencyCheckCompleted = false);
 
     /// <summary>Missing only while its template is still loading.</summary>
     public static CollectibleManager? Instance => Single.Ensure();
@@ -68,6 +62,7 @@ public sealed class CollectibleManager : Component, IState, IStateClearable, IMa
         if (Instance is not { } manager || !manager.collected.IsInRange((int)type) || manager.collected[(int)type]) return false;
         manager.collected[(int)type] = true;
         manager.onCollectiblesChanged.Invoke(GetCollectible(type), true);
+        manager.TellAchievement();
         AnalyticsManager.SendEvent(Analytic.Zuduruzevo, ("name", type.ToString()), ("total progress", manager.CountCollected()));
         return true;
     }
@@ -94,18 +89,13 @@ public sealed class CollectibleManager : Component, IState, IStateClearable, IMa
         Object.Destroy();
     }
 
-    protected override void OnFrame()
-    {
-        if (!stateLoaded || progressConsistencyCheckCompleted) return;
-        progressConsistencyCheckCompleted = true;
-        if (CountCollected() == Count) AchievementManager.Instance.SetProgress(AlbumAchievement, Count);
-    }
-
     private void Initialize()
     {
         Transform.SetParent(ManagerRoot.PersistentRoot);
         foreach (var collectible in collectibles) collectibleLookup[collectible.linkedType] = collectible;
     }
+
+    private void TellAchievement() => AchievementManager.Instance.SetProgress(AlbumAchievement, CountCollected());
 
     private int CountCollected()
     {
@@ -118,7 +108,8 @@ public sealed class CollectibleManager : Component, IState, IStateClearable, IMa
     public void SetState(IReader reader)
     {
         reader.Read(collected);
-        stateLoaded = true;
+        // Older saves hold pictures that their achievement doesn't count.
+        TellAchievement();
         onCollectiblesLoaded.Invoke();
     }
 
