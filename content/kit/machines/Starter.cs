@@ -37,11 +37,21 @@ public sealed class Starter : Machine
         return this;
     }
 
-    /// <summary>Keeps a thing open as long as somebody stays or holds on; then it goes back.</summary>
-    public Starter Holds(Moving thing)
+    /// <summary>Keeps a thing open as long as somebody stays or holds on, and some seconds longer; then it goes back.</summary>
+    public Starter Holds(Moving thing, float lingers = 0f)
     {
-        Begins.Opens(thing);
-        Ends.Closes(thing);
+        if (lingers == 0f)
+        {
+            Begins.Opens(thing);
+            Ends.Closes(thing);
+            return this;
+        }
+
+        var leaves = Part<PingableRelay>(Transform, $"{thing.Object.Name} lingers");
+        new Signal(leaves.targets).Closes(thing, lingers);
+        // A hero who comes back in time cancels the order to close.
+        Begins.Then(Order.Reset(leaves)).Opens(thing);
+        Ends.Then(Order.To(leaves));
         return this;
     }
 

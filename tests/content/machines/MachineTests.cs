@@ -33,6 +33,32 @@ public sealed class MachineTests
     }
 
     [Fact]
+    public void What_lingers_stays_open_when_the_hero_comes_back_before_it_closes()
+    {
+        using var game = new SteppedGame();
+        var (hero, gate) = Build(game, static room =>
+        {
+            var gate = room.LiftGate("Gate", new Vector3(0f, 0f, 3f));
+            room.Plate("Plate", default).Holds(gate, lingers: 2f);
+            return (Vimbrel.Tests.Kit.Level.Hero(new Vector3(0f, 0f, -4f)), gate.Transform);
+        });
+        game.Step(0.5);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            hero.Position = new Vector3(0.2f, 0f, 0.2f);
+            game.Step(3.0);
+            Assert.True(gate.Position.y > 2f);
+            hero.Position = new Vector3(0f, 0f, -4f);
+            game.Step(1.5);
+            Assert.True(gate.Position.y > 2f);
+        }
+
+        game.Step(3.0);
+        Assert.True(gate.Position.y < 0.01f);
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
     public void A_bridge_that_falls_is_felt_in_the_hands()
     {
         using var game = new SteppedGame();

@@ -224,8 +224,7 @@ public static class StationParts
         var flies = new Moving(flock, new Vector3(3f, 9f, 2f), there: 0.9f, back: 1.6f)
             .Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
         var near = station.Area($"Near the {name}", at - new Vector3(1.7f, 0.5f, 1.2f), at + new Vector3(1.7f, 2f, 1.2f));
-        near.Begins.Opens(flies);
-        near.Ends.Closes(flies, 2.5f);
+        near.Holds(flies, lingers: 2.5f);
     }
 
     /// <summary>Boards at both edges of a ditch. They reach over whatever lies between them, and say that one walks there.</summary>
