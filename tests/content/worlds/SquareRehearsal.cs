@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -52,6 +53,30 @@ public sealed class SquareRehearsal
         player.ReopenAll();
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Whoever_presses_on_as_he_comes_up_from_the_attic_stays_in_the_square(byte call)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L00");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        VariableManager.Set(Variable.SpiderQueenDefeated, 1);
+        VariableManager.Set(Variable.PlagueDefeated, 1);
+        VariableManager.Set(Variable.PhoneDefeatState, call);
+        player.Enter(SceneEntryPoint.W00_L00_E01);
+        for (var press = 0; press < 20; press++)
+        {
+            player.Use();
+            player.Wait(0.2);
+            Assert.False(SceneManager.IsUnderWay);
+        }
+
+        player.Wait(2.0);
+        Knock(player, "he may leave again");
+    }
+
     [Fact]
     public void After_the_last_stage_the_lanterns_lead_to_the_last_picture_and_he_bows()
     {
@@ -59,10 +84,21 @@ public sealed class SquareRehearsal
         WholeGame.Launch("W00_L00");
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        VariableManager.Set(Variable.SpiderQueenDefeated, 1);
         VariableManager.Set(Variable.PlagueDefeated, 1);
+        // The last time he left at once.
+        player.Enter(SceneEntryPoint.W00_L00_E01);
         VariableManager.Set(Variable.PhoneDefeatState, 1);
         player.Enter(SceneEntryPoint.W00_L00_E04);
+        var waysOut = new HashSet<string>();
+        player.AfterFrame = () =>
+        {
+            if (VariableManager.Get(Variable.PhoneDefeatState) == 1 && PlayerManager.Interact!.NearestInteractable is { } thing
+                && (thing.GetInChildren<ChangeLevelPingable>() is not null || thing.GetInChildren<SceneLoaderPingable>() is not null))
+                waysOut.Add(thing.Name);
+        };
         PlayCall(player, static _ => { });
+        Assert.Empty(waysOut);
     }
 
     [Fact]
@@ -150,12 +186,9 @@ public sealed class SquareRehearsal
         crossings.WalkAll(hollow, "Star");
         VariableManager.Set(Variable.PlagueDefeated, 1);
         crossings.WalkAll();
-        foreach (var call in (byte[])[1, 3])
-        {
-            VariableManager.Set(Variable.PhoneDefeatState, call);
-            // Until he has bowed nothing leads away from the stage.
-            crossings.WalkAll(call == 1 ? ["Star", "Way back into the attic"] : []);
-        }
+        // Until the hero has bowed nothing leads out of the square.
+        VariableManager.Set(Variable.PhoneDefeatState, 3);
+        crossings.WalkAll();
 
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }

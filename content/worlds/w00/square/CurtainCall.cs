@@ -45,18 +45,18 @@ internal sealed class CurtainCall
     /// <param name="night">Tells when the hour has come.</param>
     /// <param name="waltz">Who plays in the square, and is silent now.</param>
     /// <param name="giantGreets">Lets the wind-up man bow in his way.</param>
-    /// <param name="others">What else one could use near the prompter's box; until he has bowed, nothing leads away from there.</param>
-    public void Prepare(Vector3 peg, PassingNight night, Band waltz, Order giantGreets, UsePingable[] others)
+    /// <param name="shutsWaysOut">Until the hero has bowed, nothing leads out of the square.</param>
+    public void Prepare(Vector3 peg, PassingNight night, Band waltz, Order giantGreets, Order[] shutsWaysOut)
     {
         // Until the last picture hangs: whoever comes back later finds everybody awake.
         var waits = Machine.Part<PingableRelay>(null, "The town waits for the last picture");
         night.Brings("The call is due", IsDue, Order.To(waits));
-        var isGrey = new Signal(waits.targets).Then(Array.ConvertAll(others, static other => Order.Switch(other, false)))
+        var isGrey = new Signal(waits.targets).Then(shutsWaysOut)
             .Then(town.Objective("OBJECTIVE_W00_LIGHT", 45));
         var comesBack = Machine.Part<PingableRelay>(null, "The town waits for his bow");
         comesBack.transmit = false;
         night.Brings("He hasn't bowed yet", IsDue, Order.To(comesBack));
-        ComesBack = new Signal(comesBack.targets);
+        ComesBack = new Signal(comesBack.targets).Then(shutsWaysOut);
         var lights = Lanterns(isGrey);
         night.Brings("The band is silent", IsDue, waltz.All(play: false));
 

@@ -24,9 +24,9 @@ internal static class MorningAfter
     /// <param name="opening">Curtain and name.</param>
     /// <param name="night">Whose sun rises.</param>
     /// <param name="waltz">Who plays in the square again.</param>
-    /// <param name="others">What one could use near the prompter's box.</param>
+    /// <param name="opensWaysOut">The hero may leave the square again.</param>
     public static void MorningAfterCall(this Scenery town, CurtainCall call, Opening opening, PassingNight night, Band waltz,
-        UsePingable[] others)
+        Order[] opensWaysOut)
     {
         var scene = Machine.Part<PingableRelay>(null, "After the bow");
         call.Bows.Then(Order.To(scene));
@@ -40,7 +40,7 @@ internal static class MorningAfter
         call.ComesBack.Then(breaksOff);
         // Whoever leaves in the middle of it finds the morning when he comes back.
         Order[] morning = [night.Sunrise, OffDuty(town), .. waltz.All(play: true),
-            .. Array.ConvertAll(others, static other => Order.Switch(other, true)), town.Objective("EMPTY", 51, spokenAfter: 1f)[0]];
+            .. opensWaysOut, town.Objective("EMPTY", 51, spokenAfter: 1f)[0]];
         night.Brings("It is morning", [Variable.PhoneDefeatState.Is(CurtainCall.Over)], [.. breaksOff, .. call.IsOver, .. morning]);
         // The sun rises behind the curtain, and the town is there again when it is dark.
         bows.Then(night.Sunrise.After(Closed));

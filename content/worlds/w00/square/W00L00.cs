@@ -15,6 +15,9 @@ public sealed class W00L00() : Level(Palette.Dusk)
 
     private const float River = -0.41f;
 
+    /// <summary>Seconds after an arrival before a press may lead away.</summary>
+    private const float Settles = 6f;
+
     private readonly List<SceneObject> shutters = [];
     private Scenery town = null!;
     private Vector3 lastPeg;
@@ -22,7 +25,12 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private SceneObject[] players = [];
     private PassingNight night = null!;
     private Order giantGreets;
-    private UsePingable wayBack = null!, knocks = null!;
+
+    /// <summary>Everything that the hero uses to leave the square.</summary>
+    private readonly List<UsePingable> waysOut = [];
+
+    private UsePingable knocks = null!;
+    private VariablePingableRelay comesUp = null!;
     private SceneObject moon = null!, star = null!;
     private SceneObject mill = null!, hall = null!, bakery = null!, tailors = null!, bookshop = null!, smithy = null!;
 
@@ -42,6 +50,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         Doors();
         Webs();
         knocks = town.AddStageLift(star);
+        waysOut.Add(knocks);
         Arrivals();
         Night();
         Stage();
@@ -285,6 +294,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
     /// <summary>Somebody opens, and he goes in; or he is told to wait for an act.</summary>
     private void Leads((Signal Knocked, Moving Leaf, SceneObject Thing) door, SceneEntryPoint to, Variable? once = null)
     {
+        waysOut.Add(door.Thing.Get<UsePingable>()!);
         var name = door.Thing.Name;
         var bars = Machine.Part<BlackBarsPingable>(door.Thing.Transform, name + " bars");
         var holds = Machine.Part<PlayerStatePingable>(door.Thing.Transform, name + " holds him");
@@ -332,17 +342,21 @@ public sealed class W00L00() : Level(Palette.Dusk)
         var used = back.Add<UseableRelay>();
         used.useType = UseType.Interact;
         Starters.Reach(back, new Vector3(0f, 0f, 0.6f), "EMPTY", "ACTION_EXITLEVEL");
-        wayBack = back.Add<UsePingable>();
+        var wayBack = back.Add<UsePingable>();
         wayBack.useable = used;
+        waysOut.Add(wayBack);
         var down = Machine.Part<SceneLoaderPingable>(back.Transform, "Down the prompter's box");
         down.saveMode = SceneLoaderPingable.SaveMode.SaveAndWrite;
         (down.sceneLoad.mode, down.sceneLoad.entryPoint) = (SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint,
             SceneEntryPoint.W00_L01_E02);
         // Once each time: a second leap would wait for him here.
         new Signal(used.activations).Then(Order.Switch(wayBack, false), Order.To(down).After(0.5f), Order.Switch(wayBack, true).After(1f));
-        // Whoever presses on while the curtain opens doesn't mean to go down again.
-        arrives.Then(town.If("He has just come up", [Variable.PhoneDefeatState.Is(0)], Order.Switch(wayBack, false),
-            Order.Switch(wayBack, true).After(6f)));
+        // A player who presses on while the curtain opens doesn't want to leave, neither by the box nor by the star.
+        comesUp = Machine.Part<VariablePingableRelay>(null, "He has just come up");
+        comesUp.conditions.conditions = [Variable.PhoneDefeatState.IsNot(1), Variable.PhoneDefeatState.IsNot(2)];
+        foreach (var near in (UsePingable[])[wayBack, knocks])
+            new Signal(comesUp.onPingSatisfied).Then(Order.Switch(near, false), Order.Switch(near, true).After(Settles));
+        arrives.Then(Order.Reset(comesUp), Order.To(comesUp));
     }
 
     /// <summary>Curtain, footlights, and the name with two lamps of its own.</summary>
@@ -381,7 +395,10 @@ public sealed class W00L00() : Level(Palette.Dusk)
         new Signal(once.pingThis).Then(System.Array.ConvertAll(town.Drifting("Runaway", CollectibleType.RuziPlay, way, 4.6f).Drifts,
             static order => order.After(3.2f)));
         var call = new CurtainCall(town, Terrace);
-        call.Prepare(lastPeg, night, band, giantGreets, [wayBack, knocks]);
-        town.MorningAfterCall(call, opening, night, band, [wayBack, knocks]);
+        // Also what an earlier arrival has ordered: it would open a way before the bow.
+        Order[] shuts = [Order.Reset(comesUp), .. waysOut.ConvertAll(static way => Order.Switch(way, false))],
+            opens = [.. waysOut.ConvertAll(static way => Order.Switch(way, true).After(Settles))];
+        call.Prepare(lastPeg, night, band, giantGreets, shuts);
+        town.MorningAfterCall(call, opening, night, band, opens);
     }
 }

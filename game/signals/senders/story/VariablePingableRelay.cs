@@ -19,7 +19,8 @@ public sealed class VariablePingableRelay : PingableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Reset;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
@@ -32,6 +33,9 @@ public sealed class VariablePingableRelay : PingableStateBehaviour
                 if (!transmit || !conditions.AreConditionsSatisfied) break;
                 wasInvoked = true;
                 onPingSatisfied.Invoke(this, true, 0f);
+                break;
+            case PingParameterType.Reset:
+                TriggerManager.RemoveBySender(this);
                 break;
             default:
                 LogWrongTypeError(parameter);
