@@ -79,6 +79,13 @@ public static class Preferences
             if (!isUnread) return true;
         }
 
+        return Refresh();
+    }
+
+    /// <summary>Takes in what other running copies of the game have written. False while another program keeps the file to itself.</summary>
+    public static bool Refresh()
+    {
+        lock (Gate) _ = Values;
         lock (Turn)
         {
             try

@@ -63,6 +63,7 @@ public sealed class SteppedHost(GameWindow? window = null) : Host
     public override void Dispose()
     {
         window?.Dispose();
+        SoleUse.Release();
         // A worker may still be writing into it.
         if (dataFolder is not null) Preferences.Rest(() => Directory.Delete(dataFolder, recursive: true));
         base.Dispose();

@@ -40,8 +40,9 @@ public sealed class MainMenu() : Level(Backstage.Night)
         var start = new SceneObject("Start").Add<MainMenuInitializer>();
         var save = start.Object.Add<InitSavegameMenuComponent>();
         (save.saveLoaderMenuComponent, save.backgrounds) = (continues, stage.Worlds);
-        (save.trouble, save.LOCALIZATION_damaged, save.LOCALIZATION_tooNew, save.LOCALIZATION_held) =
-            (trouble, "MENUITEM_SAVE_DAMAGED", "MENUITEM_SAVE_NEWER", "MENUITEM_SAVE_HELD");
+        (save.trouble, save.LOCALIZATION_damaged, save.LOCALIZATION_tooNew, save.LOCALIZATION_held, save.LOCALIZATION_openElsewhere) =
+            (trouble, "MENUITEM_SAVE_DAMAGED", "MENUITEM_SAVE_NEWER", "MENUITEM_SAVE_HELD", "MENUITEM_SAVE_OPEN");
+        save.newGame = newGame;
         // The closed curtain hides what is not there yet, so nobody looks at a black screen meanwhile.
         save.onPreInitialize.Add(opensCover, nameof(FadeOnStart.CanAdvance), true);
         save.onInitialized.Add(stage.Waiting, nameof(WhoWaits.Look))

@@ -18,9 +18,14 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     public const string HEADERS = "SaveDataHeaders";
 
     private volatile bool isHeld;
+    private volatile bool isOpenElsewhere;
+
+    /// <summary>The games belong to this copy of the game until it ends.</summary>
+    private bool isClaimed;
 
     public override string Name => "PreferencesGameData";
     public override bool IsHeld => isHeld;
+    public override bool IsOpenElsewhere => isOpenElsewhere;
 
     public override AsyncResult<bool> SaveOverwriteAsync(SaveDataHeader header, MemoryStream stream) =>
         BesideGame(() => SaveOverwrite(header, stream));
@@ -42,7 +47,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
             var wasHeld = isHeld;
             Preferences.Change(() =>
             {
-                var headers = LoadHeaders();
+                var headers = LoadOwnHeaders();
                 // Nobody has seen what lies there, or can say what it is.
                 if (wasHeld || !headers.ContainsKey(header.Identifier!)) KeepAside(header.Identifier!);
                 headers[header.Identifier!] = header;
@@ -104,10 +109,20 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
         return new MemoryStream(bytes, 0, bytes.Length, writable: true, publiclyVisible: true);
     }
 
+    /// <summary>For a change of the games, which raises an <see cref="IOException"/> while another copy of the game uses them.</summary>
+    private Dictionary<string, SaveDataHeader> LoadOwnHeaders()
+    {
+        var headers = LoadHeaders();
+        return isOpenElsewhere ? throw new IOException("Another running copy of the game uses the saved games.") : headers;
+    }
+
     private Dictionary<string, SaveDataHeader> LoadHeaders()
     {
         var headers = new Dictionary<string, SaveDataHeader>();
-        isHeld = !Preferences.AreKnown();
+        isOpenElsewhere = !SoleUse.TryClaim(prefix + "games");
+        // The copy that used them until now may have saved since this one began.
+        if (!isClaimed && !isOpenElsewhere) isClaimed = Preferences.Refresh();
+        isHeld = !isClaimed;
         if (!Preferences.Has(prefix + HEADERS)) return headers;
         try
         {
@@ -143,7 +158,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
         var deleted = 0;
         Preferences.Change(() =>
         {
-            var headers = LoadHeaders();
+            var headers = LoadOwnHeaders();
             foreach (var identifier in choose(headers))
             {
                 headers.Remove(identifier);

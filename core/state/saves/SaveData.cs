@@ -30,6 +30,9 @@ public abstract class SaveData(string gameName, int version)
     /// <summary>True when the last answer said nothing of the games, since another program keeps them to itself.</summary>
     public virtual bool IsHeld => false;
 
+    /// <summary>True when another running copy of the game uses the games: this one neither reads nor writes them.</summary>
+    public virtual bool IsOpenElsewhere => false;
+
     public virtual AsyncResult<bool> Initialize() => new InstantAsyncResult<bool>(true);
 
     /// <summary>Stores a game under the header's identifier, in place of an older one.</summary>

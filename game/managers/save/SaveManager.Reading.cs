@@ -43,7 +43,7 @@ public sealed partial class SaveManager
         if (store.IsHeld)
         {
             // One looks again until the other program has done, or the player has chosen something else.
-            (Trouble, current.Header) = (SaveTrouble.Held, null);
+            (Trouble, current.Header) = (store.IsOpenElsewhere ? SaveTrouble.OpenElsewhere : SaveTrouble.Held, null);
             return;
         }
 

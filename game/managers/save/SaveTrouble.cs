@@ -9,4 +9,7 @@ public enum SaveTrouble
 
     /// <summary>Another program keeps it to itself just now.</summary>
     Held = 3,
+
+    /// <summary>Another running copy of the game uses it.</summary>
+    OpenElsewhere = 4,
 }

@@ -1,3 +1,4 @@
+using System.IO;
 using Engine;
 using QuenbyCore.Assets;
 using QuenbyCore.Persistence;
@@ -68,6 +69,31 @@ public sealed class MenuTroubleTests
         Assert.Equal(LocalizationManager.Get("MENUITEM_SAVE_DAMAGED"), Trouble);
         Assert.True(NewGameMenuComponent.HasSaveGame);
     }
+
+    [Fact]
+    public void Who_starts_the_game_twice_is_told_and_goes_on_here_once_the_other_window_is_closed()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch();
+        MenuHand.PassTitle(game, "keys").Choose("MENUITEM_NEWGAME");
+        for (var frames = 0; frames < 3000 && !(SceneManager.IsLevelInGameWorld() && SaveManager.CanRestart); frames++) game.StepFrames(1);
+        Application.Quit();
+        game.StepFrames(1);
+        GameLoop.Begin(game.Host);
+        using (new FileStream(Path.Combine(game.Host.DataFolder, "games.claim"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            WholeGame.Launch();
+            MenuHand.PassTitle(game, "keys").ReachAllRows();
+            Assert.Equal(LocalizationManager.Get("MENUITEM_SAVE_OPEN"), Trouble);
+            Assert.Equal((false, false), (IsOffered<NewGameMenuComponent>(), IsOffered<SaveLoaderMenuComponent>()));
+        }
+
+        game.Step(0.2);
+        Assert.Null(Trouble);
+        Assert.Equal((true, true), (IsOffered<NewGameMenuComponent>(), IsOffered<SaveLoaderMenuComponent>()));
+    }
+
+    private static bool IsOffered<T>() where T : MenuComponent => SceneObject.FindFirst<T>() is { IsActiveAndEnabled: true };
 
     private static string? Trouble =>
         SceneObject.Find("Trouble") is { ActiveInHierarchy: true } shown ? shown.Get<StaticTextLocalizer>()!.text.Text : null;

@@ -28,7 +28,10 @@ public sealed class InitSavegameMenuComponent : Component
     /// <summary>Tells what keeps the player from his save. It sleeps while nothing does.</summary>
     public StaticTextLocalizer? trouble;
 
-    public Localization LOCALIZATION_damaged, LOCALIZATION_tooNew, LOCALIZATION_held;
+    public Localization LOCALIZATION_damaged, LOCALIZATION_tooNew, LOCALIZATION_held, LOCALIZATION_openElsewhere;
+
+    /// <summary>Sleeps while another running copy of the game uses the save.</summary>
+    public NewGameMenuComponent? newGame;
 
     private bool isChecking;
     private float? initTime;
@@ -59,7 +62,7 @@ public sealed class InitSavegameMenuComponent : Component
         // Again and again, since the picture that comes back hides the mark.
         PersistentUIManager.LoadingIndicator?.DoFade(LoadingIndicator.Fade.ToOpaque);
         // What arrives later is still taken.
-        if (Time.Now > since + timeOut) InvokeInitialized();
+        if (Time.Now > since + timeOut || SaveManager.Instance.Trouble == SaveTrouble.OpenElsewhere) InvokeInitialized();
     }
 
     private IEnumerator Check()
@@ -88,10 +91,12 @@ public sealed class InitSavegameMenuComponent : Component
             SaveTrouble.Damaged => LOCALIZATION_damaged,
             SaveTrouble.TooNew => LOCALIZATION_tooNew,
             SaveTrouble.Held => LOCALIZATION_held,
+            SaveTrouble.OpenElsewhere => LOCALIZATION_openElsewhere,
             _ => default,
         };
         trouble.Object.SetActive(!reason.IsNullOrEmpty);
         if (!reason.IsNullOrEmpty) trouble.Show(reason);
+        if (newGame.Exists()) newGame.Object.SetActive(SaveManager.Instance.Trouble != SaveTrouble.OpenElsewhere);
     }
 
     private void ApplySave()

@@ -115,6 +115,32 @@ public sealed class SaveGameTests
     }
 
     [Fact]
+    public void The_second_running_copy_leaves_the_games_alone_until_the_first_has_ended()
+    {
+        using var game = new SteppedGame();
+        var path = Path.Combine(game.Host.DataFolder, "preferences");
+        var first = new PreferencesSaveData("Vimbrel", 1);
+        first.SaveOverwriteAsync(MakeStream(Played));
+        var newest = File.ReadAllBytes(path);
+        first.SaveOverwriteAsync(MakeStream([1]));
+        GameLoop.Begin(game.Host);
+        var second = new PreferencesSaveData("Vimbrel", 1);
+        using (new FileStream(Path.Combine(game.Host.DataFolder, "games.claim"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            second.GetHeaderAsync(SaveData.AUTOSAVE_IDENTIFIER);
+            Assert.True(second.IsHeld && second.IsOpenElsewhere);
+            Assert.False(second.SaveOverwriteAsync(MakeStream([2])).Result);
+            Assert.False(second.DeleteAsync(SaveData.AUTOSAVE_IDENTIFIER).Result);
+            // The first copy saves once more before it ends.
+            File.WriteAllBytes(path, newest);
+        }
+
+        Assert.NotNull(second.GetHeaderAsync(SaveData.AUTOSAVE_IDENTIFIER).Result);
+        Assert.False(second.IsHeld || second.IsOpenElsewhere);
+        Assert.Equal(Played, second.LoadAsync().Result!.ToArray());
+    }
+
+    [Fact]
     public void A_header_keeps_its_form()
     {
         var header = new SaveDataHeader("id", "é", "g", "u", 258, "", new DateTime(0x0102030405060708));
