@@ -48,6 +48,19 @@ public static class Preferences
         }
     }
 
+    /// <summary>A damaged file was set aside, in this run or an earlier one, with all values that it held.</summary>
+    public static bool WereDamaged
+    {
+        get
+        {
+            lock (Gate)
+            {
+                _ = Values;
+                return file!.HasSetAside;
+            }
+        }
+    }
+
     public static bool Has(string key) => Find(key) is not null;
 
     /// <summary>The text, or the default when there is none or the value is a number.</summary>

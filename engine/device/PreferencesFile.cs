@@ -31,6 +31,9 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     /// <summary>Length and checksum of the file as it was last read or written here.</summary>
     private (long Length, uint Checksum) known;
 
+    /// <summary>A damaged file was set aside, in this run or an earlier one.</summary>
+    public bool HasSetAside => File.Exists(AsidePath(1));
+
     /// <summary>Keeps all other copies of the game from writing until it is disposed. Raises an
     /// <see cref="IOException"/> when that fails.</summary>
     public IDisposable Reserve()
@@ -119,11 +122,13 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
         return Unpack(data);
     }
 
+    private string AsidePath(int number) => string.Create(CultureInfo.InvariantCulture, $"{path}.unreadable-{number}");
+
     private void SetAside(string reason)
     {
         for (var number = 1; ; number++)
         {
-            var aside = string.Create(CultureInfo.InvariantCulture, $"{path}.unreadable-{number}");
+            var aside = AsidePath(number);
             if (File.Exists(aside)) continue;
             try
             {

@@ -35,7 +35,10 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     public override AsyncResult<SaveDataHeader> GetHeaderAsync(string identifier) =>
         BesideGame(() => LoadHeaders().GetValueOrDefault(identifier));
     public override AsyncResult<SaveDataHeader[]> GetHeadersAsync(string? user) => BesideGame(() => GetHeaders(user));
-    public override AsyncResult<bool> ExistsAsync(string identifier) => BesideGame(() => Exists(identifier));
+
+    /// <summary>Also after a damaged file of preferences was set aside, since a game may have been in it.</summary>
+    public override AsyncResult<bool> ExistsAsync(string identifier) =>
+        BesideGame(() => Exists(identifier) || Preferences.WereDamaged);
 
     protected virtual bool SaveOverwrite(SaveDataHeader header, MemoryStream stream)
     {

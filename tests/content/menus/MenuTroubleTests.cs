@@ -93,6 +93,28 @@ public sealed class MenuTroubleTests
         Assert.Equal((true, true), (IsOffered<NewGameMenuComponent>(), IsOffered<SaveLoaderMenuComponent>()));
     }
 
+    [Fact]
+    public void A_damaged_file_of_preferences_counts_as_a_torn_journey_until_a_new_one_begins()
+    {
+        using var game = new SteppedGame();
+        var path = Path.Combine(game.Host.DataFolder, "preferences");
+        File.WriteAllBytes(path, [1, 2, 3]);
+        // At the next start there is a whole file again, without a journey.
+        for (var start = 0; start < 2; start++)
+        {
+            GameLoop.Begin(game.Host);
+            var hand = MenuHand.Open(game, "keys");
+            Assert.Equal(LocalizationManager.Get("MENUITEM_SAVE_DAMAGED"), Trouble);
+            hand.Choose("MENUITEM_NEWGAME");
+            hand.Choose("MENUITEM_POPUP_KEEPSAVE");
+            Assert.False(SceneManager.IsUnderWay);
+            Preferences.SetInt("Another value", start);
+            Preferences.Flush();
+        }
+
+        Assert.Equal([1, 2, 3], File.ReadAllBytes(path + ".unreadable-1"));
+    }
+
     private static bool IsOffered<T>() where T : MenuComponent => SceneObject.FindFirst<T>() is { IsActiveAndEnabled: true };
 
     private static string? Trouble =>
