@@ -77,6 +77,7 @@ public sealed unsafe class SdlSound : ISoundOutput
     private bool OpenDevice()
     {
         AlsaComplaints.Silence();
+        if (PulseServer.MayLackOutput()) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,alsa");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return false;
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Sound.Rate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
