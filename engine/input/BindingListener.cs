@@ -43,7 +43,7 @@ internal static class BindingListener
 
             if (options.UnsetDuplicateBindingsOnSet)
                 foreach (var other in action.Set.Actions)
-                    if (!ReferenceEquals(other, action)) other.Remove(binding);
+                    if (!ReferenceEquals(other, action)) other.GiveUp(binding);
             MakeRoom(action, binding, options);
             action.Add(binding);
             options.OnBindingAdded?.Invoke(action, binding);
@@ -63,7 +63,7 @@ internal static class BindingListener
         {
             if (ReferenceEquals(other, action)) continue;
             foreach (var taken in other.Bindings)
-                if (taken.Overlaps(binding)) return BindingRejection.AlreadyInSet;
+                if (taken.Without(binding) != taken) return BindingRejection.AlreadyInSet;
         }
 
         return BindingRejection.None;
@@ -72,7 +72,7 @@ internal static class BindingListener
     /// <summary>The oldest bindings go where there would be too many.</summary>
     private static void MakeRoom(InputAction action, InputBinding binding, BindingListenOptions options)
     {
-        action.Remove(binding);
+        action.GiveUp(binding);
         if (options.MaxAllowedBindingsPerType > 0)
             while (CountOf(action, binding.SourceType) >= options.MaxAllowedBindingsPerType)
                 action.Remove(OldestOf(action, binding.SourceType));

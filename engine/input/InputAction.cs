@@ -60,7 +60,17 @@ public sealed class InputAction
         if (!bindings.Contains(binding)) bindings.Add(binding);
     }
 
+    /// <summary>Puts the binding before all others, where prompts look first.</summary>
+    public void AddFirst(InputBinding binding)
+    {
+        bindings.Remove(binding);
+        bindings.Insert(0, binding);
+    }
+
     public void Remove(InputBinding binding) => bindings.Remove(binding);
+
+    /// <summary>Whether a reset would bring the binding back.</summary>
+    public bool IsDefault(InputBinding binding) => defaults.Contains(binding);
 
     public void ResetBindings() => SetBindings(defaults);
 
@@ -70,6 +80,16 @@ public sealed class InputAction
     public void StopListening()
     {
         if (IsListening) BindingListener.Current = null;
+    }
+
+    /// <summary>Leaves a control to another binding. Of "either Ctrl key" the other side remains.</summary>
+    internal void GiveUp(InputBinding taken)
+    {
+        for (var i = bindings.Count - 1; i >= 0; i--)
+        {
+            if (bindings[i].Without(taken) is { } rest) bindings[i] = rest;
+            else bindings.RemoveAt(i);
+        }
     }
 
     internal void SetBindings(List<InputBinding> newBindings)

@@ -15,6 +15,6 @@ public abstract record InputBinding
     /// <summary>Adds what its control does in this frame.</summary>
     internal abstract void Read(ref ActionReading reading);
 
-    /// <summary>Whether one press would work both.</summary>
-    internal virtual bool Overlaps(InputBinding other) => Equals(other);
+    /// <summary>What remains of this binding once another action has taken that control: this one, a narrower one, or nothing.</summary>
+    internal virtual InputBinding? Without(InputBinding taken) => Equals(taken) ? null : this;
 }

@@ -11,7 +11,9 @@ public sealed record KeyBinding(Key Key, Key Held = Key.None) : InputBinding
         if (Held == Key.None || Keyboard.IsHeld(Held)) reading.Add(Keyboard.Keys, (int)Key, SourceType);
     }
 
-    internal override bool Overlaps(InputBinding other) =>
-        other is KeyBinding key && Held == key.Held
-            && (Key == key.Key || Key == Keyboard.EitherSide(key.Key) || Keyboard.EitherSide(Key) == key.Key);
+    internal override InputBinding? Without(InputBinding taken) =>
+        taken is not KeyBinding key || Held != key.Held ? this
+        : Key == key.Key || Keyboard.EitherSide(Key) == key.Key ? null
+        : Key == Keyboard.EitherSide(key.Key) ? this with { Key = Keyboard.OtherSide(key.Key) }
+        : this;
 }

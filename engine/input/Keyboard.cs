@@ -51,6 +51,6 @@ public static class Keyboard
         _ => Key.None,
     };
 
-    private static Key OtherSide(Key key) =>
+    internal static Key OtherSide(Key key) =>
         key < Key.RightShift ? key - Key.LeftShift + Key.RightShift : key - Key.RightShift + Key.LeftShift;
 }

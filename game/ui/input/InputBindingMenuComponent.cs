@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using QuenbyCore.Persistence;
 
@@ -83,6 +84,8 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         }
 
         var listening = useOptions ? options.ToEngine() : new BindingListenOptions();
+        // The row itself makes room, since keys and mouse buttons share their places.
+        listening.MaxAllowedBindingsPerType = 0;
         listening.OnBindingFound = HandleBindingFound;
         listening.OnBindingAdded = HandleBindingAdded;
         listening.OnBindingRejected = HandleBindingRejected;
@@ -127,20 +130,25 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
 
         before.Clear();
         before.AddRange(action!.Bindings);
-        // Keys and mouse buttons share their places; the oldest makes room.
-        if (binding.SourceType is BindingSourceType.Key or BindingSourceType.Mouse && options.MaxAllowedBindingsPerType > 0
-            && !Holds(binding))
-            while (FindKeys() is { Count: var count, Oldest: { } oldest } && count >= options.MaxAllowedBindingsPerType)
-                action!.Remove(oldest);
         return true;
     }
 
     private void HandleBindingAdded(Engine.InputAction sender, InputBinding binding)
     {
         ListenForBinding(false);
+        MakeRoom(binding);
         Compensate(binding);
         BindingsChanged();
         UpdateVisuals(false);
+    }
+
+    /// <summary>The new binding is shown first. Where all places were taken the oldest binding among them goes: a default, else the last.</summary>
+    private void MakeRoom(InputBinding added)
+    {
+        var places = (int)options.MaxAllowedBindingsPerType;
+        List<InputBinding> shown = [.. action!.Bindings.Where(binding => binding != added && IsOfOneKind(binding, added)).Take(places)];
+        if (places > 0 && shown.Count == places) action.Remove(shown.Find(action.IsDefault) ?? shown[^1]);
+        action.AddFirst(added);
     }
 
     /// <summary>Whoever has lost his last key, or his last button of the pad, gets in exchange what this action had.</summary>
@@ -190,19 +198,6 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         return false;
     }
 
-    private (int Count, InputBinding? Oldest) FindKeys()
-    {
-        var (count, oldest) = (0, default(InputBinding));
-        foreach (var binding in action!.Bindings)
-        {
-            if (binding.SourceType is not (BindingSourceType.Key or BindingSourceType.Mouse)) continue;
-            oldest ??= binding;
-            count++;
-        }
-
-        return (count, oldest);
-    }
-
     /// <summary>The option holds all bindings; whoever reverts it has the old ones back.</summary>
     private void BindingsChanged()
     {
@@ -212,13 +207,9 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
     private void AddHints(params ReadOnlySpan<BindingSourceType> sources)
     {
         var most = buttonHints.Count + ShownOfEachKind;
-        foreach (var source in sources)
-            foreach (var sign in ButtonHintUtility.GetButtonHints(action!, source, ButtonHintUtility.PlaceHolderStrategy.Null))
-            {
-                if (sign is null) continue;
-                if (buttonHints.Count < most) buttonHints.Add(sign);
-                else PoolManager.Free(sign);
-            }
+        foreach (var binding in action!.Bindings)
+            if (buttonHints.Count < most && sources.Contains(binding.SourceType) && ButtonHintUtility.GetButtonHint(binding) is { } sign)
+                buttonHints.Add(sign);
     }
 
     /// <summary>In reading order, also when they grow from the right.</summary>

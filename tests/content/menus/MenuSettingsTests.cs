@@ -200,6 +200,30 @@ public sealed class MenuSettingsTests
         }
     }
 
+    [Fact]
+    public void The_key_just_chosen_is_shown_first_works_nothing_else_and_replaces_one_other()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Open(game, "keys");
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_CONTROLS");
+        var (use, attack) = (InputManager.GameAction.Use, InputManager.GameAction.Attack);
+        (Key Pressed, Key[] Use, Key[] Attack)[] choices =
+        [
+            (Key.RightControl, [Key.RightControl, Key.LeftShift, Key.K], [Key.LeftControl, Key.J]),
+            (Key.X, [Key.X, Key.RightControl, Key.K], [Key.LeftControl, Key.J]),
+            (Key.Y, [Key.Y, Key.X, Key.K], [Key.LeftControl, Key.J]),
+        ];
+        foreach (var (pressed, ofUse, ofAttack) in choices)
+        {
+            hand.Choose("CONTROL_PLAYER_USE");
+            hand.Press(pressed);
+            game.Step(0.4);
+            Assert.Equal(ofUse, Keys(use));
+            Assert.Equal(ofAttack, Keys(attack));
+        }
+    }
+
     private static Key[] Keys(Engine.InputAction action) => [.. action.Bindings.OfType<KeyBinding>().Select(static binding => binding.Key)];
 
     [Theory]
