@@ -4,8 +4,8 @@ using Engine;
 using Vimbrel.App;
 
 const string Title = "Vimbrel";
-// On Windows a double click brings no terminal along.
-var hasTerminal = !OperatingSystem.IsWindows();
+// After a double click no terminal shows what goes wrong.
+var hasTerminal = !OperatingSystem.IsWindows() && !Console.IsErrorRedirected;
 if (!hasTerminal) LogFile.Open(WindowedHost.FolderOf(Title));
 
 if (!Directory.Exists(PackagedData.DefaultFolder))

@@ -1,3 +1,5 @@
+using System;
+using System.Text.RegularExpressions;
 using SDL;
 using static SDL.SDL3;
 
@@ -7,6 +9,17 @@ namespace Engine;
 public static class MessageBox
 {
     /// <summary>Returns when the player has closed it; false where the system can show none.</summary>
-    public static unsafe bool Show(string title, string sentence) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, sentence, null);
+    public static unsafe bool Show(string title, string sentence)
+    {
+        try
+        {
+            // On X11 the box is as wide as its longest line, even if that is wider than the screen.
+            if (System.OperatingSystem.IsLinux()) sentence = Regex.Replace(sentence, @"(.{60}\S*) ", "$1\n");
+            return SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, sentence, null);
+        }
+        catch (DllNotFoundException)
+        {
+            return false;
+        }
+    }
 }

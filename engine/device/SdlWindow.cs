@@ -36,9 +36,9 @@ public sealed unsafe class SdlWindow : GameWindow
         var scale = Math.Max(1f, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
         window = SDL_CreateWindow(title, (int)(size.x * scale), (int)(size.y * scale),
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        Require(window != null, "the system refuses one");
+        Require(window != null, "the game needs OpenGL 3.3");
         context = SDL_GL_CreateContext(window);
-        Require(context != null, "the graphics card offers no OpenGL 3.3");
+        Require(context != null, "the game needs OpenGL 3.3");
         hasFocus = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         GraphicsDevice = ReadText(RendererName);
         Measure();
