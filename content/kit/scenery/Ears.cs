@@ -18,18 +18,21 @@ public sealed class Ears : Component
 
     public Camera eye = null!;
 
-    private bool isWithHero;
+    /// <summary>How far from the hero one hears. When the hero is put elsewhere, the ears are with him at once.</summary>
+    private Vector3 away;
 
     protected override void OnAfterFrame()
     {
         var view = eye.Transform;
         var heard = view.Position + view.Forward * Views.Distance;
-        var wasWithHero = isWithHero;
-        isWithHero = PlayerManager.PlayerExists;
-        if (isWithHero && Shows(PlayerManager.Position)) heard = PlayerManager.Position;
-        heard -= view.Forward * Before;
-        // In his first frame they are there already.
-        Transform.Position = wasWithHero ? Vector3Utility.MoveTowards(Transform.Position, heard, Speed, Time.Delta) : heard;
+        if (PlayerManager.PlayerExists)
+        {
+            var hero = PlayerManager.Position;
+            away = Vector3Utility.MoveTowards(away, Shows(hero) ? default : heard - hero, Speed, Time.Delta);
+            heard = hero + away;
+        }
+
+        Transform.Position = heard - view.Forward * Before;
     }
 
     private bool Shows(Vector3 place)

@@ -36,13 +36,15 @@ public partial class CameraController
         if (!isActive) return;
         positionSmoothing.Velocity = Vector3.Zero;
         zoomSmoothing.Velocity = 0f;
-        Place(movePosition = GoalPosition);
-        SetSize(zoomSize = GoalSize);
+        Place(moveStartPosition = movePosition = GoalPosition);
+        SetSize(zoomStartPosition = zoomSize = GoalSize);
     }
 
     private void Follow()
     {
         if (isWithOthers) TakeOver();
+        // The targets of a level that is loaded or entered settle over several frames, and no travel between them may be seen.
+        if (ScreenFadeManager.HidesPicture) Warp();
         var hasArrived = Move();
         if (Zoom() && hasArrived) currentQueuedTarget?.CameraTarget.ReachedTargetOrLostFocus(this);
     }

@@ -18,6 +18,9 @@ public sealed class ScreenFadeManager : Component
     /// <summary>Nothing can be seen of the scene; without a fader nobody is kept waiting for that.</summary>
     internal static bool IsCovered => ScreenFader is not { } fader || fader.IsCovered;
 
+    /// <summary>The screen is black, also when the picture is about to return.</summary>
+    internal static bool HidesPicture => HasInstance && ScreenFader is { T: 1f };
+
     public static void EnsureExistence() => Single.Ensure();
 
     protected override void OnStart() => Single.Claim(this, "Screeen Fade Managers");
