@@ -115,10 +115,9 @@ public static class Orbs
         shape.SetParent(thing.Transform, keepWorldPlacement: false);
         shape.LocalPosition = new Vector3(0f, HoverHeight, 0f);
         Cast.Shade(thing, 0.3f);
-        // Several often come at the same time.
-        thing.SoundsAtOnce("OrbRise", 0.8f);
 
         var orb = thing.Add<T>();
+        orb.spillSound = thing.Source("OrbRise", Mixing.Foes, volume: 1f);
         (orb.duration, orb.durationBeforeDespawn) = (0.22f, float.PositiveInfinity);
         orb.pathInterpolation = new ExtendedCurve(Interpolation.QuadraticEaseIn);
         var light = thing.Add<RendererColorInterpolatee>();

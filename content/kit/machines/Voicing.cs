@@ -75,11 +75,16 @@ public static class Voicing
     }
 
     /// <summary>Whenever the thing comes out of the pool, it is heard.</summary>
-    internal static void SoundsAtOnce(this SceneObject thing, string sound, float volume = 1f)
+    internal static void SoundsAtOnce(this SceneObject thing, string sound) =>
+        thing.Source(sound, Mixing.Foes, volume: 1f).PlayOnCreation = true;
+
+    /// <summary>A source for the first take of a sound, silent until something plays it.</summary>
+    internal static AudioSource Source(this SceneObject thing, string sound, MixerGroup group, float volume)
     {
         var source = Machine.Part<AudioSource>(thing.Transform, sound);
-        (source.Clip, source.Group, source.Volume, source.PlayOnCreation) = (Sounds.Of(sound)[0], Mixing.Foes, volume, true);
+        (source.Clip, source.Group, source.Volume) = (Sounds.Of(sound)[0], group, volume);
         Place(source);
+        return source;
     }
 
     /// <summary>Each new particle is heard, and none quite like the one before it.</summary>
@@ -87,9 +92,7 @@ public static class Voicing
     {
         var heard = particles.Object.Add<AudioOnParticleBirthDeath>();
         (heard.particleSystem, heard.rndPitchMin, heard.rndPitchMax) = (particles, 0.7f, 1.5f);
-        var source = heard.audioOnBirth = Machine.Part<AudioSource>(particles.Transform, sound);
-        (source.Clip, source.Group, source.Volume) = (Sounds.Of(sound)[0], Mixing.Machines, volume);
-        Place(source);
+        heard.audioOnBirth = particles.Object.Source(sound, Mixing.Machines, volume);
     }
 
     private static T Place<T>(T speaker) where T : ControlledAudioSource

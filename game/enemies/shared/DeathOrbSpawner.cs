@@ -45,12 +45,15 @@ public sealed class DeathOrbSpawner : Component, IState
             info.moveDuration = 0f;
         }
 
-        for (var missing = (amount ?? deathOrbAmount) - spawnedOrbs.Count; missing > 0; missing--)
+        var before = spawnedOrbs.Count;
+        for (var missing = (amount ?? deathOrbAmount) - before; missing > 0; missing--)
         {
-            if (info.SpawnOrb(Position, deathOrbValue) is not { } orb) return;
+            if (info.SpawnOrb(Position, deathOrbValue) is not { } orb) break;
             orb.OnDespawned += HandleOrbDespawn;
             spawnedOrbs.Add(orb);
         }
+
+        if (!instant && spawnedOrbs.Count > before) spawnedOrbs[^1].Orb.spillSound.OrNull()?.Play();
     }
 
     public void Reset()

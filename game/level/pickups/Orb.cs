@@ -22,6 +22,9 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
     public ExtendedCurve pathInterpolation = new();
     public float duration = 0.1f;
 
+    /// <summary>Played once for all orbs that spill together, by the last of them.</summary>
+    public AudioSource? spillSound;
+
     /// <summary>Goes to 1 when he touches it.</summary>
     public TInterpolator? colorInterpolator;
 

@@ -58,6 +58,7 @@ public sealed class OrbSpawnPingable : PingableStateBehaviour
     public void Spawn(int count)
     {
         for (var i = 0; i < count; i++) Spawn();
+        if (count > 0 && orbs is [.., var last]) last.Orb.Orb.spillSound.OrNull()?.Play();
     }
 
     public void Spawn()

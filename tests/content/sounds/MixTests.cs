@@ -1,0 +1,64 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>What the player hears of the whole mix where sounds meet, begin and end.</summary>
+public sealed class MixTests
+{
+    [Fact]
+    public void Stars_that_spill_together_are_heard_once_and_not_again_after_a_load()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L04");
+        var player = new Rehearsal(game);
+        player.Begin();
+        var spill = Arena.All<OrbSpawnPingable>().First(static spill => spill.spawnInfos[0].orbTemplate is XPOrb);
+        (spill.persistOrbs, spill.Transform.Position) = (true, Rehearsal.Hero + new Vector3(4f, 0.5f, 0f));
+        spill.Spawn(12);
+        player.Wait(0.1);
+        Assert.Single(Heard("OrbRise"));
+        player.Wait(2.0);
+        player.GoBack();
+        Assert.Equal(12, Arena.All<XPOrb>().Count);
+        player.Wait(0.1);
+        Assert.Empty(Heard("OrbRise"));
+    }
+
+    [Fact]
+    public void Sound_has_faded_away_by_the_time_the_screen_is_black()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch();
+        var menu = MenuHand.PassTitle(game, "pad");
+        AssertFades(() => menu.Choose("MENUITEM_NEWGAME"));
+        WholePlayTests.Arrive(game, "W00_L01");
+        AssertFades(static () =>
+            SceneManager.LoadScene(SceneEntryPoint.W01_L04_E01, SceneManager.LoadMode.DirectTransition, doSave: true));
+        WholePlayTests.Arrive(game, "W01_L04");
+        AssertFades(static () => SceneManager.SetBack(Way.LoadCheckpoint));
+
+        void AssertFades(Action leave)
+        {
+            game.Step(3.0);
+            var heard = game.Host.SteppedSound.Recording = [];
+            game.Step(2.0);
+            var before = heard.Max(MathF.Abs);
+            leave();
+            for (var frames = 0; frames < 600 && ScreenFadeManager.ScreenFader!.T < 1f; frames++) game.StepFrames(1);
+            Assert.InRange(heard.TakeLast(Sound.Rate / 20).Max(MathF.Abs), 0f, 0.1f * before);
+            game.Host.SteppedSound.Recording = null;
+        }
+    }
+
+    private static List<AudioSource> Heard(string clip)
+    {
+        var heard = new List<AudioSource>();
+        Sound.FindHeard(heard);
+        return heard.FindAll(source => source.Clip!.Name == clip);
+    }
+}
