@@ -34,7 +34,8 @@ internal static class Transitions
         image.Color = Color.Black;
         var fader = manager.Object.Add<ScreenFader>();
         fader.image = image;
-        fader.settings = new ScreenFader.Settings { fadeOutDuration = 0.6f, fadeInDuration = 0.9f };
+        fader.settings = manager.Object.FadesToBlack(0.6f);
+        fader.settings.fadeInDuration = 0.9f;
         return manager;
     }
 }

@@ -72,6 +72,7 @@ public static class Ways
 
         var door = Machine.Part<SceneLoaderPingable>(zone.Transform, name + " leads on");
         door.saveMode = SceneLoaderPingable.SaveMode.SaveAndWrite;
+        door.fadeSettings = door.Object.FadesToBlack(1f);
         (door.sceneLoad.mode, door.sceneLoad.entryPoint) = (SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint, to);
         zone.Begins.Then(Order.To(door));
         return zone;

@@ -13,7 +13,7 @@ internal static class PauseMenu
         var page = menu.Page("CONTROL_MENU_PAUSE");
         page.Calls("MENUITEM_RESUME", menu.Manager, nameof(MenuManager.ResumeGame));
         page.Opens("MENUITEM_SETTINGS", settings);
-        var quick = new ScreenFader.Settings { fadeOutDuration = 0.3f };
+        var quick = menu.Manager.Object.FadesToBlack(0.3f);
         var loads = menu.Way<QuickLoadPingable>("Load checkpoint");
         page.Calls("MENUITEM_LOADCHECKPOINT", loads, nameof(QuickLoadPingable.QuickLoad));
 

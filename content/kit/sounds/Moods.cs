@@ -39,6 +39,18 @@ public static class Moods
     internal static (AudioMixerSnapshotState Calm, AudioMixerSnapshotState Fight) Add(SceneObject at, Moment moment, float priority) =>
         (Request(at, moment, priority, inFight: false), Request(at, moment, priority, inFight: true));
 
+    /// <summary>The screen goes black in so many seconds, and all sound falls silent with it.</summary>
+    /// <param name="at">Carries the request for the mixer.</param>
+    /// <param name="seconds">How long it takes.</param>
+    public static ScreenFader.Settings FadesToBlack(this SceneObject at, float seconds)
+    {
+        var silence = at.Add<AudioMixerSnapshotState>();
+        silence.Identifier = (short)Identifier.Ignore;
+        (silence.snapshot, silence.transitionDurationIn) = (Mixing.Nothing, seconds);
+        silence.snapshotState = AudioManagerSnapshotState.Idle | AudioManagerSnapshotState.Action;
+        return new ScreenFader.Settings { fadeOutDuration = seconds, fadeOutAudioSnapshot = silence };
+    }
+
     /// <summary>Lets everything else step back while a voice is heard.</summary>
     internal static StepBackForVoice LowerOthers(this ControlledAudioSource voice, Moment moment = Moment.Speech)
     {

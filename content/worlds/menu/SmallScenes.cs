@@ -31,10 +31,8 @@ internal sealed class SmallScenes
 
     public void Answer(SaveLoaderMenuComponent continues, NewGameMenuComponent begins, MenuComponent exits)
     {
-        var clearAtFirst = new ScreenFader.Settings
-        {
-            fadeOutDuration = Seconds, fadeOutInterpolation = QuenbyCore.Utility.Interpolation.QuarticEaseIn
-        };
+        var clearAtFirst = begins.sceneLoader.Object.FadesToBlack(Seconds);
+        clearAtFirst.fadeOutInterpolation = QuenbyCore.Utility.Interpolation.QuarticEaseIn;
         continues.fadeSettings = begins.sceneLoader.fadeSettings = clearAtFirst;
 
         var goes = new Signal(continues.onButtonClickBehaviours);

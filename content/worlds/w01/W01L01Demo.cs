@@ -80,6 +80,7 @@ public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
         ends = Order.To(over);
         var again = Machine.Part<SceneLoaderPingable>(null, "For the next one");
         again.saveMode = SceneLoaderPingable.SaveMode.ClearSave;
+        again.fadeSettings = again.Object.FadesToBlack(1f);
         (again.sceneLoad.mode, again.sceneLoad.entryPoint) =
             (SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint, SceneEntryPoint.W01_L01_Demo_E01);
         safe = Machine.Part<PlayerInvulnerablePingable>(null, "Nothing hurts him");

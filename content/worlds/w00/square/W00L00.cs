@@ -347,6 +347,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         waysOut.Add(wayBack);
         var down = Machine.Part<SceneLoaderPingable>(back.Transform, "Down the prompter's box");
         down.saveMode = SceneLoaderPingable.SaveMode.SaveAndWrite;
+        down.fadeSettings = down.Object.FadesToBlack(1f);
         (down.sceneLoad.mode, down.sceneLoad.entryPoint) = (SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint,
             SceneEntryPoint.W00_L01_E02);
         // Once each time: a second leap would wait for him here.
