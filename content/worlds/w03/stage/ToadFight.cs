@@ -41,7 +41,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
             tambourine.Wake, still.After(2f));
         falls[2].Then(backToBar1);
         falls[3].Then(Order.Switch(ends, false), Order.Switch(roll.Relay, false), Order.Switch(fight, false),
-            Order.Switch(bar, false).After(1f), tambourine.Rest, still.After(2f));
+            Order.Switch(bar, false).After(1f), tambourine.Rest, still.After(2f), band.Leaves(Stem.Drums), band.Leaves(Stem.Colour));
         var hearts = Hearts();
         foreach (var fall in falls[..2]) fall.Then(hearts);
         Teeth(falls[1], falls[3]);

@@ -157,7 +157,10 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     {
         const float note = 0.5f;
         var (waits, hums) = On("He hums, and waits", DialogueEvent.FearofLossStomp, false);
-        isBeaten.Then(Order.Switch(waits, true).After(8f));
+        // A quick player has played along before that, and then the toad sings.
+        var begins = Machine.Part<PingableRelay>(null, "Nobody has played along yet");
+        new Signal(begins.targets).Then(Order.Switch(waits, true));
+        isBeaten.Then(Order.To(begins).After(8f));
         hums.Then(toad.Object.Voice("ToadHums").Play);
         for (var i = 0; i < Tune.Length; i++)
             hums.Then(glows[Tune[i] - 1].Open.After(i * note), glows[Tune[i] - 1].Close.After(i * note + 0.35f));
@@ -166,7 +169,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         knight.includePlayerInTargets = true;
         hall.targets = [new SceneObject("Hall") { Transform = { Position = new Vector3(0f, 0f, -30f) } }.Transform];
         hums.Then(Order.Switch(knight, true).After(Tune.Length * note + 0.6f));
-        played.Then(Order.Switch(waits, false), Order.Switch(knight, false), Order.Switch(hall, true),
+        played.Then(Order.Switch(begins, false), Order.Switch(waits, false), Order.Switch(knight, false), Order.Switch(hall, true),
             Order.Switch(hall, false).After(1.5f));
 
         FaceTargetPingable Turn(string name)
