@@ -51,9 +51,13 @@ internal static class FoeKit
     }
 
     /// <summary>A sound that comes from the foe's place.</summary>
-    public static ControlledAudioSourceClip Voice(this SceneObject foe, AudioClip[] takes, float volume = 1f)
+    public static ControlledAudioSourceClip Voice(this SceneObject foe, AudioClip[] takes, float volume = 1f) =>
+        foe.Voice<ControlledAudioSource>(takes, volume);
+
+    internal static ControlledAudioSourceClip Voice<T>(this SceneObject foe, AudioClip[] takes, float volume = 1f)
+        where T : ControlledAudioSource, new()
     {
-        var speaker = foe.Speaker(takes[0].Name.TrimEnd('1'), takes);
+        var speaker = foe.Speaker<T>(takes[0].Name.TrimEnd('1'), takes, Mixing.Foes);
         var source = speaker.CachedAudioSource;
         (source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (volume, 0.8f, 6f, 30f);
         return new ControlledAudioSourceClip { audioSource = speaker };

@@ -115,11 +115,12 @@ public static class Teeth
         tooth.playerHit = Speak(Sounds.Of("ToothHit"));
         return tooth;
 
-        ControlledAudioSource Speak(AudioClip[] takes)
+        ToothVoice Speak(AudioClip[] takes)
         {
-            var voice = thing.Voice(takes).audioSource!;
+            var voice = (ToothVoice)thing.Voice<ToothVoice>(takes).audioSource!;
+            voice.takesTurns = takes == Sounds.ToothFall;
             // It is heard to its end, though the tooth is gone.
-            voice.disconnectAudioSource = takes != Sounds.ToothFall;
+            voice.disconnectAudioSource = !voice.takesTurns;
             return voice;
         }
     }

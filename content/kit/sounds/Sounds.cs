@@ -55,7 +55,7 @@ public static partial class Sounds
     public static AudioClip[] BossTalk { get; } = Record(nameof(BossTalk), 5, 0.7f, FoeSounds.BossTalk);
     public static AudioClip[] ToadHums { get; } = Record(nameof(ToadHums), 1, 0.7f, FoeSounds.ToadHums);
     public static AudioClip[] BossCrush { get; } = Record(nameof(BossCrush), 2, 1f, FoeSounds.BossCrush);
-    public static AudioClip[] ToothFall { get; } = Record(nameof(ToothFall), 2, 1.05f, FoeSounds.ToothFall);
+    public static AudioClip[] ToothFall { get; } = Record(nameof(ToothFall), 5, 1.05f, FoeSounds.ToothFall);
     public static AudioClip[] ToothLand { get; } = Record(nameof(ToothLand), 4, 0.9f, FoeSounds.ToothLand);
 
     public static AudioClip[] LampTalk { get; } = Record(nameof(LampTalk), 8, 0.4f, FriendSounds.LampTalk);

@@ -24,7 +24,8 @@ public static class Speakers
         return speaker;
     }
 
-    private static T Speaker<T>(SceneObject thing, string name, AudioClip[] takes, MixerGroup group) where T : ControlledAudioSource, new()
+    internal static T Speaker<T>(this SceneObject thing, string name, AudioClip[] takes, MixerGroup group)
+        where T : ControlledAudioSource, new()
     {
         var place = new SceneObject(name);
         place.Transform.SetParent(thing.Transform, keepWorldPlacement: false);

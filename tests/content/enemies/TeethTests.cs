@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using QuenbyCore.State;
 using Vimbrel.Tests.Kit;
@@ -60,6 +61,18 @@ public sealed class TeethTests
             SceneObject.FindAll(all);
             return all.Count;
         }
+    }
+
+    [Fact]
+    public void Of_many_that_fall_together_each_whistles_in_its_own_way_and_those_far_away_are_softer()
+    {
+        using var arena = new Arena();
+        var template = arena.Template<FallingTooth>("Tooth");
+        foreach (var x in (float[])[-6f, -4f, 1.5f, 4f, 6f])
+            FallingTooth.Drop(template, PlayerManager.Position + Vector3.Right * x, height: 8f, seconds: 1.5f, damage: 1);
+        var whistles = Arena.All<FallingTooth>().ConvertAll(static tooth => tooth.fallingSounds!);
+        Assert.Equal(5, whistles.Select(static whistle => whistle.ClipName).Distinct().Count());
+        Assert.Equal([0.5f, 0.5f, 0.5f, 0.5f, 1f], whistles.Select(static whistle => whistle.Volume).Order());
     }
 
     /// <summary>After a load the next tooth belongs to the next note; saves from before that begin the tune anew.</summary>
