@@ -41,6 +41,30 @@ public sealed class SoundGroupTests
         Assert.False(hero.IsTalking);
     }
 
+    [Fact]
+    public void Music_that_is_switched_off_fades_before_it_stops()
+    {
+        using var game = new SteppedGame();
+        var plays = game.Build(static () =>
+        {
+            var music = Sounds.Source<SubtitledAudioSource>(0f, Sounds.Clip(0.25f, 10 * Sound.Rate));
+            var plays = music.Object.Add<SubtitledAudioSourcePingable>();
+            plays.fadeOutDuration = 1f;
+            return plays;
+        });
+        var music = plays.Get<SubtitledAudioSource>()!;
+        game.StepFrames(2);
+        plays.AppearPinged(null, new PingParameter(true));
+        game.Step(0.5);
+        Assert.Equal(1f, music.Volume);
+        plays.AppearPinged(null, new PingParameter(false));
+        game.Step(0.5);
+        Assert.True(music.IsPlaying);
+        Assert.Equal(0.5f, music.Volume, 0.05f);
+        game.Step(0.6);
+        Assert.False(music.IsPlaying);
+    }
+
     private sealed class Mouth : TalkingAnimator
     {
         public bool IsTalking => isTalking;

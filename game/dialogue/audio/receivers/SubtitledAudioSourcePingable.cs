@@ -59,9 +59,11 @@ public sealed class SubtitledAudioSourcePingable : PingableStateBehaviour
             return;
         }
 
+        var stops = parameter is { parameterType: PingParameterType.Bool, boolParameter: false };
+        targetT = stops ? 0f : 1f;
         if (parameter.parameterType == PingParameterType.Int) SetPlaying(parameter.intParameter);
-        else SetPlaying(parameter.parameterType == PingParameterType.None || parameter.boolParameter);
-        targetT = parameter is { parameterType: PingParameterType.Bool, boolParameter: false } ? 0f : 1f;
+        // With a fade, the source stops once it is silent.
+        else if (!stops || fadeOutDuration <= 0f || dontControlVolume) SetPlaying(!stops);
     }
 
     public override void SetState(IReader reader)
