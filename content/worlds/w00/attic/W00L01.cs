@@ -43,7 +43,7 @@ public sealed class W00L01() : Level(Night)
         // On the near edge of the last book: behind it one has to see where the knob belongs.
         attic.MagicLantern(new Vector3(28.9f, 0.3f, 2.95f), new Vector3(28.9f, 2.3f, 6f));
         attic.ToyCamera(actor, new Vector3(-1.3f, 0f, 0.1f));
-        Sounds.Title.MakeMood("Attic", Stem.Colour);
+        Sounds.Title.MakeMood("Attic", Stem.Colour).Let(Stem.Strings, 1f);
     }
 
     private void Room()
