@@ -11,7 +11,11 @@ public sealed class Creaking : Component
     public ControlledAudioSource? runs;
     public ControlledAudioSource? rests;
 
+    /// <summary>Seconds of play after a load in which things take their places silently.</summary>
+    private const float Settling = 0.2f;
+
     private bool isMoving;
+    private float loadedAt = float.NegativeInfinity;
 
     protected override void OnStart()
     {
@@ -28,6 +32,7 @@ public sealed class Creaking : Component
     /// <summary>A load puts it back without a word, in the middle of its way or at an end.</summary>
     private void GoOn()
     {
+        loadedAt = Time.Now;
         if (isMoving == mover.IsMoving) return;
         isMoving = mover.IsMoving;
         if (isMoving) runs?.Play();
@@ -36,6 +41,7 @@ public sealed class Creaking : Component
 
     private void Hear(bool moves)
     {
+        if (moves && Time.Now - loadedAt < Settling) return;
         if (moves)
         {
             (mover.IsGoingForward ? opens : closes)?.Play();

@@ -9,6 +9,7 @@ public sealed class AudioCombat : Component
 
     private void OnCombatChanged(CombatChangedEventArgs change)
     {
-        if (change.InCombat && audioSource.Exists()) audioSource.Play();
+        // A fight that a load brings back has begun before.
+        if (change.InCombat && !SceneManager.IsUnderWay && audioSource.Exists()) audioSource.Play();
     }
 }

@@ -111,7 +111,17 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
     private void OnCombatChanged(CombatChangedEventArgs change) => UpdateAudioMixer();
 
     // What sounds now has no say in what a saved level sounded like.
-    private void OnPreLoad() => gate.Clear();
+    private void OnPreLoad()
+    {
+        gate.Clear();
+        if (SceneManager.CurrentWay is not (Way.Death or Way.LoadCheckpoint)) return;
+
+        // The pause holds sounds that were cut off: they would end only when the picture returns.
+        var held = new List<AudioSource>();
+        Sound.FindHeard(held);
+        foreach (var source in held)
+            if (!source.Loop && !source.IgnoreListenerPause) source.Stop();
+    }
 
     private void OnPauseStateChanged(bool isPaused)
     {

@@ -56,7 +56,11 @@ public sealed class Scales : PingableStateBehaviour
     /// <summary>All that can be weighed has been: what is missing somebody carries with him.</summary>
     public BehaviourTriggerCollection oneTooLight = new("One too light");
 
+    /// <summary>Seconds of play in which all loads come to rest on the plates, without a sound.</summary>
+    private const float Settling = 0.5f;
+
     private readonly int[] shown = [-1, -1];
+    private float settledAt;
 
     /// <summary>He has left the key behind, and it weighed as much as the rest of him.</summary>
     private bool keyStays;
@@ -71,6 +75,7 @@ public sealed class Scales : PingableStateBehaviour
     {
         base.OnStart();
         ActivatableManager.RegisterSender(this);
+        settledAt = Time.Now + Settling;
     }
 
     protected override void OnFrame()
@@ -79,7 +84,7 @@ public sealed class Scales : PingableStateBehaviour
         for (var plate = 0; plate < 2; plate++)
         {
             var weight = Weigh(plate);
-            if (weight != shown[plate] && shown[plate] >= 0) tips.Play();
+            if (weight != shown[plate] && Time.Now > settledAt) tips.Play();
             if (weight != shown[plate]) VariableManager.Set(plate == 0 ? Variable.W02_L05_ScaleA : Variable.W02_L05_ScaleB, (byte)weight);
             shown[plate] = weight;
             Rise(balls[plate], (float)weight / Most);
@@ -136,7 +141,12 @@ public sealed class Scales : PingableStateBehaviour
         oneTooLight.Propagate(this, isTooLight, 0f);
     }
 
-    public override void SetState(IReader reader) => (keyStays, isBalanced, hadAllCrates) = reader.ReadFlags();
+    public override void SetState(IReader reader)
+    {
+        (keyStays, isBalanced, hadAllCrates) = reader.ReadFlags();
+        settledAt = Time.Now + Settling;
+    }
+
     public override void GetState(IWriter writer) => writer.WriteFlags(keyStays, isBalanced, hadAllCrates);
 
     private int Weigh(int plate)

@@ -40,11 +40,12 @@ public sealed class ObjectiveUI : Component
 
     public void HandleObjectiveChanged(string objective, bool notify, ObjectiveData data)
     {
+        // A reminder is silent, and so is the second of two that come together.
+        if (notify && objective != currentLocalization && !objectiveUpdatedSound.SafeIsPlaying()) objectiveUpdatedSound.SafePlay();
         (currentLocalization, objectiveData) = (objective, data);
         t = data.overrideDuration ? data.duration : ingameStayDuration;
         isLate = !notify && interpolation.T > 0f;
         if (!isLate) Refresh();
-        if (notify) objectiveUpdatedSound.SafePlay();
         ActivateObjectiveUI(notify);
     }
 
