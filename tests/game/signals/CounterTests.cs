@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
@@ -75,6 +76,46 @@ public sealed class CounterTests
         game.StepFrames(1);
         Send(counter, new PingParameter());
         Assert.Equal((1, 5), (bell.Rings.Count, counter.counterCurrent));
+    }
+
+    /// <summary>Levels get more marks, or lose some, while their saves live on.</summary>
+    [Theory]
+    [InlineData(1, 4)]
+    [InlineData(4, 1)]
+    [InlineData(1, 9)]
+    [InlineData(9, 2)]
+    [InlineData(2, 2)]
+    public void A_counter_goes_on_whatever_marks_it_had_when_it_was_saved(int before, int now)
+    {
+        using var game = new SteppedGame();
+        var (counter, bell) = game.Build(static () =>
+        {
+            var level = new Level();
+            return (level.Place<PingableCounterMultipleTargets>(), level.Place<Bell>());
+        });
+        game.StepFrames(1);
+        foreach (var isOn in (bool[])[true, false])
+        {
+            SetMarks(before);
+            Send(counter, new PingParameter { parameterType = PingParameterType.Reset });
+            for (var i = 0; i < 2; i++) Send(counter, new PingParameter());
+            Send(counter, new PingParameter(isOn));
+            var saved = SavedState.Of(counter);
+
+            SetMarks(now);
+            saved.LoadInto(counter);
+            bell.Rings.Clear();
+            for (var i = 0; i < 10; i++) Send(counter, new PingParameter());
+            Assert.Equal(isOn ? (12, Math.Max(now - 2, 0)) : (2, 0), (counter.counterCurrent, bell.Rings.Count));
+            Send(counter, new PingParameter(true));
+        }
+
+        void SetMarks(int count)
+        {
+            counter.targets = [.. Enumerable.Range(1, count)
+                .Select(static mark => new PingableCounterMultipleTargets.CounterTarget { counterTarget = mark })];
+            foreach (var target in counter.targets) target.target.Add(bell);
+        }
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
@@ -60,17 +61,32 @@ public sealed class PingableCounterMultipleTargets : PingableStateBehaviour
     public override void SetState(IReader reader)
     {
         counterCurrent = reader.ReadInt16();
-        var flags = new BooleanReader(reader);
-        foreach (var target in targets) target.wasInvoked = flags.Read();
-        transmit = flags.Read();
+        List<byte> packs = [];
+        do packs.Add(reader.ReadByte());
+        while (reader.HasMore());
+
+        // The highest flag is transmit, so it tells how many targets the counter had when it was saved.
+        transmit = packs[^1] != 0;
+        var savedTargets = transmit ? BooleanPacker.BITS_IN_BYTE * (packs.Count - 1) + BitOperations.Log2(packs[^1]) : targets.Length;
+        for (var i = 0; i < targets.Length; i++)
+        {
+            var (pack, bit) = Math.DivRem(i, BooleanPacker.BITS_IN_BYTE);
+            targets[i].wasInvoked = savedTargets == targets.Length ? pack < packs.Count && BooleanPacker.Get(packs[pack], bit)
+                : targets[i].counterTarget <= counterCurrent;
+        }
     }
 
     public override void GetState(IWriter writer)
     {
         writer.WriteInt16(counterCurrent);
-        using var flags = new BooleanWriter(writer);
-        foreach (var target in targets) flags.Write(target.wasInvoked);
-        flags.Write(transmit);
+        using (var flags = new BooleanWriter(writer))
+        {
+            foreach (var target in targets) flags.Write(target.wasInvoked);
+            flags.Write(transmit);
+        }
+
+        // While transmit is off, an empty byte at the end says so.
+        if (!transmit) writer.Write((byte)0);
     }
 
     /// <summary>A number and what happens when the count comes to it.</summary>
