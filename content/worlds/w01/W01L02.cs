@@ -239,7 +239,8 @@ public sealed class W01L02() : Level(Below)
 
         var fight = Machine.Part<CombatPingableRelay>(null, "Three rats");
         (fight.combatant, fight.transmit) = (CombatantType.Rat, false);
-        var arena = burrows.Area("Arena", new Vector3(36f, 0f, 2f), new Vector3(46f, 2f, 11.6f));
+        // As wide as the burrow's own ground: a victory counts from the first step that wakes a rat.
+        var arena = burrows.Area("Arena", new Vector3(34f, 0f, 2f), new Vector3(46f, 2f, 11.6f));
         arena.Begins.Closes(plank).Then(Order.Switch(fight, true), arena.Rest);
         // Whoever falls comes back on the near bank: there nobody digs, and there are hearts for him.
         var lies = Machine.Part<PingableRelay>(null, "The plank to the three lies");

@@ -7,6 +7,8 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class BurrowsRehearsal
 {
+    private static readonly string[] Three = ["Rat 3", "Rat 4", "Rat 5"];
+
     [Fact]
     public void The_burrows_are_played_from_end_to_end()
     {
@@ -16,6 +18,26 @@ public sealed class BurrowsRehearsal
         Play(player, static _ => { });
         new Crossings(player, SceneIdentifier.W01_L02).WalkAll().TurnBack();
         player.ReopenAll();
+    }
+
+    [Fact]
+    public void Three_beaten_rats_let_go_of_the_lid_wherever_the_hero_stands()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L02");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        player.Go(7f, 8f);
+        PlayerManager.Health!.isInvulnerable = true;
+        PlayerManager.Position = new Vector3(34.6f, 0f, 8f);
+        player.Until(static () =>
+        {
+            foreach (var name in Three)
+                if (SceneObject.Find(name)!.Get<Rat>() is { IsHarmable: true } rat) rat.ReceiveDamage(9, null, DamageType.PlayerSword);
+            return Sleep(Three);
+        }, "all three sleep", 60.0);
+        player.Wait(1.0);
+        Assert.True(SceneObject.Find("Crank of the lid")!.Get<Useable>()!.CanBeUsed);
     }
 
     /// <param name="player">Who plays it.</param>
@@ -48,7 +70,7 @@ public sealed class BurrowsRehearsal
         player.Wait(4.0);
         Assert.False(CombatManager.InCombat);
         player.Go(37f, 8f);
-        fighter.Fight(39.5f, 7f, static () => Sleep("Rat 3", "Rat 4", "Rat 5"), "all three sleep");
+        fighter.Fight(39.5f, 7f, static () => Sleep(Three), "all three sleep");
         GoRound(player, 44.2f, 9.3f);
         player.HoldUse(static () => Place("Lid").Position.z > 10.39f, "the lid has rolled away");
         look("kettle");
