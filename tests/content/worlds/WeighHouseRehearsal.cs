@@ -26,6 +26,26 @@ public sealed class WeighHouseRehearsal
         player.ReopenAll();
     }
 
+    [Fact]
+    public void With_both_crates_in_place_before_he_comes_he_still_asks_for_the_key()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L05");
+        var play = new Rehearsal(game);
+        play.Begin();
+        foreach (var (crate, x, z) in ((string, float, float)[])[("Crate 3", 22f, 6f), ("Crate 2", 10f, 4f)])
+        {
+            var body = SceneObject.Find(crate)!.Get<RigidBody>()!;
+            body.Position = new Vector3(x, body.Position.y, z);
+        }
+
+        Ring(play);
+        play.Until(static () => SceneObject.Find("Wind-up man")!.Transform.Position.x > 7.9f, "he has come to the first plate");
+        play.Wait(4.0);
+        Ring(play);
+        play.Until(static () => ObjectiveManager.Objective == "OBJECT_WIND_UP_KEY", "the key is named", 40.0);
+    }
+
     /// <param name="play">Who weighs everything, with the key in his bag.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal play, Action<string> look)

@@ -224,7 +224,10 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         new Signal(waits.pingThis).Then(Order.Switch(takes, false));
         // Where he has got up again, there is no keyhole.
         man.SetsOut.Then(Order.Switch(takes, false), Order.Switch(looks, false));
-        return [Order.Switch(takes, true), Order.Switch(looks, true).After(1.8f)];
+        // With both crates in place the scales have told it while he was still walking.
+        var isTooLight = town.If("One too light already", [Variable.W02_L05_ScaleA.Is(Scales.Wanted),
+            Variable.W02_L05_ScaleB.Is(Scales.Wanted - 1)], Order.To(looks));
+        return [Order.Switch(takes, true), Order.Switch(looks, true).After(1.8f), isTooLight.After(2f)];
     }
 
     private static Signal Reached(string name, TrainTrackPath track)
