@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -18,6 +20,52 @@ public sealed class LampWorksRehearsal
         new Crossings(player, SceneIdentifier.W02_L03).WalkAll().TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
         player.ReopenAll();
+    }
+
+    /// <summary>A kicked lamp rolls on until something stops it, and nobody can pull it back: the search goes through every position
+    /// of the two.</summary>
+    [Fact]
+    public void From_wherever_the_lamps_have_rolled_every_shutter_can_still_be_opened()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L03");
+        new Rehearsal(game).Begin();
+        GridSliderPingable[] lamps = [.. from name in (string[])["Left lamp", "Right lamp"]
+            select SceneObject.Find(name)!.Get<GridSliderPingable>()!];
+        var begin = Array.ConvertAll(lamps, static lamp => (X: (int)(lamp.Transform.Position.x - 9f) / 2,
+            Y: (int)(lamp.Transform.Position.z - 3f) / 2));
+        HashSet<(int X, int Y)> free = [.. from x in Enumerable.Range(0, 7) from y in Enumerable.Range(0, 4)
+            where begin.Contains((x, y)) || (Physics.RayCast(new Vector3(10f + 2f * x, 4f, 4f + 2f * y), Vector3.Down, out var hit, 5f)
+                && hit.Collider.Object.Name == "Iron floor") select (x, y)];
+        string[] shutters = ["First shutter", "Second shutter", "Shutter of the shop"];
+        var positions = Search(begin[0], begin[1]).Positions;
+        Assert.Equal(244, positions.Count);
+        Assert.All(positions, position => Assert.Equal(shutters, Search(position.Left, position.Right).Opened));
+
+        (HashSet<((int X, int Y) Left, (int X, int Y) Right)> Positions, SortedSet<string> Opened) Search((int X, int Y) left,
+            (int X, int Y) right)
+        {
+            HashSet<((int X, int Y) Left, (int X, int Y) Right)> seen = [(left, right)];
+            SortedSet<string> opened = [];
+            var queue = new Queue<((int X, int Y) Left, (int X, int Y) Right)>(seen);
+            while (queue.TryDequeue(out var from))
+                foreach (var isLeft in (bool[])[true, false])
+                    foreach (var (x, y) in ((int, int)[])[(0, 1), (0, -1), (1, 0), (-1, 0)])
+                    {
+                        var (cell, other) = isLeft ? from : (from.Right, from.Left);
+                        for (var next = cell; free.Contains(next) && next != other; next = (next.X + x, next.Y + y)) cell = next;
+                        var to = isLeft ? (cell, other) : (other, cell);
+                        if (to == from) continue;
+                        opened.UnionWith(OpenedBy(isLeft ? 0 : 1, cell));
+                        if (seen.Add(to)) queue.Enqueue(to);
+                    }
+
+            return (seen, opened);
+        }
+
+        IEnumerable<string> OpenedBy(int lamp, (int X, int Y) cell) =>
+            from trigger in lamps[lamp].triggers where trigger.IsMatch(cell.X - begin[lamp].X, cell.Y - begin[lamp].Y)
+            from receiver in trigger.onPositionReached.Receivers.OfType<TransformPingable>() select receiver.Object.Name;
     }
 
     /// <param name="play">Who lights the great lamp.</param>

@@ -83,9 +83,10 @@ public sealed class W02L03() : Level(Palette.Clockwork with
 
         (Block Lamp, int Column)[] lamps = [(works.RollingLamp("Left lamp", CellAt(0, 0)), 0),
             (works.RollingLamp("Right lamp", CellAt(2, 0)), 2)];
-        // Kicked straight away from the viewer, the left one stops where nobody needs it, and lights a shop window.
+        // The corner behind the left lamp opens a shop. Either lamp does, since the left one may not get there any more.
         var shop = Shutter("Shutter of the shop", 8.2f);
-        lamps[0].Lamp.Reaches(0, 3).Opens(shop).Then(shop.Object.Voice("GateOpen").Play);
+        var opens = shop.Object.Voice("GateOpen").Play;
+        foreach (var (lamp, column) in lamps) lamp.Reaches(-column, 3).Opens(shop).Then(opens);
         works.ShopWindow(new Vector3(8.2f, 0f, 14.9f));
         works.Photograph(CollectibleType.SoldUkulele, new Vector3(8.5f, 0f, 13.9f));
         foreach (var (name, x, plate) in ((string, float, int)[])[("First shutter", 14f, 2), ("Second shutter", 18f, 4)])
