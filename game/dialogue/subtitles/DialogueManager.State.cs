@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.State;
 
-// Which files were followed, and how far: a loaded level goes on without telling old beats again.
+// Which files were followed, and how far.
 public partial class DialogueManager
 {
     public void GetState(IWriter writer)
@@ -22,26 +22,19 @@ public partial class DialogueManager
 
     public void SetState(IReader reader)
     {
-        // The sources have been loaded before. Music may play that was silent when the save was made: its beats count, too.
-        var playing = subtitlePlayers.FindAll(static player => player.SubtitledAudioSource.Exists() && player.SubtitledAudioSource.IsPlaying);
-        subtitlePlayers.Clear();
+        // The sources are loaded first, and each player already follows its source from there: the saved places may belong to music
+        // that has begun anew since.
         activeEntries.Clear();
         displayedEntries.Clear();
-        int count = reader.ReadByte();
-        for (var i = 0; i < count; i++)
+        for (int left = reader.ReadByte(); left > 0; left--)
         {
             var identifier = reader.ReadInt16();
-            var file = reader.ReadInt32();
-            var lastTime = reader.ReadDouble();
-            if (!subtitledAudioSources.TryGetValue(identifier, out var source))
+            reader.ReadInt32();
+            reader.ReadDouble();
+            if (!subtitledAudioSources.ContainsKey(identifier))
                 this.Error("Subtitled audiosource with ID: {0} was not found.", identifier);
-            else if ((uint)file < (uint)entryGroups.Length && entryGroups[file] is { } group)
-                subtitlePlayers.Add(new SubtitlePlayer(source, group, lastTime, IsLoaded: true));
         }
 
-        foreach (var player in playing)
-            if (!subtitlePlayers.Exists(loaded => ReferenceEquals(loaded.SubtitledAudioSource, player.SubtitledAudioSource)))
-                subtitlePlayers.Add(player);
         RefreshLines();
     }
 }

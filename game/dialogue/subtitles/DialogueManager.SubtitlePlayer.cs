@@ -2,8 +2,5 @@ public partial class DialogueManager
 {
     /// <summary>A source that plays a clip with a subtitle file.</summary>
     /// <param name="LastTime">Where the clip was in the last frame, in seconds.</param>
-    /// <param name="IsLoaded">It comes from a save, which knows its file by a place that another
-    /// build may have given to another file.</param>
-    internal readonly record struct SubtitlePlayer(SubtitledAudioSource SubtitledAudioSource, Srt.EntryGroup EntryGroup, double LastTime,
-        bool IsLoaded = false);
+    internal readonly record struct SubtitlePlayer(SubtitledAudioSource SubtitledAudioSource, Srt.EntryGroup EntryGroup, double LastTime);
 }

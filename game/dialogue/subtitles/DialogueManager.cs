@@ -25,7 +25,6 @@ public sealed partial class DialogueManager : Component
     private readonly Dictionary<DialogueEvent, List<Action>> subscribers = [];
     private readonly Dictionary<string, Srt.EntryGroup> entries = new(StringComparer.Ordinal);
     private readonly List<SubtitlePlayer> subtitlePlayers = [];
-    private Srt.EntryGroup?[] entryGroups = [];
 
     public static DialogueManager Instance => Single.Ensure()!;
     public static bool HasInstance => Single.Current is not null;
@@ -124,13 +123,12 @@ public sealed partial class DialogueManager : Component
         // Saves know a file by its place: it must be the same whatever language the device speaks.
         var files = Resources.GetTexts("Dialogue/Srt").DistinctBy(static file => file.Name)
             .OrderBy(static file => file.Name, StringComparer.InvariantCulture).ToArray();
-        entryGroups = new Srt.EntryGroup?[files.Length];
         for (var i = 0; i < files.Length; i++)
         {
             if (Srt.Parser.ReadGroup(files[i].Name, files[i].Text) is { } group)
             {
                 group.Identifier = i;
-                entryGroups[i] = entries[group.Name] = group;
+                entries[group.Name] = group;
             }
             else
             {
@@ -160,9 +158,9 @@ public sealed partial class DialogueManager : Component
                 continue;
             }
 
-            if (player.IsLoaded && source.ClipName is { } clip && entries.TryGetValue(clip, out var file))
-                player = player with { EntryGroup = file, IsLoaded = false };
             var time = source.CachedTime;
+            // A handler may make the source begin another clip, which takes the lines of this one away.
+            hasChanged |= NoteDue(player, time);
             var isCorrected = time < player.LastTime && player.LastTime - time < Math.Min(Correction, source.ClipLength * 0.5);
 
             // What stops with the game rings on for a moment, since the mixer is ahead: that beat is told when the game goes on.
@@ -171,8 +169,6 @@ public sealed partial class DialogueManager : Component
                 subtitlePlayers[i] = player with { LastTime = time };
                 if (source.IsPlaying) TellPassed(player, time, source.ClipLength);
             }
-
-            hasChanged |= NoteDue(player, time);
         }
 
         if (hasChanged) SortActiveEntries();

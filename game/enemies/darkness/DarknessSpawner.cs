@@ -114,7 +114,8 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
         isMovingForward = flags.Read();
         wasForwardReached = flags.Read();
         wasBackwardsReached = flags.Read();
-        if (!active) return;
+        // A spawner that switches itself off after its last wave still has that wave on the way. Older saves leave it out.
+        if (!active && !reader.HasMore()) return;
         for (int left = reader.ReadByte(); left > 0; left--) Launch()?.SetState(reader);
         nextSpawn = Time.Now + reader.ReadSingle();
     }
@@ -129,7 +130,7 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
             flags.Write(wasBackwardsReached);
         }
 
-        if (!active) return;
+        if (!active && darknessObjects.Count == 0) return;
         writer.WriteByte(darknessObjects.Count);
         foreach (var wave in darknessObjects) wave.GetState(writer);
         writer.Write(nextSpawn - Time.Now);

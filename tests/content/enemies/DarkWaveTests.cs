@@ -53,6 +53,17 @@ public sealed class DarkWaveTests
         spawner.ActivateDarkness(false);
         arena.Game.Step(6);
         Assert.Empty(Arena.All<Darkness>());
+
+        // Its last wave switches it off, and rolls on all the same.
+        spawner.setup.deactivateAfterSpawns = 1;
+        spawner.SpawnDarkness();
+        arena.Game.Step(1.5);
+        saved = Snapshot.Write(spawner);
+        arena.Game.Step(6);
+        Assert.Empty(spawner.Waves);
+        Snapshot.Read(spawner, saved);
+        Assert.False(spawner.active);
+        Assert.Single(spawner.Waves);
         Assert.Empty(arena.Game.Log);
     }
 

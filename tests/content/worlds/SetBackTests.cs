@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class SetBackTests
 {
     [Fact]
-    public void After_a_fall_in_its_first_seconds_a_room_has_its_band_and_its_beats()
+    public void After_a_fall_the_band_plays_and_each_beat_is_told_once()
     {
         using var game = new SteppedGame();
         var player = Begin(game);
@@ -17,12 +17,19 @@ public sealed class SetBackTests
             [new(SceneEntryPoint.W02_L06_E01, DialogueEvent.PlagueThrow), new(SceneEntryPoint.W03_L01_E01, DialogueEvent.PathwayEvent)])
         {
             player.Enter(entry);
-            // The snapshot to which he goes back is older than the music.
-            player.Fall();
-            Assert.Same(SceneObject.FindFirst<Band>()!.leader, DeprecatedAudioManager.Instance!.AudioSource);
-            var beats = 0;
-            DialogueManager.Instance.AddSubscriber(() => beats++, beat);
-            player.Until(() => beats > 1, $"the band plays behind {entry}");
+            // The first snapshot is older than the music, the second one is not.
+            foreach (var seconds in (double[])[0.0, 7.0])
+            {
+                player.Wait(seconds);
+                if (seconds > 0.0) player.GoBack();
+                List<double> told = [];
+                DialogueManager.Instance.AddSubscriber(() => told.Add(Sound.Clock), beat);
+                player.Fall();
+                var music = SceneObject.FindFirst<Band>()!.leader;
+                Assert.Same(music, DeprecatedAudioManager.Instance!.AudioSource);
+                player.Until(() => told.Count > 2, $"the band plays behind {entry}");
+                for (var i = 1; i < told.Count; i++) Assert.InRange(told[i] - told[i - 1], 0.2, 20.0);
+            }
         }
     }
 

@@ -29,6 +29,7 @@ public sealed class SubtitleTests : IDisposable
         Resources.Provide("Dialogue/Srt/Mother", new TextAsset("1\n0:0:0,500 --> 0:0:2,0\nMOTHER\n\n2\n0:0:3,0 --> 0:0:4,0\nSONG\nCREAK"));
         Resources.Provide("Dialogue/Srt/Maker", new TextAsset("1\n0:0:1,0 --> 0:0:3,0\nMAKER"));
         Resources.Provide("Dialogue/Srt/Greeting", new TextAsset("1\n0:0:0,0 --> 0:0:2,0\nMOTHER"));
+        Resources.Provide("Dialogue/Srt/Cue", new TextAsset("1\n0:0:0,0 --> 0:0:2,0\n[SpiderlingEvent]\nMOTHER"));
         Resources.Provide("Dialogue/Captions", new TextAsset("Creak1 CREAK\nCreak2 CREAK"));
         Resources.Provide("Dialogue/Srt/Round", new TextAsset("1\n0:0:2,0 --> 0:0:0,500\nSONG"));
     }
@@ -189,6 +190,18 @@ public sealed class SubtitleTests : IDisposable
         ShouldShow("Sleep");
         game.StepFrames(1, frame: 0.6);
         game.Step(0.8);
+        Assert.Equal("Nothing", speaker.ClipName);
+        ShouldShow("");
+    }
+
+    [Fact]
+    public void A_line_goes_when_its_own_cue_starts_another_clip()
+    {
+        var speaker = Build(1, static () => Audio.Sounds.Source<SubtitledAudioSource>(0f,
+            Audio.Sounds.Clip(0f, 5 * Sound.Rate, "Cue"), Audio.Sounds.Clip(0f, 5 * Sound.Rate, "Nothing")));
+        DialogueManager.Instance.AddSubscriber(() => speaker.Play(1), DialogueEvent.SpiderlingEvent);
+        speaker.Play(0);
+        game.Step(1.5);
         Assert.Equal("Nothing", speaker.ClipName);
         ShouldShow("");
     }
