@@ -198,10 +198,11 @@ public sealed partial class PlayerMovement
         return false;
     }
 
-    /// <summary>Without ground he goes back onto the mesh, and a little further in.</summary>
+    /// <summary>Without ground the hero returns to the navmesh, up to a metre within its border.</summary>
     private void ClampPlayerToNavMesh()
     {
-        var place = ClampPositionToNavMesh(PlayerManager.Position);
-        snapTargetPosition = place + (place - PlayerManager.Position).Normalized;
+        var place = FindWayBack(PlayerManager.Position);
+        Navigation.Trace(place, place + (place - PlayerManager.Position).x0z().Normalized, out var inside);
+        snapTargetPosition = ClampPositionToNavMesh(inside.Position);
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class PlayerMovement : Component
             // Who stands beside the mesh would stand there for ever.
             if (value && PlayerManager.PlayerExists && Navigation.FindNearest(Position, float.PositiveInfinity, out _)
                 && !IsOnNavMesh(Position))
-                snapTargetPosition = NearestNavMeshPosition(Position);
+                snapTargetPosition = FindWayBack(Position);
         }
     }
 

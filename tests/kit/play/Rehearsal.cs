@@ -371,6 +371,16 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         if (differences.Length > 0) Assert.Fail($"Not as it was, at so many saved moments of the play:\n{differences}");
     }
 
+    /// <summary>Opens each moment that has been saved, the last one first, to try something there.</summary>
+    public IEnumerable<Action> SavedMoments
+    {
+        get
+        {
+            playsOn = double.NegativeInfinity;
+            return bookmarks.AsEnumerable().Reverse().Select(bookmark => (Action)(() => bookmark.Continue(this)));
+        }
+    }
+
     private static bool IsLed => PlayerManager.State != PlayerState.None && (PlayerManager.State & ~Led) == 0
         && PlayerManager.Interact!.interactionState == PlayerInteract.InteractionState.Idle;
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 
 namespace Vimbrel.Tests.Kit;
@@ -40,6 +41,13 @@ public static class Scout
         }
 
         return [];
+    }
+
+    /// <summary>All places to which a way leads.</summary>
+    public static Vector3[] Reach(Vector3 here)
+    {
+        Find(here, Vector3.One * 1e6f);
+        return [.. seen.Values.Select(static known => known.Place)];
     }
 
     /// <summary>Keeps only the corners.</summary>

@@ -182,7 +182,7 @@ internal static class Townspeople
         town.Light.Shade(at, 1f);
         var used = home.Add<UseableRelay>();
         used.useType = UseType.Knock;
-        Starters.Reach(home, new Vector3(-0.3f, 0f, -size - 0.5f), "EMPTY", "ACTION_KNOCK");
+        Starters.Reach(home, new Vector3(-0.5f, 0f, -size - 0.5f), "EMPTY", "ACTION_KNOCK");
         new Signal(used.activations).Then(home.Says("SPEAK_WORM_06").After(0.8f));
         return home;
     }

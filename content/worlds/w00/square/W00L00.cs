@@ -83,7 +83,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Floor("Terrace", new Vector3(-14f, -1f, 1.4f), new Vector3(14f, Terrace, 9f), palette.Ground, walk: false);
         town.Water(new Vector3(-14f, -1f, -1.1f), new Vector3(14f, -0.42f, 1.5f), 6);
         town.Walk("Square", -8.6f, -5.4f, 8.6f, -1.35f, 0f);
-        town.Walk("Terrace", -8.4f, 1.75f, 8.4f, 3.9f, Terrace);
+        town.Walk("Terrace", -9.5f, 1.75f, 8.6f, 3.9f, Terrace);
 
         star = town.Rosette(new Vector3(0f, 0f, -3.35f), 1.75f, palette.Path, palette.PathAccent);
         town.Paving(new Vector3(-8.2f, 0f, -3.95f), new Vector3(-1.95f, 0f, -2.45f), 0.36f, palette.Path, palette.PathAccent, 0.9f);

@@ -50,6 +50,7 @@ public sealed class W02L06() : Level(Evening)
         chimney.Floor("Depth", new Vector3(-12f, -6f, -3f), new Vector3(31f, -1.6f, 11.4f), Color.Lerp(dark, Color.Black, 0.5f),
             walk: false);
         chimney.Floor("Back", new Vector3(1f, -3f, 10f), new Vector3(18f, 0f, 11.4f), dark, walk: false);
+        chimney.Floor("Threshold", new Vector3(-0.2f, -3f, 1.6f), new Vector3(1f, 0f, 4.4f), dark, walk: false);
         chimney.Shaft();
         chimney.EveningSky();
         chimney.Rosette(new Vector3(9.5f, 0f, 5f), 3.4f, brass, dark);

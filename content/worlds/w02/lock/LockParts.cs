@@ -199,7 +199,8 @@ public static class LockParts
     public static Moving Chain(this Scenery town, string name, Vector3 middle, float length, float degrees) =>
         new(Rail(town, name, middle + Vector3.Down * Hidden, length, degrees), Vector3.Up * Hidden, there: 0.3f);
 
-    private static SceneObject Rail(Scenery town, string name, Vector3 middle, float length, float degrees, bool hasGap = false)
+    /// <summary>A railing that lets nobody pass.</summary>
+    public static SceneObject Rail(this Scenery town, string name, Vector3 middle, float length, float degrees, bool hasGap = false)
     {
         const float gapFrom = -0.1f, gapTo = 1.3f;
         var card = new Card { Fineness = 0.5f };

@@ -82,6 +82,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             new(20.6f, Step * 3f, 11.6f)])
             town.Lantern(at);
         town.Steps("Basin steps", new Vector3(9f, 0f, 2f), new Vector3(5f, Step, 2f), 1.8f, 5);
+        // The steps begin so close below the terrace that the hero could step down behind the chain.
+        town.Rail("Railing beside the basin steps", new Vector3(5.8f, Step, 3.08f), 1.6f, 0f);
         town.Steps("Right steps", new Vector3(26f, Step, 4.4f), new Vector3(26f, Step * 2f, 6f), 1.8f, 4);
         town.Steps("Left steps", new Vector3(2f, Step * 2f, 7.4f), new Vector3(2f, Step * 3f, 9f), 1.8f, 4);
 

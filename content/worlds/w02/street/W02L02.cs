@@ -74,14 +74,16 @@ public sealed class W02L02() : Level(Palette.Clockwork with
                 new Vector3(Math.Min(right, 40f) - 0.1f, -0.02f, far - 0.2f), 0.7f, p.Path, p.PathAccent, 0.2f);
         }
 
-        street.Walk("Street", 0f, 5.3f, 4.6f, 10.7f, 0f);
+        street.Walk("Street", 0f, 5.3f, 4f, 10.7f, 0f);
+        street.Walk("Street gate", 4f, 6.8f, 4.6f, 9.2f, 0f);
         street.Walk("Market", 13.4f, 12.2f, 18.6f, 14.6f, 0f);
         street.Walk("Market gate", 14.6f, 11f, 17.4f, 12.4f, 0f);
         street.Walk("Horse's yard", 22.4f, 12.2f, 27.6f, 14.6f, 0f);
         street.Walk("Horse's gate", 22.6f, 11f, 25.4f, 12.4f, 0f);
         street.Walk("Lower yard", 21.4f, 1.3f, 26.6f, 3.7f, 0f);
         street.Walk("Lower gate", 22.6f, 3.5f, 25.4f, 5f, 0f);
-        street.Walk("Right yard", 27.4f, 5.3f, 30.7f, 10.7f, 0f);
+        street.Walk("Right yard", 28f, 5.3f, 30.7f, 10.7f, 0f);
+        street.Walk("Right gate", 27.4f, 6.8f, 28f, 9.2f, 0f);
         street.Walk("End of the street", 34.3f, 6.3f, 38f, 9.7f, 0f);
         for (var seam = 0; seam < 2; seam++) street.Walk($"Seam {seam + 1}", 11f + seam * 8f, 6.8f, 13f + seam * 8f, 9.2f, 0f);
         // Where nobody goes stand the houses of those who look out.

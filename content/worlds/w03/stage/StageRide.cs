@@ -147,7 +147,9 @@ internal static class StageRide
         var p = stage.Palette;
         var pale = Color.Lerp(p.Path, p.Stone, 0.35f);
         stage.Floor("Landing", new Vector3(Begins - 9f, -3f, -2.6f), new Vector3(Begins, 0f, 2.6f), pale, walk: false);
-        stage.Walk("Landing", Begins - 8.4f, -2.2f, Begins + 0.2f, 2.2f, 0f);
+        stage.Walk("Landing", Begins - 8.4f, -2.2f, Begins - 0.2f, 2.2f, 0f);
+        // Only as wide as the rail that shuts it while the bars are away.
+        stage.Walk("Edge of the landing", Begins - 0.2f, -1.7f, Begins + 0.2f, 1.7f, 0f);
         stage.Paving(new Vector3(Begins - 8.8f, 0f, -2.4f), new Vector3(Begins - 0.2f, 0f, 2.4f), 0.8f,
             Color.Lerp(pale, Color.White, 0.12f),
             p.PathAccent, 0.2f);

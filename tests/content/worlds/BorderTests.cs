@@ -1,0 +1,192 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Whatever the hero does at the border of a navmesh, he stays on it and can walk on.</summary>
+public sealed class BorderTests
+{
+    private static readonly SceneEntryPoint[] Rooms = [.. Enum.GetValues<SceneEntryPoint>().Where(static entry =>
+        entry.ToString().EndsWith("_E01", StringComparison.Ordinal) && entry != SceneEntryPoint.W01_L01_Demo_E01)];
+
+    private static readonly Vector3[] Directions =
+        [.. Enumerable.Range(0, 8).Select(static i => Quaternion.Euler(0f, i * 45f, 0f) * Vector3.Forward)];
+
+    public static TheoryData<string> PlayedRooms =>
+        [.. WholePlayTests.Meadow.Concat(WholePlayTests.Town).Concat(WholePlayTests.Hollow).Select(static play => play.Room).Distinct()];
+
+    [Fact]
+    public void The_hero_stands_on_the_navmesh_while_he_uses_something()
+    {
+        using var game = new SteppedGame();
+        var player = Begin(game);
+        var faults = new List<string>();
+        var things = new List<Interactable>();
+        foreach (var room in Rooms)
+        {
+            Enter(player, room);
+            things.Clear();
+            SceneObject.FindAll(things);
+            faults.AddRange(things
+                .Where(static thing => thing.walkBeforeInteract != InteractType.None
+                    && !thing.interactNodesParent!.Children.Any(static node => DistanceFromMesh(node.Position) < 0.05f))
+                .Select(thing => $"{room}: {thing.Name}"));
+        }
+
+        AssertNone(faults);
+    }
+
+    /// <summary>Saves from before the hero returned to the navmesh by himself can hold such positions.</summary>
+    [Fact]
+    public void A_save_made_off_the_navmesh_can_be_played_on()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch();
+        MenuHand.PassTitle(game, "pad").Choose("MENUITEM_NEWGAME");
+        WholePlayTests.Arrive(game, "W00_L01");
+        var player = new Rehearsal(game);
+        Enter(player, SceneEntryPoint.W00_L00_E02);
+        player.Until(static () => PlayerManager.CanWalk, "the hero can walk");
+        // Behind the terrace's last stones, beside the bakery.
+        PlayerManager.Position = new Vector3(-7.9f, 0.81f, 4.4f);
+        player.GoBack();
+        player = WholePlayTests.Tomorrow(game);
+        player.Until(static () => PlayerManager.CanWalk, "the hero can walk on another day");
+        Assert.True(DistanceFromMesh(PlayerManager.Position) > 0.2f);
+        player.Steer(Vector3.Back);
+        player.Wait(0.5);
+        Assert.InRange(PlayerManager.Position.z, 2f, 3.6f);
+    }
+
+    [Fact]
+    public void The_hero_can_walk_on_from_a_few_borders_in_each_room() => TryRooms(framesPerSecond: 60, bordersInEach: 6);
+
+    [LongTheory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void The_hero_can_walk_on_from_each_border(int framesPerSecond) => TryRooms(framesPerSecond, int.MaxValue);
+
+    /// <summary>Returns to moments of a whole play, with the machines as they were then.</summary>
+    [LongTheory]
+    [MemberData(nameof(PlayedRooms))]
+    public void The_hero_can_walk_on_whatever_the_machines_have_done(string room)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch(room);
+        var player = new Rehearsal(game) { GoesBackAfter = 12.0 };
+        WholePlayTests.Meadow.Concat(WholePlayTests.Town).Concat(WholePlayTests.Hollow).First(play => play.Room == room)
+            .Plays(player, static _ => { });
+        AssertNone(player.SavedMoments.SelectMany(open => TryBorders(player, open, atMost: 40)));
+    }
+
+    private static void TryRooms(int framesPerSecond, int bordersInEach)
+    {
+        using var game = new SteppedGame();
+        var player = Begin(game, 1.0 / framesPerSecond);
+        AssertNone(Rooms.SelectMany(room => TryBorders(player, () => Enter(player, room), bordersInEach)));
+    }
+
+    /// <summary>Starts late in the story, when the square holds everything that the acts bring.</summary>
+    private static Rehearsal Begin(SteppedGame game, double frame = 1.0 / 60.0)
+    {
+        WholeGame.Launch("W00_L99");
+        var player = new Rehearsal(game, frame);
+        player.Until(static () => PlayerManager.PlayerExists && !SceneManager.IsUnderWay, "the game has begun");
+        VariableManager.Set(Variable.SpiderQueenDefeated, 1);
+        VariableManager.Set(Variable.PlagueDefeated, 1);
+        return player;
+    }
+
+    private static void Enter(Rehearsal player, SceneEntryPoint room)
+    {
+        if (SceneManager.IsUnderWay) player.Arrive();
+        player.Enter(room);
+    }
+
+    private static IEnumerable<string> TryBorders(Rehearsal player, Action open, int atMost)
+    {
+        Open();
+        var borders = FindBorders();
+        for (var i = 0; i < borders.Length; i += Math.Max(borders.Length / atMost, 1))
+        {
+            // A dart may lead out of the room, set off a scene or end on a ferry.
+            if (SceneManager.IsUnderWay || !PlayerManager.CanWalk || !PlayerManager.Movement!.NavigationLocked) Open();
+            var (place, outwards) = borders[i];
+            if (Try(player, place, outwards) is { } fault) yield return $"{Scenes.Active.Name}, from {place} towards {outwards}: {fault}";
+        }
+
+        void Open()
+        {
+            player.Steer(default);
+            open();
+            player.Until(static () => PlayerManager.CanWalk, "the hero can walk", 60.0);
+            PlayerManager.Health!.isInvulnerable = true;
+        }
+    }
+
+    /// <summary>The borders to which a way leads from the hero, about two for each metre.</summary>
+    private static (Vector3 Place, Vector3 Outwards)[] FindBorders()
+    {
+        var found = new Dictionary<(Vector3, Vector3), (Vector3, Vector3)>();
+        foreach (var place in Scout.Reach(Rehearsal.Hero))
+            foreach (var direction in Directions)
+            {
+                if (!Navigation.Trace(place, place + direction * 0.4f, out var border) || border.Normal == default) continue;
+                var outwards = Vector3.Dot(border.Normal, direction) < 0f ? -border.Normal : border.Normal;
+                found.TryAdd((Round(border.Position * 2f), Round(outwards)), (border.Position, outwards));
+            }
+
+        return [.. found.Values];
+
+        static Vector3 Round(Vector3 value) => new(MathF.Round(value.x), MathF.Round(value.y), MathF.Round(value.z));
+    }
+
+    /// <summary>Walks to a border, darts over it and attacks along it.</summary>
+    private static string? Try(Rehearsal player, Vector3 place, Vector3 outwards)
+    {
+        PlayerManager.Position = place - outwards * 0.15f;
+        player.Wait(0.05);
+        player.Steer(outwards);
+        player.Wait(0.2);
+        player.Press(DeviceControl.Action2);
+        player.Wait(0.5);
+        if (FindFault(player) is { } fault) return "after a dart " + fault;
+        player.Steer(new Vector3(outwards.z, 0f, -outwards.x));
+        player.Strike(2, 0.3);
+        return FindFault(player) is { } later ? "after an attack " + later : null;
+    }
+
+    private static string? FindFault(Rehearsal player)
+    {
+        player.Steer(default);
+        for (var i = 0; i < 60 && !SceneManager.IsUnderWay && !PlayerManager.CanWalk; i++) player.Wait(0.1);
+        if (SceneManager.IsUnderWay || !PlayerManager.CanWalk) return null;
+        var start = PlayerManager.Position;
+        if (PlayerManager.Movement!.NavigationLocked && DistanceFromMesh(start) > 0.11f) return $"the hero is off the navmesh at {start}";
+        foreach (var direction in Directions)
+        {
+            player.Steer(direction);
+            player.Wait(0.25);
+            player.Steer(default);
+            if (Vector3.Distance(PlayerManager.Position, start) > 0.1f) return null;
+        }
+
+        return $"the hero is stuck at {start}";
+    }
+
+    private static void AssertNone(IEnumerable<string> faults)
+    {
+        var all = string.Join('\n', faults);
+        Assert.True(all.Length == 0, all);
+    }
+
+    /// <summary>How far a position lies beside the navmesh of its floor.</summary>
+    private static float DistanceFromMesh(Vector3 position) =>
+        Navigation.FindNearest(position, 0.45f, out var mesh) ? (mesh.Position - position).x0z().Length : float.PositiveInfinity;
+}
