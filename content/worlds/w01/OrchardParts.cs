@@ -199,7 +199,7 @@ internal static class OrchardParts
             orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true));
         var draws = new Moving(thread, Vector3.Up * 2.6f, there: 0.5f, back: 0.8f).Ease(Interpolation.QuadraticEaseOut,
             Interpolation.QuadraticEaseInOut);
-        return new Nest(torn[..^1], falls, Order.To(blow), draws);
+        return new Nest(torn[..^1], falls, Order.To(blow), draws, [swings.Open, swings.Close.After(0.1f), Order.Amount(shake, 0.6f)]);
     }
 
     /// <summary>One sees that nest and web hang on one thread.</summary>
@@ -246,4 +246,5 @@ internal static class OrchardParts
 /// <param name="Falls">The last blow has been struck.</param>
 /// <param name="Tears">As if somebody had struck it.</param>
 /// <param name="Thread">Opened, it draws the nest up, out of reach.</param>
-internal sealed record Nest(Signal[] Torn, Signal Falls, Order Tears, Moving Thread);
+/// <param name="Stirs">Shakes the nest, as when a spider leaves it.</param>
+internal sealed record Nest(Signal[] Torn, Signal Falls, Order Tears, Moving Thread, Order[] Stirs);

@@ -205,7 +205,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         {
             variable = Variable.SpidersInCombat, comparison = VariableComparison.IsLessThan, value = 2
         }];
-        new Signal(few.onPingSatisfied).Then(Order.Number(spiders, 1));
+        new Signal(few.onPingSatisfied).Then(Order.Number(spiders, 1)).Then(nest.Stirs);
         new Signal(bars.activations).Then(Order.To(few));
         lawn.Begins.Then(Order.Switch(bars, true), Order.Switch(spiders, false));
         lawn.Ends.Then(Order.Switch(bars, false), Order.Switch(spiders, true));
@@ -214,7 +214,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         var stays = orchard.Checkpoint("The nest is torn", new Vector3(39.8f, 0f, 5.5f), default);
         foreach (var tear in nest.Torn)
             tear.Then(stays, Order.To(few).After(0.4f), nest.Thread.Open, nest.Thread.Close.After(2f * bar - 0.8f));
-        Remind("The nest still hangs", "OBJECTIVE_W01_NEST", lawn.Begins, 15f, nest.Torn[0]);
+        Remind("The nest still hangs", "OBJECTIVE_W01_NEST", lawn.Begins, 4f, nest.Torn[0]);
         nest.Falls.Then(lawn.Rest, Order.Switch(bars, false), Order.Switch(few, false), Order.Reset(spiders),
             orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));
         orchard.View("Under the tree", new Vector3(40.5f, 0f, 1f), new Vector3(50.6f, 2f, 9.6f), new Vector3(45.5f, 0f, 9.6f), 6.6f);
