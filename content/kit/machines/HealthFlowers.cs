@@ -10,12 +10,17 @@ public static class HealthFlowers
 {
     private const float Height = 0.75f, Radius = 0.62f;
 
-    private static Transform? blossom;
+    /// <summary>One of several hangs on a stalk of its own; a single one sits on the stem.</summary>
+    private static Transform? blossom, single;
 
-    static HealthFlowers() => CleanStart.Register(static () => blossom = null);
+    static HealthFlowers() => CleanStart.Register(static () => blossom = single = null);
 
-    public static void Add(Workshop workshop) =>
-        blossom = workshop.Keep("machines").AddTemplate("Machines/Health blossom", static () => MakeBlossom()).Transform;
+    public static void Add(Workshop workshop)
+    {
+        var bundle = workshop.Keep("machines");
+        blossom = bundle.AddTemplate("Machines/Health blossom", static () => MakeBlossom(hasStalk: true)).Transform;
+        single = bundle.AddTemplate("Machines/Single health blossom", static () => MakeBlossom(hasStalk: false)).Transform;
+    }
 
     public static Machine HealthFlower(this Scenery scenery, string name, Vector3 at, int blossoms = 3)
     {
@@ -44,17 +49,17 @@ public static class HealthFlowers
         spills.spawnInfos = [Orbs.Spill(Orbs.Health, 1.4f)];
 
         var spawner = flower.Add<HealthSpawner>();
-        (spawner.orbTotal, spawner.radius, spawner.rotationSpeed) = (Math.Clamp(blossoms, 1, 8), Radius, 40f);
+        (spawner.orbTotal, spawner.radius, spawner.rotationSpeed) = (Math.Clamp(blossoms, 1, 8), blossoms > 1 ? Radius : 0f, 40f);
         var setup = spawner.setup;
         (setup.orbHolder, setup.orbGraphics, setup.onHit, setup.collider, setup.orbSpawner) =
-            (ring, blossom!, flower.Get<HitableStateBehaviour>()!, body, spills);
+            (ring, blossoms > 1 ? blossom! : single!, flower.Get<HitableStateBehaviour>()!, body, spills);
         if (Bursts.Pollen is { } pollen) setup.orbSpawnParticles = [pollen];
         target.Struck.Then(Order.To(spawner), flower.Voice("FlowerOpen").Play);
         new Signal(spawner.onOrbRemove).Then(Order.Number(spills, 1));
         return new Flower(flower);
     }
 
-    private static SceneObject MakeBlossom()
+    private static SceneObject MakeBlossom(bool hasStalk)
     {
         var card = new Card { Fineness = 1f };
         for (var petal = 0; petal < 5; petal++)
@@ -65,8 +70,9 @@ public static class HealthFlowers
         card.Paint(new Color(1f, 0.86f, 0.42f)).At(0f, 0f, 0f).Cone(6, 0.11f, 0.07f, 0.02f, 0.15f);
         // Its stalk comes from the middle of the ring, and bows down on the way.
         Vector3 sags = new(0f, -0.16f, -Radius * 0.45f);
-        card.Paint(new Color(0.36f, 0.60f, 0.30f)).Beam(new Vector3(0f, -0.02f, -Radius), sags, 0.06f)
-            .Beam(sags, new Vector3(0f, 0.03f, 0f), 0.06f);
+        if (hasStalk)
+            card.Paint(new Color(0.36f, 0.60f, 0.30f)).Beam(new Vector3(0f, -0.02f, -Radius), sags, 0.06f)
+                .Beam(sags, new Vector3(0f, 0.03f, 0f), 0.06f);
         var blossom = new SceneObject("Health blossom");
         blossom.Add<MeshFilter>().SharedMesh = card.Fold("Health blossom");
         var paper = new Material("Level/Paper") { Name = "Health blossom" };
