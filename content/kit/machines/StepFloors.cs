@@ -12,9 +12,12 @@ public static class StepFloors
 {
     private const float StoneSize = 1.86f;
 
-    /// <summary>As dark as a hole: nobody should step there. It is added to the stone, so less than nothing takes away.</summary>
-    private static readonly Color Wrong = new(-0.48f, -0.36f, -0.20f), Way = new(1f, 0.62f, 0.10f, 0.34f),
-        Lit = new(1f, 0.40f, 0.08f, 0.26f), Wave = new(0.3f, 0.7f, 1f, 0.3f);
+    /// <summary>
+    /// Colours are added to the stone, so less than nothing takes away. Stones to step on are bright, those done are dim, and wrong ones are
+    /// as dark as a hole.
+    /// </summary>
+    private static readonly Color Wrong = new(-0.70f, -0.60f, -0.50f), Way = new(1f, 0.62f, 0.10f, 0.34f),
+        Done = new(-0.53f, -0.08f, 0.07f), Wave = new(0.3f, 0.7f, 1f, 0.3f);
 
     private static PatternStepTile? stone;
 
@@ -33,7 +36,7 @@ public static class StepFloors
     {
         var floor = new SceneObject(name) { Transform = { Position = at } }.Add<PatternStepTileController>();
         (floor.instantiateTiles, floor.tileTemplate, floor.currentlySelectedLayout) = (true, stone, (int)layout);
-        (floor.pathColor, floor.failColor, floor.waveColor, floor.tileDownColor) = (isSecretive ? Wrong : Way, Wrong, Wave, Lit);
+        (floor.pathColor, floor.failColor, floor.waveColor, floor.tileDownColor) = (isSecretive ? Wrong : Way, Wrong, Wave, Done);
         floor.timeBetweenGlow = 0.5f;
         var dance = new StepFloor(floor);
         dance.Stepped.Then(floor.Object.Voice("TileRight").Play);

@@ -19,6 +19,34 @@ public sealed class FlowerClockRehearsal
     }
 
     [Fact]
+    public void One_sees_at_any_hour_which_stones_are_done_and_which_are_wrong()
+    {
+        var window = new ShutteredWindow(new SdlWindow("Stones", new Vector2Int(640, 360))) { IsShut = true };
+        using var game = new SteppedGame(window);
+        WholeGame.Launch("W01_L04");
+        game.Step(1.0);
+        var floor = SceneObject.Find("Drum's stones")!.Get<PatternStepTileController>()!;
+        floor.ShowPath(true);
+        game.Step(5.0);
+        var stones = Arena.All<PatternStepTile>().FindAll(static stone => stone.Transform.Position.x is > 5.5f and < 6.5f);
+        stones.Sort(static (a, b) => a.Transform.Position.z.CompareTo(b.Transform.Position.z));
+        stones[0].SetGlow(floor.failColor, forceNow: true);
+        stones[1].SetGlow(floor.tileDownColor, forceNow: true);
+        foreach (var hour in (string[])["Evening", "Night falls", "Day comes back"])
+        {
+            foreach (var wash in Arena.All<GlobalShaderVariablePingable>())
+                if (wash.Name.StartsWith(hour, StringComparison.Ordinal)) wash.AppearPinged(null, new PingParameter());
+            game.Step(3.0);
+            window.IsShut = false;
+            game.StepFrames(1);
+            window.IsShut = true;
+            var picture = Picture.OfScreen();
+            double wrong = Brightness(picture, stones[0]), done = Brightness(picture, stones[1]), toDo = Brightness(picture, stones[2]);
+            picture.Should(toDo > 2.0 * done && done > 1.5 * wrong, $"{hour}: {toDo:0.00} to do, {done:0.00} done, {wrong:0.00} wrong", "stones");
+        }
+    }
+
+    [Fact]
     public void Nobody_darts_out_of_a_fight()
     {
         using var game = new SteppedGame();
@@ -89,6 +117,16 @@ public sealed class FlowerClockRehearsal
         {
             foreach (var (x, z) in places) player.Go(x, z);
         }
+    }
+
+    /// <summary>Relative luminance, raised by what a screen reflects: two of them divided are a contrast.</summary>
+    private static double Brightness(Picture picture, PatternStepTile stone)
+    {
+        // Beside the ornament in its middle.
+        var at = CameraManager.Camera!.WorldToScreen(stone.Transform.Position + new Vector3(0.6f, 0.1f, 0.3f));
+        var color = picture[(int)at.x, (int)at.y];
+        return 0.05 + 0.2126 * Math.Pow(color.r / 255.0, 2.2) + 0.7152 * Math.Pow(color.g / 255.0, 2.2)
+            + 0.0722 * Math.Pow(color.b / 255.0, 2.2);
     }
 
     private static bool HasAcorn() => InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT);
