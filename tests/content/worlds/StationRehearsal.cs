@@ -63,13 +63,11 @@ public sealed class StationRehearsal
         play.Go(12.5f, 9.2f);
         play.Go(12.5f, 13.8f);
 
-        // Nobody is there yet whom the crank could turn, and the table waits for him as it lies.
-        var table = SceneObject.Find("Turn table")!.Transform;
+        // Nobody is there yet whom the crank could turn.
         play.Go(8f, 13.5f);
         play.Face(8f, 15f);
-        var letsGo = Time.UnscaledNow + 1.5f;
-        play.HoldUse(() => Time.UnscaledNow >= letsGo, "a crank that only rattles");
-        Assert.Equal(0f, table.EulerAngles.y, 1f);
+        play.Wait(0.1);
+        Assert.Null(PlayerManager.Interact!.NearestInteractable);
 
         // Onto the table, round, and away through the tunnel.
         play.Go(10.7f, 14.4f);
@@ -82,10 +80,10 @@ public sealed class StationRehearsal
         play.Face(8f, 15f);
         // However long he holds on, and however often he takes hold, he can't turn it too far.
         play.HoldUse(static () => VariableManager.Get(Variable.IsTrainManStuck) == 0, "the table turned towards the tunnel");
-        letsGo = Time.UnscaledNow + 2.5f;
+        var letsGo = Time.UnscaledNow + 2.5f;
         play.HoldUse(() => Time.UnscaledNow >= letsGo, "a crank that has done its work");
         play.Wait(2.0);
-        Assert.Equal(90f, table.EulerAngles.y, 1f);
+        Assert.Equal(90f, SceneObject.Find("Turn table")!.Transform.EulerAngles.y, 1f);
         play.Go(10.7f, 14.4f);
         play.Face(10.8f, 16f);
         play.Strike();

@@ -143,13 +143,14 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     }
 
     /// <summary>
-    /// He can't leave the table by himself. Whoever turns the crank takes him round; before he has come it only rattles, since he couldn't
+    /// He can't leave the table by himself. Whoever turns the crank takes him round; before he has come it can't be used, since he couldn't
     /// get onto a table that lies across. One turn is enough: the table goes on to its next notch by itself, and nobody can turn it back.
     /// </summary>
     private void Table(WindUpMan man, Moving timetable, TrainTrackPath tunnel)
     {
         var table = station.TurnTable("Turn table", new Vector3(4.5f, Rails, 11.5f), 2f, 0f, 90f);
-        var crank = station.Crank("Crank", new Vector3(8f, 0f, 14.2f));
+        var crank = station.Crank("Crank", new Vector3(8f, 0f, 14.2f), usable: false);
+        table.Arrived.Then(station.If("He has to be turned", [Variable.IsTrainManStuck.Is(1)], crank.Wake));
         table.Wheel.logic = Logic.AND;
         crank.Begins.Then(Order.Follow(table.Wheel), station.If("He stands on the table", [Variable.IsTrainManStuck.Is(1)],
             crank.Rest, crank.LetGo.After(1.6f)));
