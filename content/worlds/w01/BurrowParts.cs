@@ -169,7 +169,7 @@ internal static class BurrowParts
     }
 
     /// <summary>A round door in the bank, as its tenants leave it of an evening: ajar, with light behind it and a mat before it.</summary>
-    public static void RatHome(this Scenery scenery, Vector3 at, float radius, Color color)
+    public static void RatHome(this Scenery scenery, Vector3 at, float radius, Color color, bool isSolid)
     {
         const int corners = 18;
         Color brass = scenery.Palette.Gold, glow = new(0.98f, 0.62f, 0.20f);
@@ -197,6 +197,12 @@ internal static class BurrowParts
             .Block(0f, radius * 0.66f, 0f, 0.07f, radius * 0.68f, 0.07f).Block(0f, radius * 0.97f, 0f, radius * 0.64f, 0.07f, 0.07f);
         scenery.Place("Rat's home", card, at);
         scenery.Light.Lamp(at + new Vector3(0f, radius, -0.8f), radius * 3.4f, new Color(1f, 0.76f, 0.38f), 0.55f);
+        if (!isSolid) return;
+        var leaf = new SceneObject("Rat's door")
+        {
+            Transform = { Position = at + new Vector3(-radius * 0.9f, 0f, -0.1f), Rotation = Quaternion.Euler(0f, 38f, 0f) },
+        };
+        scenery.Solid(leaf, new Vector3(0f, 0f, -0.12f), new Vector3(radius * 1.86f, radius * 2f, 0.2f));
     }
 
     /// <summary>Two mittens on long arms that hold a crank. They fall off it when somebody sleeps.</summary>

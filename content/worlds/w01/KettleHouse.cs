@@ -77,7 +77,7 @@ internal static class KettleHouse
         }
     }
 
-    /// <summary>The kettle's lid, which stands on its edge as a door and can be rolled away.</summary>
+    /// <summary>The kettle's lid, which stands on its edge as a door and can be put aside.</summary>
     public static Moving KettleLid(this Scenery scenery, Vector3 at)
     {
         Color tin = new(0.66f, 0.76f, 0.80f), red = scenery.Palette.Cloth;
@@ -87,7 +87,8 @@ internal static class KettleHouse
             .Block(0f, 0.86f, 0f, 0.24f, 0.2f, 0.5f);
         var lid = scenery.Place("Lid", card, at + Vector3.Up * 1.15f);
         Barriers.Shut(lid, default, new Vector3(0.5f, 2.3f, 2.3f));
-        return new Moving(lid, Vector3.Forward * 2.4f, new Vector3(120f, 0f, 0f), 2f);
+        // Seen from above, a lid that stands beside the way still seems to bar it: this one ends up flat on the ground.
+        return new Moving(lid, new Vector3(1.3f, -1.03f, -2.9f), new Vector3(0f, 0f, -90f), 2f);
     }
 
     private static void LivingRoom(Scenery scenery, float left, float far)

@@ -87,7 +87,8 @@ public sealed class W01L02() : Level(Below)
             (34.6f, 0.8f, Red), (40.2f, 1.05f, Blue)])
         {
             burrows.Hillock(new Vector3(x, 0f, 12.85f), radius * 3.4f + 0.8f, radius * 2f + 0.75f);
-            burrows.RatHome(new Vector3(x, 0f, 12.5f), radius, color);
+            // The yellow door stands in the nook, which has no room to spare.
+            burrows.RatHome(new Vector3(x, 0f, 12.5f), radius, color, isSolid: color != Yellow);
         }
 
         // Its tenants have trodden ways to the path.

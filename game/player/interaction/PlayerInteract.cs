@@ -11,6 +11,9 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
     /// <summary>A look over the ground, at which grass and kerbs are in nobody's way.</summary>
     private const float EyeHeight = 0.2f;
 
+    /// <summary>A place that lies higher or lower than this is on another floor. Slopes stay below it within a thing's range.</summary>
+    private const float SameFloor = 0.6f;
+
     [NotSerialized] public InteractionState interactionState;
 
     private readonly List<Interactable> interactableList = [];
@@ -130,6 +133,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
 
     private static bool IsReachable(Vector3 node)
     {
+        if (MathF.Abs(node.y - PlayerManager.Position.y) > SameFloor) return false;
         var from = PlayerManager.Position.AddY(EyeHeight);
         var way = node.AddY(EyeHeight) - from;
         return !Physics.RayCast(from, way, out _, way.Length, PlayerManager.PlayerMask);

@@ -72,7 +72,7 @@ public sealed class BurrowsRehearsal
         player.Go(37f, 8f);
         fighter.Fight(39.5f, 7f, static () => Sleep(Three), "all three sleep");
         GoRound(player, 44.2f, 9.3f);
-        player.HoldUse(static () => Place("Lid").Position.z > 10.39f, "the lid has rolled away");
+        player.HoldUse(static () => Place("Lid").Position.y < 0.13f, "the lid lies on the ground");
         look("kettle");
         player.Go(45f, 8f);
         player.Go(54f, 8f);

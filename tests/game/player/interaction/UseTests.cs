@@ -175,6 +175,17 @@ public sealed class UseTests : IDisposable
         Assert.Null(Hands.NearestInteractable);
     }
 
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(0.8f, false)]
+    public void A_slope_is_no_hindrance_but_a_thing_on_another_floor_is_not_offered(float height, bool isOffered)
+    {
+        PlayerManager.Position = new Vector3(0f, 0f, 0.8f);
+        Hands.NearestInteractable!.InteractNodes[0].Transform.Position += Vector3.Up * height;
+        game.Step(0.2);
+        Assert.Equal(isOffered, Hands.NearestInteractable is not null);
+    }
+
     [Fact]
     public void What_has_been_taken_away_has_no_prompt()
     {
