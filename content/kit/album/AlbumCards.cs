@@ -10,7 +10,7 @@ internal static class AlbumCards
 {
     private const float Edge = 24f, Padding = 20f;
 
-    public static CollectibleUIController Make()
+    public static CollectibleUIController Make(bool isTouched)
     {
         var root = (RectTransform)new SceneObject("Album", typeof(RectTransform)).Transform;
         root.Object.Add<Canvas>().Order = CanvasOrder.Hud;
@@ -18,14 +18,17 @@ internal static class AlbumCards
         var cards = root.Object.Add<CollectibleUIController>();
         var safe = Area(root, "Safe");
         safe.Object.Add<SafeZone>();
-        cards.small = MakeSmall(safe);
+        cards.small = MakeSmall(safe, isTouched);
         cards.large = MakeLarge(safe, cards);
         return cards;
     }
 
-    private static CollectibleUI MakeSmall(RectTransform safe)
+    private static CollectibleUI MakeSmall(RectTransform safe, bool isTouched)
     {
-        var sheet = Area(safe, "Small picture").At(1f, 1f, 700f, 252f, new Vector2(-Edge, -120f));
+        // On the left, since most ways lead to the right: the card may hide what lies behind the hero, but not what he needs next.
+        var place = Area(safe, "Small picture's place");
+        LevelDisplay.HideBehindMenus(place);
+        var sheet = Area(place, "Small picture").At(0f, 1f, 700f, 252f, new Vector2(isTouched ? Edge + Gauges.Width + Edge : Edge, -120f));
         var card = Card(sheet);
         card.image = Area(sheet, "Drawing").At(0f, 0.5f, 212f, 212f, new Vector2(Padding, 0f)).Picture(null);
         var words = Area(sheet, "Words");

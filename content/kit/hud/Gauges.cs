@@ -9,6 +9,9 @@ namespace Vimbrel.Content;
 /// <summary>Two glass tubes in the corner: experience outside, hearts inside.</summary>
 internal static class Gauges
 {
+    /// <summary>Of both together.</summary>
+    public const float Width = 200f;
+
     private const float Edge = 24f, PopSeconds = 0.45f;
 
     /// <summary>How high the pieces are, by a tube's width: their pictures give the shapes.</summary>
@@ -21,8 +24,8 @@ internal static class Gauges
     public static void Add(RectTransform safe, bool isTouched)
     {
         var width = isTouched ? 40f : 56f;
-        var panel = isTouched ? Area(safe, "Gauges").At(0f, 1f, 200f, 250f, new Vector2(Edge, -Edge)) : Area(safe, "Gauges")
-            .At(0f, 0f, 200f, 700f, new Vector2(Edge, Edge));
+        var panel = isTouched ? Area(safe, "Gauges").At(0f, 1f, Width, 250f, new Vector2(Edge, -Edge)) : Area(safe, "Gauges")
+            .At(0f, 0f, Width, 700f, new Vector2(Edge, Edge));
         var bars = panel.Object.Add<BarUIController>();
         bars.fading = panel.Object.Add<BarUIFading>();
         (bars.fading.canvas = panel.Object.Add<CanvasGroup>()).Alpha = 0f;

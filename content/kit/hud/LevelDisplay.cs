@@ -40,7 +40,7 @@ internal static class LevelDisplay
 
         ItemWheel.Make(display);
         PauseMenu.Add(display);
-        AlbumCards.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);
+        AlbumCards.Make(isTouched).Transform.SetParent(display.Transform, keepWorldPlacement: false);
         return display;
     }
 

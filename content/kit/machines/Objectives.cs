@@ -24,6 +24,7 @@ public static class Objectives
         ["OBJECTIVE_W00_FINISH"] = InputType.Attack,
         ["OBJECTIVE_W01_NEST"] = InputType.Attack,
         ["OBJECTIVE_W00_CHARGE"] = InputType.Attack,
+        ["OBJECTIVE_W03_GREATLAMP"] = InputType.Attack,
     };
 
     /// <summary>Says what to do next: at once, or only to whoever has not gone on by himself after so many seconds.</summary>

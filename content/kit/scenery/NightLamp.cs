@@ -65,7 +65,7 @@ public sealed class NightLamp : Component, IEnableable
             var target = lamp.isLit ? lamp.radius : 0f;
             lamp.shown += Math.Clamp(target - lamp.shown, -Growth * Time.Delta, Growth * Time.Delta);
             if (lamp.rays.Exists()) lamp.rays.LocalScale = Vector3.One * MathF.Max(lamp.shown / lamp.radius, 0.001f);
-            var glimmer = lamp.wick is { isActive: true } ? 0.4f + 0.3f * MathF.Sin(2f * Time.Now + lamp.Transform.Position.x) : 0f;
+            var glimmer = lamp.wick is { isActive: true } ? 0.16f + 0.12f * MathF.Sin(2f * Time.Now + lamp.Transform.Position.x) : 0f;
             if (lamp.glowing.Exists())
                 lamp.glowing.Material?.SetColor("_ExtraColor", new Color(1f, 0.66f, 0.24f, MathF.Max(lamp.shown / lamp.radius, glimmer)));
         }

@@ -62,8 +62,9 @@ public static class Nights
         var post = scenery.Place(name, card, at);
         scenery.Solid(post, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, height, 0.1f));
         scenery.Light.Shade(at, 0.35f);
-        // Painted as if it were out: its light comes and goes.
-        var glass = scenery.Place(name + " glass", new Card { Fineness = 0.6f }.Paint(new Color(1f, 0.82f, 0.44f))
+        // Its light comes and goes. One that is out at first has to look so, also to somebody who has never seen another.
+        var glass = scenery.Place(name + " glass", new Card { Fineness = 0.6f }
+            .Paint(isLit ? new Color(1f, 0.82f, 0.44f) : new Color(0.26f, 0.28f, 0.36f))
             .Cone(6, 0.13f * size, 0.19f * size, height + 0.07f * size, height + 0.40f * size), default, 0f, post.Transform);
         scenery.Keep(glass, new Material("Level/Paper") { Name = "Lantern glass" });
         var lamp = glass.Add<NightLamp>();

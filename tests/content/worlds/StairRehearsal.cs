@@ -32,8 +32,9 @@ public sealed class StairRehearsal
         player.Go(3.5f, 8.9f);
         player.Go(3.5f, 13.3f);
         player.Wait(1.5);
-        Assert.Equal("OBJECTIVE_W02_04", ObjectiveManager.Objective);
+        Assert.Equal("OBJECTIVE_W03_GREATLAMP", ObjectiveManager.Objective);
         player.StrikeFrom(0.5f, 15.3f, Vector3.Forward, static () => !IsOn("Long breath"), "the great lamp burns");
+        Assert.Equal("OBJECTIVE_W03_01", ObjectiveManager.Objective);
         player.Go(-3f, 28.6f);
         player.Go(-4.5f, 28.6f);
         player.Face(-4.5f, 29.5f);
@@ -121,7 +122,7 @@ public sealed class StairRehearsal
         player.Until(static () => !IsOn("Short breath"), "all lamps burn");
         player.Go(0f, 29f);
         player.Wait(1.5);
-        Assert.Equal("OBJECTIVE_W03_01", ObjectiveManager.Objective);
+        Assert.Equal("OBJECTIVE_W03_DOOR", ObjectiveManager.Objective);
         look("over");
         player.Wait(2.5);
         Assert.Equal(0, Drops());

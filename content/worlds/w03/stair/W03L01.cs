@@ -29,7 +29,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (pours, drizzles, dries) = (Weather(2), Weather(1), Weather(0));
         (pours.transmit, drizzles.transmit, dries.transmit) = (true, false, false);
         stair.Downpour(new Vector3(-11f, 0f, -2f), new Vector3(11f, 2.4f, 33f));
-        climb = stair.Objective("OBJECTIVE_W03_01", 41);
+        climb = stair.Objective("OBJECTIVE_W03_01", 41, spokenAfter: 1f);
         lights = stair.Objective("OBJECTIVE_W03_LAMPS", 41);
         var (opens, isOver, shelters) = LastLamps();
         FirstFlight(opens, shelters);
@@ -150,8 +150,9 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             stair.Checkpoint("The great lamp burns", On(0.5f, 15f), default, 0f), Order.Number(spiders, 3).After(1.5f));
         // One is told while it stands before him: nothing above answers to whoever has run past it.
         var near = stair.Area("Near the great lamp", On(-Half, 12.5f), On(Half, 30f) + Vector3.Up * 2f);
-        near.Begins.Then(stair.Objective("OBJECTIVE_W02_04", 41)).Then(near.Rest);
-        lamp.Struck.Then(near.Rest);
+        near.Begins.Then(stair.Hint("OBJECTIVE_W03_GREATLAMP", 41, after: 0f), near.Rest);
+        // Only the pause menu names the next task: the spiders come first.
+        lamp.Struck.Then(near.Rest, climb[0]);
 
         // It is told again with each star that somebody takes.
         stair.Count("Spitters are beaten", new Signal(spiders.encounterEndTargets), 1)[0]
@@ -211,7 +212,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         waits.Object.Get<PlayerTriggerPingable>()!.transmit = false;
         new Signal(breath.activations).Then(waits.Wake);
         waits.Begins.Then(lights);
-        isOver.Then(climb).Then(waits.Rest);
+        isOver.Then(stair.Objective("OBJECTIVE_W03_DOOR", 41)).Then(waits.Rest);
         isOver.Then(Order.Switch(breath, false), Order.Reset(wave), Order.Switch(hops, false), blows.Rest.After(0.5f))
             .Then(Change(drizzles, dries)).Then(Patter("Fine drops", 1.25f))
             .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f)
