@@ -181,10 +181,10 @@ public sealed class W02L02() : Level(Palette.Clockwork with
 
         var hat = street.Area("On his hat", new Vector3(31.4f, 0f, 6.8f), new Vector3(33.6f, 2f, 9.2f));
         var stays = Machine.Part<PingableRelay>(null, "He stands still");
-        stays.transmit = false;
-        hat.Begins.Then(Order.Switch(stays, true), Order.To(stays).After(1.5f));
-        hat.Ends.Then(Order.Switch(stays, false));
-        new Signal(stays.targets).Then(ask);
+        // Older saves hold it switched off.
+        hat.Begins.Then(Order.Switch(stays, true), Order.To(stays));
+        hat.Ends.Then(Order.Reset(stays));
+        new Signal(stays.targets).Then(ask.After(1.5f));
 
         var holds = Machine.Part<PlayerStatePingable>(null, "He is carried");
         var lap = Machine.Part<TransformCopyPingable>(man.Hat, "Place on the hat", Vector3.Up * 0.16f);

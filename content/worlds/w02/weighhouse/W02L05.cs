@@ -176,13 +176,16 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     {
         var door = town.Strikeable(house.Below("Door"), new Vector3(0f, 0.8f, 0f), new Vector3(2f, 1.5f, 1.8f), StrikeEffect2.HitSpark);
         new Signal(Machine.Part<PingSelf>(null, "Nobody knocks in the air").pingThis).Then(door.Rest);
-        door.Struck.Then(house.Voice("HitTin").Play);
+        // Each further knock keeps him up: it cancels the order to put out the lights.
+        var sleeps = Machine.Part<PingableRelay>(house.Transform, "Back to bed");
+        door.Struck.Then(house.Voice("HitTin").Play, Order.Reset(sleeps), Order.To(sleeps));
         for (var floor = 0; floor < 2; floor++)
         {
             var light = town.Place($"Light {floor + 1}", new Card { Fineness = 1f }.Shine(town.Palette.Window)
                 .Cutout(0f, RoundCards.Disc(14, 0.2f - floor * 0.07f)), new Vector3(0f, 1.52f + floor * 0.3f, -0.78f), 0f, house.Transform);
             var burns = light.Add<RendererPingable>();
-            door.Struck.Then(Order.Switch(burns, true).After(0.5f + floor * 0.5f), Order.Switch(burns, false).After(3.6f - floor * 0.5f));
+            door.Struck.Then(Order.Switch(burns, true).After(0.5f + floor * 0.5f));
+            new Signal(sleeps.targets).Then(Order.Switch(burns, false).After(3.6f - floor * 0.5f));
         }
 
         return door;

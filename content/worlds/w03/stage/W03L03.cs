@@ -107,7 +107,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             var light = new Card { Fineness = 0.5f }.Shine(Color.Lerp(colors[i], Color.White, 0.55f))
                 .Box(-size * 0.86f, size with { x = 0.86f, y = 0.02f });
             glows[i] = new Moving(stage.Place($"Glow {i + 1}", light, Bar(i + 1) + Vector3.Down * 0.5f), Vector3.Up * 0.56f, there: 0.03f);
-            bars[i].Struck.Then(glows[i].Open, glows[i].Close.After(0.4f), bar.Voice(Notes[i]).Play);
+            // Shorter than the time between two blows: the end of one light would put out the next.
+            bars[i].Struck.Then(glows[i].Open, glows[i].Close.After(0.22f), bar.Voice(Notes[i]).Play);
         }
 
         var notes = Machine.Part<CycleRelayPingable>(null, "Notes");
