@@ -10,6 +10,9 @@ internal static class LastingDisplay
 {
     private const float Width = 464f, Height = 56f, Edge = 36f;
 
+    /// <summary>On a touch screen the marks stand right below the button for the pause.</summary>
+    private const float BelowPause = 780f;
+
     /// <summary>Nobody needs to hear of a load that is over in a blink.</summary>
     private const float Patience = 0.5f, FadeTime = 0.18f;
 
@@ -21,12 +24,14 @@ internal static class LastingDisplay
         var safe = Area(stays, "Safe");
         safe.Object.Add<SafeZone>();
 
-        var saving = Mark(safe, "UI_SAVING", row: 0);
+        var marks = Area(safe, "Marks");
+        marks.Object.Add<AboveTouchControls>().height = BelowPause;
+        var saving = Mark(marks, "UI_SAVING", row: 0);
         var indicator = saving.Object.Add<SavingIndicator>();
         indicator.interpolator = saving.Fade(FadeTime, FadeTime);
         (indicator.word, indicator.wheel) = (saving.GetInChildren<StaticTextLocalizer>()!, saving.GetInChildren<BusyWheel>()!);
 
-        var loading = Mark(safe, "UI_LOADING", row: 1);
+        var loading = Mark(marks, "UI_LOADING", row: 1);
         var wait = loading.Fade(Patience + FadeTime, Patience + FadeTime);
         wait.interpolationIn = wait.interpolationOut = new ExtendedCurve(AfterPatience());
         loading.Object.Add<LoadingIndicator>().interpolator = wait;
@@ -47,9 +52,9 @@ internal static class LastingDisplay
     }
 
     /// <summary>A word beside a small turning wheel, in the lower right.</summary>
-    private static RectTransform Mark(RectTransform safe, string word, int row)
+    private static RectTransform Mark(RectTransform marks, string word, int row)
     {
-        var mark = Area(safe, word).At(1f, 0f, Width, Height, new Vector2(-Edge, Edge + row * Height));
+        var mark = Area(marks, word).At(1f, 0f, Width, Height, new Vector2(-Edge, Edge + row * Height));
         var text = Area(mark, "Word");
         text.SetAnchors(Vector2.Zero, Vector2.One, Vector2.Zero, new Vector2(-Height - 8f, 0f));
         var label = text.Words(30f, Cream, Alignment.Right, TextType.Body, TextStyle.Shadow);

@@ -1,4 +1,6 @@
 using Engine;
+using static Vimbrel.Content.MenuParts;
+using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
@@ -21,7 +23,12 @@ internal static class TouchControls
             Play);
         var interact = Button<TouchControlEnabler>(parent, TouchControlType.Interact, null, DeviceControl.Action1, DeviceControl.Action2,
             31f, 34f, 15f, Play);
-        interact.Object.Add<UpdateTouchInteractionIcon>().iconData = icons;
+        var shown = interact.Object.Add<UpdateTouchInteractionIcon>();
+        shown.iconData = icons;
+        // No wider, or long words would reach the bag.
+        shown.words = Area(interact, "What to do").At(0.5f, 0.5f, 300f, 80f, new Vector2(0f, 130f))
+            .Words(36f, Cream, Alignment.Bottom, TextType.Body, TextStyle.Outline);
+        shown.words.Fit([36f, 30f, 26f], lastLines: 2);
         interact.Get<TouchButtonControlNonAlloc>()!.Button.IdleSprite = icons.GenericInteractionSprite;
         var bag = Button<InventoryControlEnabler>(parent, TouchControlType.Inventory, "Inventory", DeviceControl.Action4,
             DeviceControl.Action4, 11f, 40f, 13f, Play | Bag);

@@ -1,3 +1,4 @@
+using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -18,5 +19,20 @@ public sealed class ThumbsTests
         if (room == "W00_L01") AtticRehearsal.Play(player, static _ => { });
         else OrchardRehearsal.Play(player, static _ => { });
         Assert.Equal(IngameUIManager.UIType.Touch, IngameUIManager.CurrentUIType);
+    }
+
+    [Fact]
+    public void The_button_for_a_crank_says_that_it_must_be_held()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L01");
+        var player = new Rehearsal(game, device: new Thumbs(game.Host.FakeInput));
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        player.Go(5.4f, 5.7f);
+        player.Wait(0.5);
+        var words = SceneObject.FindFirst<UpdateTouchInteractionIcon>()!.words!;
+        Assert.Equal((true, LocalizationManager.Get("ACTION_HOLD")), (words.Enabled, words.Text));
+        player.Go(3f, 4.5f);
+        Assert.False(words.Enabled);
     }
 }

@@ -5,6 +5,9 @@ public sealed class UpdateTouchInteractionIcon : Component
 {
     public InteractionIconData iconData = null!;
 
+    /// <summary>Says what the picture can't: that one short press wouldn't do.</summary>
+    public TextElement? words;
+
     private Interactable? currentInteractable;
     private string currentUseTitle = "";
     private bool canCurrentlyInteract;
@@ -16,6 +19,7 @@ public sealed class UpdateTouchInteractionIcon : Component
     {
         (button, animator, controlEnabler) = (Get<TouchButtonControlNonAlloc>(), Get<TouchControlAnimator>(), Get<TouchControlEnabler>());
         SaveManager.OnPostLoad += Initialize;
+        LocalizationManager.OnLanguageChanged += () => Show(currentInteractable);
         button?.OnControlCreated += Initialize;
         Initialize();
     }
@@ -47,11 +51,13 @@ public sealed class UpdateTouchInteractionIcon : Component
     {
         currentUseTitle = interactable?.UseTitle ?? "";
         if (button.Exists()) button.Button.IdleSprite = iconData.GetInteractionSprite(currentUseTitle);
+        if (words.Exists()) words.Text = currentUseTitle is "ACTION_HOLD" or "ACTION_PUSHPULL" ? LocalizationManager.Get(currentUseTitle) : "";
     }
 
     private void ShowActivity(bool canInteract)
     {
         canCurrentlyInteract = canInteract;
+        words.OrNull()?.Enabled = canInteract;
         if (canInteract) animator.OrNull()?.StartAnimating(TouchControlAnimationType.InteractionAvailableFlash, loop: false);
         controlEnabler.OrNull()?.SetState(canInteract ? TouchControlState.Active : TouchControlState.Inactive);
     }
