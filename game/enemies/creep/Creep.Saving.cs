@@ -69,9 +69,7 @@ public sealed partial class Creep
     /// <summary>The clocks may have begun anew since: it looks for the next beat, and waits no longer than it ever would.</summary>
     private void WaitAgain(float moment)
     {
-        (dspWaitUntil, waitUntil) = (null, null);
-        if (state == CreepState.LoomingCrush) WaitForBeat(0f, StandingImpact);
-        else if (state == CreepState.LoomingCrushVulnerable) WaitForBeat(0f, VulnerableImpact);
+        (dspWaitUntil, waitUntil, hasToFindBeat) = (null, null, true);
         var longest = state switch
         {
             CreepState.CrushStart => StandingImpact,

@@ -11,8 +11,18 @@ public sealed partial class Creep
     private double? dspWaitUntil;
     private float? waitUntil;
 
+    /// <summary>After a load the music starts later than the level's objects.</summary>
+    private bool hasToFindBeat;
+
     protected override void OnPhysicsStep()
     {
+        if (hasToFindBeat)
+        {
+            hasToFindBeat = false;
+            if (state == CreepState.LoomingCrush) WaitForBeat(0f, StandingImpact);
+            else if (state == CreepState.LoomingCrushVulnerable) WaitForBeat(0f, VulnerableImpact);
+        }
+
         switch (state)
         {
             case CreepState.Hidden:

@@ -37,6 +37,23 @@ public sealed class ToadFightTests
     }
 
     [Fact]
+    public void After_Continue_and_a_death_the_toad_still_slips_where_he_is_led()
+    {
+        using var game = new SteppedGame();
+        var player = Enter(game);
+        Play(player, static () => StageRehearsal.Falls == 2, "he has been led once", 120.0);
+        player.Until(static () => SceneObject.Find("Toad")!.Get<Creep>()!.State == CreepState.LoomingCrush, "his shadow is there");
+        Bookmark.Take(player, static () => { })!.Continue(player);
+        player.Fall();
+        Play(player, static () => StageRehearsal.Falls == 3, "he has been led twice", 60.0);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+
+        // Saves from when a load reported many beats at once have as many drops in the toad's queue.
+        for (var i = 0; i < 40; i++) SceneObject.Find("Toad")!.Get<Creep>()!.EnqueueAction(CreepAction.CrushStanding);
+        Play(player, static () => StageRehearsal.Falls == 5, "he has fallen five times", 120.0);
+    }
+
+    [Fact]
     public void Saved_whatever_he_does_the_fight_goes_on_in_the_living_level_and_in_a_fresh_one() =>
         SaveAndGoOn(every: 9, fresh: 30);
 

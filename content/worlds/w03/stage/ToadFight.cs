@@ -8,8 +8,7 @@ namespace Vimbrel.Content.W03;
 /// <summary>He falls five times: once by himself, twice where he is led, twice where the tune ends. Then he wants to sing.</summary>
 internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
 {
-    private readonly Order slips = Order.To(toad.Tell(CreepAction.CrushVulnerable)),
-        stands = Order.To(toad.Tell(CreepAction.CrushStanding));
+    private readonly Order slips = OnlyThis(toad, CreepAction.CrushVulnerable), stands = OnlyThis(toad, CreepAction.CrushStanding);
     private readonly PingableRelay first = Part("He falls by himself", isOn: true), led = Part("He comes to the knight"),
         ends = Part("He goes where the tune ends");
 
@@ -138,6 +137,14 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
             (Logic.AND, 3, 0.6f, 1.2f);
         ledTwice.Then(Order.Follow(beside));
         foreach (var rain in (ActivatableStateBehaviour[])[teeth, beside]) isBeaten.Then(Order.Follow(rain, isOn: false));
+    }
+
+    /// <summary>Replaces what the toad still has to do: with a queue of drops, as in some older saves, he would never slip.</summary>
+    private static Order OnlyThis(Creep toad, CreepAction what)
+    {
+        var order = toad.Tell(what);
+        order.clearQueue = true;
+        return Order.To(order);
     }
 
     private static PingableRelay Part(string name, bool isOn = false)
