@@ -99,6 +99,10 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
     }
 
     public BombState State => state;
+
+    /// <summary>It was struck towards whoever has thrown it, and counts for him when it arrives.</summary>
+    public bool IsReturningToSender => state == BombState.Traveling && isReturningToSender;
+
     public virtual bool IsHarmable => canReturnToSender;
     public virtual BitStringEnumMask StrikeEffects => strikeEffects2;
     public virtual Bounds Bounds => cachedCollider.Bounds;

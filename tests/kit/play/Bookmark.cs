@@ -35,6 +35,10 @@ public sealed class Bookmark
         SaveManager.Instance.Save(force: true, () => isSaved = true);
         player.Until(() => isSaved, "the room is saved");
         whenSaved();
+        // A load takes lumps out of the air, also those that are about to hit their sender.
+        var lumps = new List<GenericBombProjectile>();
+        SceneObject.FindAll(lumps);
+        var isHitDue = lumps.Exists(static lump => lump.IsReturningToSender);
         var isOnlyOne = true;
         Action<WriteState> note = state => isOnlyOne &= state != WriteState.IsWriting;
         SaveManager.OnMemoryWrite += note;
@@ -42,7 +46,7 @@ public sealed class Bookmark
         Look(player, seen, Before);
         SaveManager.OnMemoryWrite -= note;
         // He may have left, or come to a checkpoint.
-        if (SceneManager.IsUnderWay || !isOnlyOne) return null;
+        if (SceneManager.IsUnderWay || !isOnlyOne || isHitDue) return null;
         player.Until(static () => !SaveManager.Instance.ForceFlushToDisk(), "the save is on the disk");
         var header = Store.GetHeaderAsync(Store.AutoSaveIdentifier).Result!;
         return new Bookmark(header, Store.LoadAsync(Store.AutoSaveIdentifier).Result!.ToArray(), seen);
