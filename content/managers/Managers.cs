@@ -49,6 +49,8 @@ public static class Managers
         var sound = new SceneObject(nameof(DeprecatedAudioManager)).Add<DeprecatedAudioManager>();
         sound.mixer = Mixing.Mixer;
         sound.playOnceTemplate = playOnce;
+        // People of the same rank may talk at the same time.
+        sound.playSameClipPriorities = true;
         sound.Object.Add<AudioMixerVolumeController>().Mixer = Mixing.Mixer;
         sound.defaultSnapshotHolder = sound.Object.Add<AudioDefaultSnapshots>();
 

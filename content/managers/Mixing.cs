@@ -55,8 +55,8 @@ public static class Mixing
     /// <summary>What the game says to the player: menus, hearts, hints.</summary>
     public static MixerGroup Signs => Mixer.FindGroup(nameof(Signs))!;
 
-    /// <summary>Everything is silent.</summary>
-    public static MixerSnapshot Nothing => Mixer.snapshots[^1];
+    /// <summary>Everything else is silent. The hero's last cry is still heard when the screen is black.</summary>
+    public static MixerSnapshot OnlyVoices => Mixer.snapshots[^1];
 
     public static MixerSnapshot Of(Moment moment, bool inFight) =>
         Mixer.snapshots.Find(snapshot => snapshot.Name == NameOf(moment, inFight))!;
@@ -82,8 +82,8 @@ public static class Mixing
             made.AddGroup(name, made.FindGroup(nameof(SFX)));
         foreach (var moment in Settings.Keys)
             foreach (var inFight in (bool[])[false, true]) AddSnapshot(made, moment, inFight);
-        made.AddSnapshot(nameof(Nothing), [.. from @group in made.groups
-            where @group.parent is not null && @group.Name != nameof(SFX) select (@group, Silence)]);
+        made.AddSnapshot(nameof(OnlyVoices), [.. from @group in made.groups
+            where @group.parent is not null && @group.Name is not (nameof(SFX) or nameof(Voice)) select (@group, Silence)]);
         return made;
     }
 

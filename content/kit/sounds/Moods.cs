@@ -39,14 +39,14 @@ public static class Moods
     internal static (AudioMixerSnapshotState Calm, AudioMixerSnapshotState Fight) Add(SceneObject at, Moment moment, float priority) =>
         (Request(at, moment, priority, inFight: false), Request(at, moment, priority, inFight: true));
 
-    /// <summary>The screen goes black in so many seconds, and all sound falls silent with it.</summary>
+    /// <summary>The screen goes black in so many seconds, and all sound but voices falls silent with it.</summary>
     /// <param name="at">Carries the request for the mixer.</param>
     /// <param name="seconds">How long it takes.</param>
     public static ScreenFader.Settings FadesToBlack(this SceneObject at, float seconds)
     {
         var silence = at.Add<AudioMixerSnapshotState>();
         silence.Identifier = (short)Identifier.Ignore;
-        (silence.snapshot, silence.transitionDurationIn) = (Mixing.Nothing, seconds);
+        (silence.snapshot, silence.transitionDurationIn) = (Mixing.OnlyVoices, seconds);
         silence.snapshotState = AudioManagerSnapshotState.Idle | AudioManagerSnapshotState.Action;
         return new ScreenFader.Settings { fadeOutDuration = seconds, fadeOutAudioSnapshot = silence };
     }

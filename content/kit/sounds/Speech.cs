@@ -51,6 +51,7 @@ public static partial class Speech
     {
         var voice = speaker.SpokenSpeaker(line, [Spoken.Value[line]], Mixing.Voice);
         voice.LowerOthers().seconds = EndOf(Spoken.Value[line]);
+        voice.prioritizedClips[0]!.priority = RankOf(line);
         var player = voice.Object.Add<AudioSourcePingable>();
         player.controlledAudioSource = voice;
         player.Identifier = (short)Identifier.Ignore;
@@ -67,6 +68,15 @@ public static partial class Speech
                 new TextAsset(new Srt.Entry(1, 0f, clip.Length, [id], []).ToSRTEntry()) { Name = id });
         }
     }
+
+    /// <summary>The lower rank silences the higher one: a song all lines, and those who fight for the story what others say.</summary>
+    private static float RankOf(string line) => line switch
+    {
+        _ when line.StartsWith("SONG_", StringComparison.Ordinal) => 1f,
+        _ when line.Contains(Stoker, StringComparison.Ordinal) || line.StartsWith("SPEAK_TOAD", StringComparison.Ordinal)
+            || line.StartsWith("SPEAK_SPIDERQUEEN", StringComparison.Ordinal) => 2f,
+        _ => 3f,
+    };
 
     /// <summary>When the voice falls silent; its words stay for a while.</summary>
     private static float EndOf(AudioClip clip)

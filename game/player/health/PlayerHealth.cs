@@ -135,7 +135,8 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
         damageTime = Time.Now + hitGraceDuration;
         regenTime = Time.Now + delayBeforeRegenerating;
         if (PlayerManager.SceneObject?.Get<PlayerFlash>() is { } flash) flash.Flash();
-        hurtVoices.OrNull()?.Play();
+        // The death cry is heard alone.
+        if (health > 0) hurtVoices.OrNull()?.Play();
         CameraManager.CameraController?.SetCameraShake(gettingHitShake, this);
         wasHit.Invoke();
         PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.GetHit);

@@ -55,10 +55,42 @@ public sealed class MixTests
         }
     }
 
-    private static List<AudioSource> Heard(string clip)
+    [Theory]
+    [InlineData("W01_L06", "SPEAK_WORM_06", "SPEAK_SPIDERQUEEN_02")]
+    [InlineData("W03_L03", "SPEAK_TOAD_02", "SONG_W3L03_FEAROFLOSS_ENCOUNTER02_INTROSONG_01")]
+    public void Who_matters_more_is_heard_alone(string level, string less, string more)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch(level);
+        new Rehearsal(game).Begin();
+        var voices = Arena.All<SubtitledAudioSource>();
+        foreach (var line in (string[])[less, more, less])
+        {
+            voices.Find(voice => voice[0]?.Name == line)!.Play();
+            game.Step(0.1);
+        }
+
+        Assert.Empty(Heard(less));
+        Assert.Single(Heard(more));
+    }
+
+    [Fact]
+    public void Who_falls_cries_once()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L04");
+        new Rehearsal(game).Begin();
+        PlayerManager.Health!.Hit(100, overrideDamageTime: true);
+        game.Step(0.1);
+        Assert.Single(Heard("HeroDeath"));
+        Assert.Empty(Heard("HeroHurt"));
+    }
+
+    /// <summary>All sources that play a take of a sound now.</summary>
+    private static List<AudioSource> Heard(string sound)
     {
         var heard = new List<AudioSource>();
         Sound.FindHeard(heard);
-        return heard.FindAll(source => source.Clip!.Name == clip);
+        return heard.FindAll(source => source.Clip!.Name.StartsWith(sound, StringComparison.Ordinal));
     }
 }
