@@ -170,7 +170,7 @@ public sealed class W01L06() : Level(Night)
         SceneObject queen, RendererPingable[] shadows)
     {
         weights.Opens(falls, 1.2f).Then(Order.Reset(left), Order.Reset(right), Order.Switch(bar, false).After(1f),
-            band.Leaves(Stem.Drums), band.Leaves(Stem.Colour));
+            band.Leaves(Stem.Drums), band.Leaves(Stem.Melody));
         var defeated = Machine.Part<VariablePingable>(null, "The queen has danced");
         defeated.variable = Variable.SpiderQueenDefeated;
         falls.Opened.Then(Order.Number(defeated, 1), hall.Checkpoint("The loom lies", new Vector3(13.5f, 0f, 8f), default, 0f).After(0.5f));

@@ -178,7 +178,7 @@ public sealed class W02L06() : Level(Evening)
         var blows = chimney.Count("Blows at the stoker", coat.Struck, 2, 4, 6);
         for (var i = 0; i < 2; i++) blows[i].Then(Order.Reset(lies), Order.To(gets).After(0.4f));
         blows[2].Then(coat.Rest, Order.Reset(lies), Order.Switch(gets, false), Order.Switch(beat, false), Order.Switch(fight, false),
-            Order.Switch(bar, false).After(0.5f), band.Leaves(Stem.Drums), band.Leaves(Stem.Strings));
+            Order.Switch(bar, false).After(0.5f), band.Leaves(Stem.Drums), band.Leaves(Stem.Melody));
         blows[2].Then(plays("Unmasks").After(0.6f)).Then(Array.ConvertAll(unmasks, static order => order.After(3.3f)))
             .Then(gives.After(7.2f));
         Six(blows[2], stoker);
