@@ -30,7 +30,7 @@ public sealed class AnyRoomRehearsal
         [SceneEntryPoint.W01_L05_E01] = SceneIdentifier.W01_L05, [SceneEntryPoint.W01_L03_E01] = SceneIdentifier.W01_L05,
         [SceneEntryPoint.W01_L04_E01] = SceneIdentifier.W01_L05, [SceneEntryPoint.W01_L06_E01] = SceneIdentifier.W01_L06,
         [SceneEntryPoint.W00_L00_E02] = SceneIdentifier.W01_L06, [SceneEntryPoint.W02_L01_E01] = SceneIdentifier.W02_L01,
-        [SceneEntryPoint.W02_L03_E01] = SceneIdentifier.W02_L03,
+        [SceneEntryPoint.W02_L02_E01] = SceneIdentifier.W02_L02, [SceneEntryPoint.W02_L03_E01] = SceneIdentifier.W02_L03,
         [SceneEntryPoint.W02_L04_E01] = SceneIdentifier.W02_L04, [SceneEntryPoint.W02_L05_E01] = SceneIdentifier.W02_L05,
         [SceneEntryPoint.W02_L06_E01] = SceneIdentifier.W02_L06, [SceneEntryPoint.W00_L00_E03] = SceneIdentifier.W02_L06,
         [SceneEntryPoint.W03_L01_E01] = SceneIdentifier.W03_L01, [SceneEntryPoint.W03_L02_E01] = SceneIdentifier.W03_L02,

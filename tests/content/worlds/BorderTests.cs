@@ -64,6 +64,26 @@ public sealed class BorderTests
     }
 
     [Fact]
+    public void There_is_ground_below_the_navmesh()
+    {
+        using var game = new SteppedGame();
+        var player = Begin(game);
+        var faults = new List<string>();
+        foreach (var room in Rooms)
+        {
+            Enter(player, room);
+            var corners = Navigation.Triangles.Corners;
+            var (low, high) = (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
+            foreach (var level in corners.Select(static corner => MathF.Round(corner.y, 1)).Distinct())
+                for (var x = low.x; x < high.x; x += 0.25f)
+                    for (var z = low.z; z < high.z; z += 0.25f)
+                        if (IsFloating(new Vector3(x, level, z)) && !IsMovingGround(room, x)) faults.Add($"{room}: {x}, {level}, {z}");
+        }
+
+        Assert.Equal("", string.Join('\n', faults));
+    }
+
+    [Fact]
     public void The_hero_can_walk_on_from_a_few_borders_in_each_room() => TryRooms(framesPerSecond: 60, bordersInEach: 6);
 
     [LongTheory]
@@ -185,6 +205,20 @@ public sealed class BorderTests
         var all = string.Join('\n', faults);
         Assert.True(all.Length == 0, all);
     }
+
+    /// <summary>Whether the navmesh covers a position, and the ground lies too deep below it.</summary>
+    private static bool IsFloating(Vector3 position) => Navigation.FindNearest(position, 0.2f, out var mesh)
+        && VectorUtility.DistanceXZ(mesh.Position, position) < 0.01f
+        && !(PlayerMovement.GroundSpherePosition(mesh.Position, out var ground) && mesh.Position.y - ground.y < 0.4f);
+
+    /// <summary>Where the ground arrives later: the book in the attic, the planks in the burrows, the water in the lock.</summary>
+    private static bool IsMovingGround(SceneEntryPoint room, float x) => room switch
+    {
+        SceneEntryPoint.W00_L01_E01 => x is > 11f and < 14f,
+        SceneEntryPoint.W01_L02_E01 => x is > 21f and < 23f,
+        SceneEntryPoint.W02_L04_E01 => x is > 8f and < 22f,
+        _ => false,
+    };
 
     /// <summary>How far a position lies beside the navmesh of its floor.</summary>
     private static float DistanceFromMesh(Vector3 position) =>

@@ -61,7 +61,7 @@ internal static class ChimneyThings
         for (var i = 0; i < 6; i++)
             arch.Box(new Vector3(-0.02f - i * 0.5f, -1f, 1.7f), new Vector3(0.44f - i * 0.5f, 0.01f - i * 0.17f, 4.3f));
         chimney.Place("Way down", arch, Vector3.Zero);
-        chimney.Walk("Way down", -0.8f, 1.9f, 1.6f, 4.1f, 0f);
+        chimney.Walk("Way down", -0.2f, 1.9f, 1.6f, 4.1f, 0f);
     }
 
     /// <summary>Copper plates, riveted to each other, and worn where people stand.</summary>
