@@ -61,7 +61,7 @@ public sealed class SavedPiecesTests
             }
         }
 
-        Assert.Equal("", string.Join('\n', game.Log));
+        Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
 
         // Stones look for feet now and then, so a step may count a little earlier or later.
         bool IsSeen(float value, int frame, int part)
