@@ -85,8 +85,9 @@ public sealed class ChimneyRehearsal
         fencer.Fight(9.5f, 6.5f, static () => Place("Upper wall").Position.y < -17.9f, "four more");
         look("sky");
         fencer.Fight(9.5f, 4.6f, static () => VariableManager.Get(Variable.PlagueDefeated) == 1, "it has struck six");
-        player.Wait(1.0);
-        Assert.True((Rehearsal.Hero - Place("Stoker on the floor").Position).Length > 1f, "The hero stands inside the stoker's coat.");
+        // The stoker's coat would hide whoever stands inside.
+        Assert.Throws<TimeoutException>(() => player.Go(9.5f, 8.4f, atMost: 2.0));
+        player.Steer(default);
         player.Until(static () => Place("Rail").Position.y < -1.5f, "the way down is open", 40.0);
         look("six");
         player.Go(16.5f, 3.5f);
