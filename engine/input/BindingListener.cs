@@ -72,7 +72,7 @@ internal static class BindingListener
     /// <summary>The oldest bindings go where there would be too many.</summary>
     private static void MakeRoom(InputAction action, InputBinding binding, BindingListenOptions options)
     {
-        action.GiveUp(binding);
+        action.Remove(binding);
         if (options.MaxAllowedBindingsPerType > 0)
             while (CountOf(action, binding.SourceType) >= options.MaxAllowedBindingsPerType)
                 action.Remove(OldestOf(action, binding.SourceType));
