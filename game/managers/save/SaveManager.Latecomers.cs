@@ -11,31 +11,29 @@ using QuenbyCore.Utility;
 /// </summary>
 public sealed partial class SaveManager
 {
-    private readonly Dictionary<short, byte[]> asleep = [];
-    private readonly List<(StateBehaviour Thing, byte[] Block)> awoken = [];
-
-    /// <summary>The numbers of all that has stood in the level since it opened, awake or not.</summary>
-    private readonly HashSet<short> placed = [];
+    /// <summary>Of the open level: in the next one the same numbers mean other things.</summary>
+    private Latecomers latecomers = new();
 
     /// <summary>Whether it stands in the level and isn't awake, or has never been.</summary>
-    internal bool IsAsleep(short id) => placed.Contains(id) && IdentifiableManager.Get<IIdentifiable>(id) is null;
+    internal bool IsAsleep(short id) => latecomers.Placed.Contains(id) && IdentifiableManager.Get<IIdentifiable>(id) is null;
 
     private void NotePlaced()
     {
-        foreach (var thing in SceneObjectUtility.FindComponentsInScene<StateBehaviour>(Scenes.Active)) placed.Add(thing.Identifier);
+        foreach (var thing in SceneObjectUtility.FindComponentsInScene<StateBehaviour>(Scenes.Active))
+            latecomers.Placed.Add(thing.Identifier);
     }
 
     private void NoteSleepers(SaveChunk? chunk)
     {
-        asleep.Clear();
-        awoken.Clear();
+        latecomers.Asleep.Clear();
+        latecomers.Awoken.Clear();
         if (chunk is null) return;
         var retired = new List<short>();
         foreach (var (id, limit) in chunk.IdToLimit)
         {
             if (id <= 0 || limit.count == 0 || IdentifiableManager.Get<IIdentifiable>(id) is not null) continue;
-            if (placed.Contains(id))
-                asleep.Add(id, chunk.MemoryStream.GetBuffer().AsSpan((int)limit.index, (int)limit.count).ToArray());
+            if (latecomers.Placed.Contains(id))
+                latecomers.Asleep.Add(id, chunk.MemoryStream.GetBuffer().AsSpan((int)limit.index, (int)limit.count).ToArray());
             else retired.Add(id);
         }
 
@@ -44,24 +42,16 @@ public sealed partial class SaveManager
         foreach (var id in retired) chunk.Remove(id);
     }
 
-    /// <summary>The numbers mean others from now on.</summary>
-    private void ForgetSleepers()
-    {
-        asleep.Clear();
-        awoken.Clear();
-        placed.Clear();
-    }
-
     private void NoteAwoken(StateBehaviour thing)
     {
-        if (asleep.Remove(thing.Identifier, out var block)) awoken.Add((thing, block));
+        if (latecomers.Asleep.Remove(thing.Identifier, out var block)) latecomers.Awoken.Add((thing, block));
     }
 
     /// <summary>With the frame's end, when it has started as a whole, and before anybody sees it.</summary>
     private void TellAwoken()
     {
-        if (awoken.Count == 0) return;
-        foreach (var (thing, block) in awoken)
+        if (latecomers.Awoken.Count == 0) return;
+        foreach (var (thing, block) in latecomers.Awoken)
         {
             if (!IsSaved(thing)) continue;
             try
@@ -74,7 +64,19 @@ public sealed partial class SaveManager
             }
         }
 
-        awoken.Clear();
+        latecomers.Awoken.Clear();
         onTold.Invoke();
+    }
+
+    private sealed class Latecomers
+    {
+        /// <summary>The numbers of everything that has stood in the level since it opened, awake or not.</summary>
+        public HashSet<short> Placed { get; } = [];
+
+        /// <summary>The saved blocks of things that have not woken yet.</summary>
+        public Dictionary<short, byte[]> Asleep { get; } = [];
+
+        /// <summary>Things that have woken in this frame, with their saved blocks.</summary>
+        public List<(StateBehaviour Thing, byte[] Block)> Awoken { get; } = [];
     }
 }

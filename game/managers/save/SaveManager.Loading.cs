@@ -59,7 +59,6 @@ public sealed partial class SaveManager
         NotePlaced();
         if (idToChunk.TryGetValue((int)SceneManager.Scene, out var chunk) && SceneManager.Scene != default) ApplyLevel(chunk);
         NoteSleepers(chunk);
-        footing = PlayerManager.Position;
         Warmer.WarmScene();
         if (preload) return;
         ActivatableManager.Instance.Propagate();

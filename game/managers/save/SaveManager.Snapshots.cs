@@ -29,17 +29,14 @@ public sealed partial class SaveManager
     /// <summary>Where the kept beginning of a level was entered; nothing when none is kept.</summary>
     private SceneEntryPoint? beginning;
 
-    /// <summary>Since the level counts; one that can't be saved isn't tried in every frame.</summary>
-    private bool hasTakenFirst;
-
-    /// <summary>Where the hero last stood on his own feet.</summary>
-    private Vector3 footing;
+    /// <summary>Missing while the living level doesn't count.</summary>
+    private Visit? visit;
 
     /// <summary>The next snapshot is the one to which a restart returns.</summary>
     public bool IsRestartCacheDirty { get; set; }
 
     /// <summary>The living level is what the player owns. When it no longer is, wishes that still wait are dropped.</summary>
-    internal bool LevelCounts { get; private set; }
+    internal bool LevelCounts => visit is not null;
 
     /// <summary>Somebody waits for a snapshot, or for the answer to one.</summary>
     internal bool IsSaving => saveRequest is not null || answered is not null;
@@ -47,7 +44,8 @@ public sealed partial class SaveManager
     /// <summary>There is nothing yet to which a death or a restart could lead back.</summary>
     internal bool NeedsSnapshot => LevelCounts && (IsFirstMissing || IsSaving);
 
-    private bool IsFirstMissing => !hasTakenFirst && (IsRestartCacheDirty || !HasLevelData || !KeepsBeginningOf(SceneManager.Scene));
+    private bool IsFirstMissing => visit is not { HasTakenFirst: true }
+        && (IsRestartCacheDirty || !HasLevelData || !KeepsBeginningOf(SceneManager.Scene));
 
     public bool MaySaveToMemory => IsMemoryReady && !PlayerManager.InState(PlayerState.Dying)
         && (Time.SinceStartPrecise > latestMemorySaveTime + MINIMUM_SAVE_DELAY || latestSavedScene != SceneManager.Scene);
@@ -90,23 +88,22 @@ public sealed partial class SaveManager
     internal void CountLevel()
     {
         // What has opened in some other way than through the scene manager may bear another level's name.
-        LevelCounts = PlayerManager.PlayerExists && SceneManager.Scene != default && SceneManager.IsLevelInGameWorld()
-            && SceneManager.CurrentSceneMapping!.IsActive;
-        hasTakenFirst = false;
+        visit = PlayerManager.PlayerExists && SceneManager.Scene != default && SceneManager.IsLevelInGameWorld()
+            && SceneManager.CurrentSceneMapping!.IsActive ? new Visit { Footing = PlayerManager.Position } : null;
     }
 
     /// <summary>Its objects go, and the next level's come.</summary>
     internal void LeaveLevel()
     {
         Discount();
-        ForgetSleepers();
+        latecomers = new Latecomers();
         HasLoadedLevel = false;
     }
 
     /// <summary>From now on the living level is not what the player owns.</summary>
     internal void Discount()
     {
-        LevelCounts = false;
+        visit = null;
         saveRequest = null;
     }
 
@@ -141,22 +138,22 @@ public sealed partial class SaveManager
     }
 
     private SaveRequest MakeRequest(bool force, Action? callback) =>
-        new(IsStanding ? PlayerManager.Position : footing, PlayerManager.Rotation, force, callback);
+        new(IsStanding || visit is null ? PlayerManager.Position : visit.Footing, PlayerManager.Rotation, force, callback);
 
     private static bool IsStanding => (PlayerManager.State & Airborne) == 0;
 
     private void RememberFooting()
     {
-        if (LevelCounts && IsStanding) footing = PlayerManager.Position;
+        if (visit is not null && IsStanding) visit.Footing = PlayerManager.Position;
     }
 
     /// <summary>False when it doesn't fit into a save: then the last one stays.</summary>
     private bool TakeSnapshot(in SaveRequest request)
     {
+        var isFirst = IsFirstMissing;
+        visit!.HasTakenFirst = true;
         onMemoryWrite.Invoke(WriteState.IsWriting);
         var scene = (int)SceneManager.Scene;
-        var isFirst = IsFirstMissing;
-        hasTakenFirst = true;
         memoryState = SaveManagerMemoryState.Save;
         WriteGlobal(idToChunk.GetValueOrDefault((int)SaveChunkId.Global));
         WriteLevel(idToChunk.GetValueOrDefault(scene), request);
@@ -211,7 +208,7 @@ public sealed partial class SaveManager
         levelDraft.Begin(previous);
         foreach (var thing in IdentifiableManager.StateBehaviours)
             if (IsSaved(thing)) levelDraft.Write(thing.Identifier, thing, static (thing, writer) => thing.GetState(writer));
-        foreach (var (identifier, block) in asleep) levelDraft.Keep(identifier, block);
+        foreach (var (identifier, block) in latecomers.Asleep) levelDraft.Keep(identifier, block);
         levelDraft.Write((short)Identifier.SceneTriggerManager, TriggerManager.Instance,
             static (manager, writer) => manager.GetState(writer));
         levelDraft.Write((short)Identifier.ScenePlayerPosition, this, (_, writer) =>
@@ -235,4 +232,14 @@ public sealed partial class SaveManager
 
     private static bool IsSaved(StateBehaviour thing) =>
         thing.Exists() && thing.StateBehaviourType == IIdentifiableStateType.Normal && thing.Identifier != (short)Identifier.Ignore;
+
+    /// <summary>What is known of a level from the moment in which it counts until it no longer does.</summary>
+    private sealed class Visit
+    {
+        /// <summary>A level that can't be saved isn't tried in every frame.</summary>
+        public bool HasTakenFirst { get; set; }
+
+        /// <summary>Where the hero last stood on his own feet.</summary>
+        public Vector3 Footing { get; set; }
+    }
 }

@@ -105,7 +105,7 @@ public sealed partial class SaveManager : Component
     {
         Discount();
         DropReading();
-        ForgetSleepers();
+        latecomers = new Latecomers();
         ClearChunks();
         beginning = null;
         unwrittenSince = null;
