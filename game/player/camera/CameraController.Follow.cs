@@ -36,15 +36,20 @@ public partial class CameraController
         if (!isActive) return;
         positionSmoothing.Velocity = Vector3.Zero;
         zoomSmoothing.Velocity = 0f;
-        Place(moveStartPosition = movePosition = GoalPosition);
-        SetSize(zoomStartPosition = zoomSize = GoalSize);
+        Place(movePosition = GoalPosition);
+        SetSize(zoomSize = GoalSize);
     }
 
     private void Follow()
     {
         if (isWithOthers) TakeOver();
         // The targets of a level that is loaded or entered settle over several frames, and no travel between them may be seen.
-        if (ScreenFadeManager.HidesPicture) Warp();
+        if (ScreenFadeManager.HidesPicture)
+        {
+            Warp();
+            (moveStartPosition, zoomStartPosition) = (movePosition, zoomSize);
+        }
+
         var hasArrived = Move();
         if (Zoom() && hasArrived) currentQueuedTarget?.CameraTarget.ReachedTargetOrLostFocus(this);
     }
