@@ -7,7 +7,7 @@ using QuenbyCore.Utility;
 
 /// <summary>
 /// What sleeps when its level is loaded knows nothing of the save. It is told as soon as it wakes, and until then its block goes from
-/// save to save as it is.
+/// save to save as it is. If no snapshot knows it yet, a death makes it as it was when it woke.
 /// </summary>
 public sealed partial class SaveManager
 {
@@ -45,27 +45,38 @@ public sealed partial class SaveManager
     private void NoteAwoken(StateBehaviour thing)
     {
         if (latecomers.Asleep.Remove(thing.Identifier, out var block)) latecomers.Awoken.Add((thing, block));
+        else if (HasLoadedLevel) latecomers.New.Add(thing);
     }
 
     /// <summary>With the frame's end, when it has started as a whole, and before anybody sees it.</summary>
     private void TellAwoken()
     {
-        if (latecomers.Awoken.Count == 0) return;
-        foreach (var (thing, block) in latecomers.Awoken)
+        while (latecomers.New is [.., var thing])
         {
+            latecomers.New.RemoveAt(latecomers.New.Count - 1);
             if (!IsSaved(thing)) continue;
-            try
-            {
-                thing.SetState(new MemoryStreamStateReader(block) { Context = thing });
-            }
-            catch (Exception error)
-            {
-                thing.Error("Exception while loading {0}: {1}", $"id {thing.Identifier}", error);
-            }
+            var writer = new MemoryStreamStateWriter();
+            thing.GetState(writer);
+            latecomers.FirstBlocks[thing.Identifier] = writer.ToArray();
         }
 
+        if (latecomers.Awoken.Count == 0) return;
+        foreach (var (thing, block) in latecomers.Awoken)
+            if (IsSaved(thing)) Tell(thing, block);
         latecomers.Awoken.Clear();
         onTold.Invoke();
+    }
+
+    private static void Tell(StateBehaviour thing, byte[] block)
+    {
+        try
+        {
+            thing.SetState(new MemoryStreamStateReader(block) { Context = thing });
+        }
+        catch (Exception error)
+        {
+            thing.Error("Exception while loading {0}: {1}", $"id {thing.Identifier}", error);
+        }
     }
 
     private sealed class Latecomers
@@ -78,5 +89,11 @@ public sealed partial class SaveManager
 
         /// <summary>Things that have woken in this frame, with their saved blocks.</summary>
         public List<(StateBehaviour Thing, byte[] Block)> Awoken { get; } = [];
+
+        /// <summary>Things that have woken in this frame, and were in no save.</summary>
+        public List<StateBehaviour> New { get; } = [];
+
+        /// <summary>How each of those was at the end of its first frame.</summary>
+        public Dictionary<short, byte[]> FirstBlocks { get; } = [];
     }
 }

@@ -102,6 +102,13 @@ public sealed partial class SaveManager
         {
             var thing = things[i];
             if (!IsSaved(thing)) continue;
+            var isKnown = chunk.TryGetValue(thing.Identifier, out var saved) && saved.count > 0;
+            if (!isKnown && latecomers.FirstBlocks.TryGetValue(thing.Identifier, out var first))
+            {
+                Tell(thing, first);
+                continue;
+            }
+
             if (chunk.HasId(thing.Identifier))
             {
                 Apply(chunk, thing.Identifier, thing, thing, static (thing, reader) => thing.SetState(reader));

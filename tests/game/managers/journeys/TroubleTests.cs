@@ -126,6 +126,34 @@ public sealed class TroubleTests
         Assert.Equal(1, ends);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_wakes_after_the_snapshot_is_new_again_after_a_death(bool isAnotherDay)
+    {
+        Moody? moody = null;
+        using var journey = new Journey(level =>
+        {
+            moody = level.Place<Moody>("Moody");
+            moody.Object.SetActive(false);
+            level.Place<Moody>("Neighbour");
+        });
+        journey.BeginGame();
+        if (isAnotherDay)
+        {
+            journey.Quit();
+            Journey.Use("Continue");
+            journey.StepUntil(static () => Journey.Treasure is not null && Journey.IsAtRest);
+        }
+
+        moody!.Object.SetActive(true);
+        journey.Step(3);
+        moody.Value = 2;
+        SceneManager.SetBack(Way.LoadCheckpoint);
+        journey.StepUntil(static () => Journey.IsAtRest);
+        Assert.Equal(1, moody.Value);
+    }
+
     [Fact]
     public void Who_cannot_be_saved_keeps_what_was_saved_of_him_and_takes_nobody_with_him()
     {
