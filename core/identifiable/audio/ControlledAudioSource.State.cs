@@ -1,5 +1,7 @@
 using System.Text;
+using Engine;
 using QuenbyCore.State;
+using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
@@ -24,9 +26,21 @@ public partial class ControlledAudioSource
         else
         {
             Stop();
+            SetLastClip(index);
         }
 
         Volume = hasStartVolume ? startVolume : isFullOrSilent ? isAudible ? 1f : 0f : reader.ReadSingle();
+    }
+
+    /// <summary>The clip that was heard last determines the next one.</summary>
+    private void SetLastClip(int index)
+    {
+        var isKnown = ClipSequence.IsInRange(index);
+        if (index != GetClipIndex()) audioSource!.Clip = isKnown ? ClipSequence[index] : null;
+        if (sequence == SequenceMode.StatelessRandom) return;
+        ClipSequence.Index = isKnown
+            ? Sequence<AudioClip>.GetNextIndex(sequence, index, ClipSequence.Count)
+            : Sequence<AudioClip>.GetStartIndex(sequence, ClipSequence.Count, 0);
     }
 
     public override void GetState(IWriter writer)

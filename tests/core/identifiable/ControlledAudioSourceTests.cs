@@ -37,6 +37,28 @@ public sealed class ControlledAudioSourceTests
         Assert.Equal(volume, band.Volume, 1e-6f);
     }
 
+    [Theory]
+    [InlineData(0, "Drum")]
+    [InlineData(1, "Flute")]
+    [InlineData(2, "Own")]
+    public void A_silent_band_goes_on_with_the_next_tune(int played, string next)
+    {
+        using var game = new SteppedGame();
+        var band = game.Build(MakeBand);
+        game.StepFrames(2);
+        for (var i = 0; i < played; i++) band.Play();
+        band.Stop();
+        var saved = SavedState.Of(band);
+        band.Play(1);
+        saved.LoadInto(band);
+        // Saved once more before anything is heard, the place is the same.
+        saved = SavedState.Of(band);
+        band = game.Build(MakeBand);
+        saved.LoadInto(band);
+        band.Play();
+        Assert.Equal(next, band.ClipName);
+    }
+
     [Fact]
     public void The_sources_own_clip_is_the_last_one()
     {
