@@ -50,6 +50,7 @@ public static class Targets
     public static Order Spill(this Scenery scenery, string name, Vector3 at, int count, bool hearts = false)
     {
         var spill = Machine.Part<OrbSpawnPingable>(null, name, at);
+        spill.persistOrbs = true;
         spill.spawnInfos = [Orbs.Spill(hearts ? Orbs.Health : Orbs.Experience, 1f)];
         return Order.Number(spill, count);
     }

@@ -17,7 +17,7 @@ public sealed class OrbSpawnPingable : PingableStateBehaviour
     /// <summary>Where they come from; here, unless another place is set.</summary>
     public Transform? positionOverride;
 
-    /// <summary>They still lie there after a load.</summary>
+    /// <summary>Its orbs still lie there after a load. Off where a load gives them back to whatever they came from.</summary>
     public bool persistOrbs;
 
     private readonly List<(int Info, OrbWrapper Orb)> orbs = [];
@@ -36,7 +36,11 @@ public sealed class OrbSpawnPingable : PingableStateBehaviour
     {
         base.OnStart();
         foreach (var info in spawnInfos) info.PreAllocate(1);
+        // A save may say nothing of this spawner, and its orbs must go all the same.
+        SaveManager.OnPreLoad += DestroyOrbs;
     }
+
+    protected override void OnDestroyed() => SaveManager.OnPreLoad -= DestroyOrbs;
 
     protected override void OnEdited()
     {

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -65,6 +66,49 @@ public sealed class SetBackTests
         player.Until(static () => Clouds() == 4, "it comes back");
 
         static int Clouds() => Arena.All<PoisonGasCloud>().FindAll(static cloud => cloud.AppearEnabled).Count;
+    }
+
+    [Fact]
+    public void Stars_lie_where_they_lay_and_hearts_are_in_their_flower_again()
+    {
+        using var game = new SteppedGame();
+        var player = Begin(game);
+        player.Enter(SceneEntryPoint.W01_L02_E01);
+        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        var spills = Arena.All<OrbSpawnPingable>();
+        var stars = spills.Find(static spill => spill.spawnInfos[0].orbTemplate is XPOrb)!;
+        var hearts = spills.Find(static spill => spill.spawnInfos[0].orbTemplate is HealthOrb)!;
+        var before = PlayerManager.Health!.XP;
+        player.GoBack();
+        stars.Spawn(2);
+        player.Wait(1.0);
+        Load(Way.LoadCheckpoint);
+        Assert.Equal((0, 0), (Lying<XPOrb>(), Lying<HealthOrb>()));
+
+        stars.Spawn(2);
+        hearts.Spawn(1);
+        player.Wait(1.0);
+        var places = Places();
+        player.GoBack();
+        Assert.Equal((2, 0), (Lying<XPOrb>(), Lying<HealthOrb>()));
+        foreach (var star in Arena.All<XPOrb>()) star.FlyToHero();
+        player.Wait(1.0);
+        Assert.Equal((0, before + 2), (Lying<XPOrb>(), PlayerManager.Health!.XP));
+        Load(Way.LoadCheckpoint);
+        Assert.Equal((2, before), (Lying<XPOrb>(), PlayerManager.Health!.XP));
+        Load(Way.Continue);
+        Assert.Equal((2, before), (Lying<XPOrb>(), PlayerManager.Health!.XP));
+        Assert.Equal(places, Places());
+
+        void Load(Way way)
+        {
+            if (way == Way.LoadCheckpoint) SceneManager.SetBack(way);
+            else SceneManager.LoadScene(SceneManager.EntryPoint, SceneManager.LoadMode.DirectTransition, doSave: false);
+            player.Until(static () => !SceneManager.IsUnderWay && PlayerManager.PlayerExists, "the picture returns");
+        }
+
+        static Vector3[] Places() => [.. Arena.All<XPOrb>().Select(static star => star.Position).OrderBy(static place => place.x)];
+        static int Lying<T>() where T : Orb => Arena.All<T>().Count;
     }
 
     [Fact]

@@ -44,6 +44,7 @@ internal static class Allowances
         ("/PoolManager/Spider", "foes go where they like"),
         ("/PoolManager/FoeShadow", "foes go where they like"),
         ("/Travelling umbrella", "it makes for its next stop again and again, to call whoever is near"),
+        ("/Experience orb", "a fallen foe's stars are strewn anew where it fell"),
         // The toys in the attic's corner.
         ("/Camera on wheels", "they play"),
         ("/Wire worm", "they play"),
@@ -79,8 +80,7 @@ internal static class Allowances
         (", far side", "whoever has saved on a swan's back may take hold of it again"),
         ("/What lives in the dark", "it comes up somewhere else"),
         ("/Health blossom", "each load fills the ring of a flower again"),
-        ("/Health orb", "hearts that were spilled are blossoms again"),
-        ("/Experience orb", "whoever has spilled the stars spills them again, some of them into his hands"),
+        ("/Health orb", "hearts of a health flower are blossoms again"),
         ("/Swish", "the trace of a blow fades"),
         ("/Tentacle/Stem", "a foe that lies there may get up again"),
         ("/TentacleIdle", "a foe that was about to strike grumbles again"),

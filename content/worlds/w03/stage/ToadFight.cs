@@ -51,6 +51,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     private Order[] Hearts()
     {
         var spill = Machine.Part<OrbSpawnPingable>(toad.Transform, "Swallowed hearts");
+        spill.persistOrbs = true;
         spill.spawnInfos = [Orbs.Spill(Orbs.Health, 1.8f)];
         var come = Machine.Part<HeartsReturnPingable>(spill.Transform, "They come back");
         come.hearts = spill;
