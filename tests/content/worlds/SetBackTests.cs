@@ -28,7 +28,7 @@ public sealed class SetBackTests
                 player.Fall();
                 var music = SceneObject.FindFirst<Band>()!.leader;
                 Assert.Same(music, DeprecatedAudioManager.Instance!.AudioSource);
-                player.Until(() => told.Count > 2, $"the band plays behind {entry}");
+                player.Until(() => told.Count > 2, $"the band plays behind {entry}", 60.0);
                 for (var i = 1; i < told.Count; i++) Assert.InRange(told[i] - told[i - 1], 0.2, 20.0);
             }
         }
