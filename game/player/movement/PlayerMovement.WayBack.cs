@@ -21,24 +21,33 @@ public sealed partial class PlayerMovement
             PlayerManager.Position = border.Position.ReplaceY(to.y);
     }
 
-    /// <summary>The nearest point on the navmesh from which the hero can have come: neither through a wall nor from another floor.</summary>
+    /// <summary>
+    /// The nearest point on the navmesh from which the hero can have come without passing a wall. Other floors count only where his own
+    /// has none, as in a pit.
+    /// </summary>
     private static Vector3 FindWayBack(Vector3 position)
     {
-        const int directions = 16;
-        for (var radius = 0f; radius <= 8f; radius = MathF.Max(radius * 1.5f, 0.25f))
-        {
-            Vector3? nearest = null;
-            for (var i = 0; i < directions; i++)
-            {
-                var around = position + Quaternion.Euler(0f, i * 360f / directions, 0f) * Vector3.Forward * radius;
-                if (!Navigation.FindNearest(around, radius + 0.5f, out var hit) || !IsWayFree(position, hit.Position)) continue;
-                if (nearest is not { } best || (hit.Position - position).SqrLength < (best - position).SqrLength) nearest = hit.Position;
-            }
+        foreach (var rise in (ReadOnlySpan<float>)[STEP_HEIGHT, float.PositiveInfinity])
+            for (var radius = 0.05f; radius < 8f; radius *= 1.5f)
+                if (FindWayBack(position, radius, rise) is { } place)
+                    return AddSkinHeight(position, GroundSpherePosition(place, out var ground) ? ground : place);
+        return ClampPositionToNavMesh(position);
+    }
 
-            if (nearest is { } found) return AddSkinHeight(position, GroundSpherePosition(found, out var ground) ? ground : found);
+    /// <summary>The nearest such point as seen from a circle around a position, at most so far above or below it.</summary>
+    private static Vector3? FindWayBack(Vector3 position, float radius, float rise)
+    {
+        Vector3? nearest = null;
+        for (var degrees = 0f; degrees < 360f; degrees += 22.5f)
+        {
+            var around = position + Quaternion.Euler(0f, degrees, 0f) * Vector3.Forward * radius;
+            if (!Navigation.FindNearest(around, radius + STEP_HEIGHT, out var hit)) continue;
+            var way = hit.Position - position;
+            if (MathF.Abs(way.y) <= rise && !(way.SqrLength >= (nearest - position)?.SqrLength) && IsWayFree(position, hit.Position))
+                nearest = hit.Position;
         }
 
-        return ClampPositionToNavMesh(position);
+        return nearest;
     }
 
     /// <summary>Whether nothing solid lies between two positions: straight up or down from the first, then level to the second.</summary>

@@ -99,7 +99,7 @@ public sealed class BorderTests
     {
         using var game = new SteppedGame();
         WholeGame.Launch(room);
-        var player = new Rehearsal(game) { GoesBackAfter = 12.0 };
+        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         WholePlayTests.Meadow.Concat(WholePlayTests.Town).Concat(WholePlayTests.Hollow).First(play => play.Room == room)
             .Plays(player, static _ => { });
         AssertNone(player.SavedMoments.SelectMany(open => TryBorders(player, open, atMost: 40)));
@@ -179,7 +179,22 @@ public sealed class BorderTests
         if (FindFault(player) is { } fault) return "after a dart " + fault;
         player.Steer(new Vector3(outwards.z, 0f, -outwards.x));
         player.Strike(2, 0.3);
-        return FindFault(player) is { } later ? "after an attack " + later : null;
+        return FindFault(player) is { } later ? "after an attack " + later : FindWrongReturn(player, place, outwards);
+    }
+
+    /// <summary>Puts the hero over the border, as a lift or a scene can, and looks where his next step leads.</summary>
+    private static string? FindWrongReturn(Rehearsal player, Vector3 place, Vector3 outwards)
+    {
+        var beyond = place + outwards * 0.4f;
+        if (SceneManager.IsUnderWay || !PlayerManager.CanWalk || !Navigation.Trace(beyond, beyond, out _)
+            || Physics.RayCast(place.AddY(0.6f), outwards, out _, 0.5f)) return null;
+        PlayerManager.Position = beyond;
+        player.Steer(outwards);
+        player.Wait(0.1);
+        player.Steer(default);
+        var way = PlayerManager.Position - place;
+        return SceneManager.IsUnderWay || (way.x0z().Length < 1.2f && MathF.Abs(way.y) < 0.4f) ? null
+            : $"from beyond it the hero comes to {PlayerManager.Position}";
     }
 
     private static string? FindFault(Rehearsal player)
