@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using QuenbyCore.State;
+using QuenbyCore.Utility;
 
 // Which files were followed, and how far.
 public partial class DialogueManager
@@ -31,7 +32,10 @@ public partial class DialogueManager
             var identifier = reader.ReadInt16();
             reader.ReadInt32();
             reader.ReadDouble();
-            if (!subtitledAudioSources.ContainsKey(identifier))
+            // A source on an inactive object registers when it is activated.
+            if (!subtitledAudioSources.ContainsKey(identifier)
+                && !Array.Exists(SceneObjectUtility.FindComponentsInScene<SubtitledAudioSource>(Scenes.Active),
+                    source => source.Identifier == identifier))
                 this.Error("Subtitled audiosource with ID: {0} was not found.", identifier);
         }
 

@@ -226,6 +226,27 @@ public sealed class TroubleTests
     }
 
     [Fact]
+    public void A_voice_that_is_inactive_after_a_load_is_not_reported_missing()
+    {
+        var isActive = true;
+        using var journey = new Journey(_ =>
+        {
+            Resources.Provide("Dialogue/Srt/Mother", new TextAsset("1\n0:0:0,0 --> 0:0:4,0\nMOTHER"));
+            var voice = Audio.Sounds.Source<SubtitledAudioSource>(0f, Audio.Sounds.Clip(0f, 5 * Sound.Rate, "Mother"));
+            voice.Identifier = 50;
+            voice.Object.SetActive(isActive);
+        });
+        journey.BeginGame();
+        SceneObject.FindFirst<SubtitledAudioSource>()!.Play();
+        journey.Step(30);
+        isActive = false;
+        journey.Quit();
+        Journey.Use("Continue");
+        journey.StepUntil(static () => Journey.Treasure is not null && Journey.IsAtRest);
+        Assert.DoesNotContain(journey.Game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
     public void What_was_saved_outlives_whatever_happens_a_second_later()
     {
         using var journey = new Journey();
