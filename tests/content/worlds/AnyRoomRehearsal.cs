@@ -108,7 +108,7 @@ public sealed class AnyRoomRehearsal
             throw new InvalidOperationException($"""
                 {entry}, seed {seed}, after {seconds:0.0} s at {PlayerManager.Position} in {Scenes.Active}: {finding.Message}
                 {string.Join('\n', wanderer.Inputs)}
-                To repeat: VIMBREL_LONG=1 VIMBREL_SEED={seed} dotnet test tests/content -c Release --filter "AnyRoomRehearsal&DisplayName~{entry}"
+                Repeat: VIMBREL_LONG=1 VIMBREL_SEED={seed} dotnet test tests/content -c Release --filter "an_hour&DisplayName~{entry}"
                 """, finding);
         }
     }
