@@ -61,6 +61,8 @@ public sealed partial class Spider
     public void FlyToDeath(Vector2 direction)
     {
         health = 0;
+        // A spider sent away in the middle of its bite must not finish it.
+        nextJumpDamage = float.PositiveInfinity;
         // Or the end of its leap would bring it back to life.
         spiderJump.Cancel();
         flyToDeath.Fly(direction);

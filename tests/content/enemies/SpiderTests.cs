@@ -55,6 +55,23 @@ public sealed class SpiderTests
     }
 
     [Fact]
+    public void Sent_away_in_the_middle_of_its_bite_it_does_not_finish_it()
+    {
+        using var arena = new Arena();
+        var spider = arena.LetDown("Dancer", new Vector3(3f, 0f, 1f));
+        var touches = 0;
+        spider.spiderJump.OnCollisionEntered += hit =>
+        {
+            if (!PlayerManager.IsPlayer(hit.Collider) || touches++ > 0) return;
+            spider.FlyToDeath(Vector2.Right);
+        };
+        var hearts = PlayerManager.Health!.Health;
+        new Rehearsal(arena.Game).Until(() => touches > 0, "it touches him");
+        arena.Game.Step(0.5);
+        Assert.Equal(hearts, PlayerManager.Health.Health);
+    }
+
+    [Fact]
     public void Beaten_it_lies_on_its_back_and_gets_up_unless_it_is_struck_once_more()
     {
         using var arena = new Arena();
