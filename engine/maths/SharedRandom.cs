@@ -4,6 +4,7 @@ namespace Engine;
 public static class SharedRandom
 {
     private static readonly RandomSource Source = new(System.Environment.TickCount);
+    private static uint nextSeed = (uint)System.Environment.TickCount;
 
     public static RandomState State
     {
@@ -16,7 +17,15 @@ public static class SharedRandom
     public static Vector3 InsideUnitSphere => Source.InsideUnitSphere;
     public static Vector3 OnUnitSphere => Source.OnUnitSphere;
 
-    public static void Seed(int seed) => Source.Seed(seed);
+    public static void Seed(int seed)
+    {
+        Source.Seed(seed);
+        nextSeed = (uint)seed;
+    }
+
+    /// <summary>A seed for what draws its own numbers; the shared sequence goes on as if nobody had asked.</summary>
+    internal static uint TakeSeed() => nextSeed++;
+
     public static int Range(int min, int max) => Source.Range(min, max);
     public static float Range(float min, float max) => Source.Range(min, max);
 }

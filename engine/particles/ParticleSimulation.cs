@@ -9,7 +9,6 @@ internal sealed class ParticleSimulation(ParticleSystem system)
     private const uint MostBorn = 1u << 24;
 
     private static readonly Vector3 Gravity = new(0f, -9.81f);
-    private static uint nextSystemSeed = (uint)Environment.TickCount;
 
     private readonly RandomSource random = new(0);
     private Particle[] particles = [];
@@ -69,7 +68,7 @@ internal sealed class ParticleSimulation(ParticleSystem system)
             if (Unscramble(particle.RandomSeed) - seed is < MostBorn and var place) born = Math.Max(born, place + 1);
     }
 
-    private uint ChooseSeed() => system.RandomSeed != 0 ? system.RandomSeed : Scramble(nextSystemSeed++);
+    private uint ChooseSeed() => system.RandomSeed != 0 ? system.RandomSeed : Scramble(SharedRandom.TakeSeed());
 
     private void Move(float delta)
     {

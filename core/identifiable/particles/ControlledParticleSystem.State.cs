@@ -28,7 +28,9 @@ public sealed partial class ControlledParticleSystem
         var state = isPlaying ? PlayState.Playing : isPaused ? PlayState.Paused : PlayState.Stopped;
         if (stateMode == ControlledParticleSystemStateMode.OnOff)
         {
-            if (state == PlayState) return;
+            // A burst that was over begins anew with its scene, though its play state is the saved one.
+            var beganAnew = !isAlive && !particleSystem!.Loop && IsAlive;
+            if (state == PlayState && !beganAnew) return;
             particleSystem!.Stop(withChildren: false, ParticleStop.StopAndClear);
             // As it looks after a full run: nobody shall see it begin again.
             if (state != PlayState.Stopped && isAlive) Simulate(particleSystem.Duration, restart: true, fixedTimeStep: true);

@@ -59,24 +59,41 @@ public sealed class ControlledParticleSystemTests
     }
 
     [Theory]
-    [InlineData(ControlledParticleSystemStateMode.OnOff)]
-    [InlineData(ControlledParticleSystemStateMode.SimulateTime)]
-    [InlineData(ControlledParticleSystemStateMode.StoreParticles)]
-    public void An_explosion_does_not_go_off_again_with_every_load(ControlledParticleSystemStateMode mode)
+    [InlineData(ControlledParticleSystemStateMode.OnOff, false)]
+    [InlineData(ControlledParticleSystemStateMode.SimulateTime, false)]
+    [InlineData(ControlledParticleSystemStateMode.StoreParticles, false)]
+    [InlineData(ControlledParticleSystemStateMode.OnOff, true)]
+    [InlineData(ControlledParticleSystemStateMode.SimulateTime, true)]
+    [InlineData(ControlledParticleSystemStateMode.StoreParticles, true)]
+    public void An_explosion_does_not_go_off_again_with_every_load(ControlledParticleSystemStateMode mode, bool beginsWithItsScene)
     {
         using var game = new SteppedGame();
-        var blast = game.Build(() => MakeBlast(mode));
+        var blast = game.Build(() => MakeBlast(mode, beginsWithItsScene));
         blast.Play();
         game.Step(0.1);
         Assert.True(blast.IsAlive);
         game.Step(2.0);
         var saved = SavedState.Of(blast);
-        blast = game.Build(() => MakeBlast(mode));
+        blast = game.Build(() => MakeBlast(mode, beginsWithItsScene));
         saved.LoadInto(blast);
         game.Step(0.1);
         Assert.False(blast.IsAlive);
         blast.Play();
         Assert.True(blast.IsAlive);
+    }
+
+    [Fact]
+    public void The_same_seed_makes_the_same_particles()
+    {
+        Assert.Equal(Burn(), Burn());
+
+        static (Vector3, Vector3, uint, Color32)[] Burn()
+        {
+            using var game = new SteppedGame();
+            var fire = game.Build(static () => MakeFire(ControlledParticleSystemStateMode.OnOff));
+            game.Step(0.5);
+            return Look(fire);
+        }
     }
 
     [Fact]
@@ -133,10 +150,10 @@ public sealed class ControlledParticleSystemTests
         return [.. particles.Select(particle => (particle.Position, particle.Rotation3D, particle.RandomSeed, particle.StartColor))];
     }
 
-    private static ControlledParticleSystem MakeBlast(ControlledParticleSystemStateMode mode)
+    private static ControlledParticleSystem MakeBlast(ControlledParticleSystemStateMode mode, bool beginsWithItsScene)
     {
         var blast = MakeFire(mode);
-        blast.particleSystem!.PlayOnCreation = blast.particleSystem.Loop = false;
+        (blast.particleSystem!.PlayOnCreation, blast.particleSystem.Loop) = (beginsWithItsScene, false);
         blast.particleSystem.Duration = 0.5f;
         blast.particleSystem.StartLifetime = 1f;
         return blast;

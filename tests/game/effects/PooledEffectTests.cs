@@ -122,6 +122,33 @@ public sealed class PooledEffectTests
         }
     }
 
+    [Fact]
+    public void What_cannot_be_seen_casts_no_shadow()
+    {
+        using var game = new SteppedGame();
+        var (owner, template) = game.Build(static () =>
+        {
+            var template = new SceneObject("Shadow");
+            template.SetActive(false);
+            template.Add<Projector>();
+            return (new SceneObject("Owner"), template.Add<BlobShadow>());
+        });
+        var shadow = BlobShadow.AddBlobShadow(template, owner, visible: true)!;
+        Assert.True(IsSeen());
+        owner.SetActive(false);
+        Assert.False(IsSeen());
+        owner.SetActive(true);
+        Assert.True(IsSeen());
+        shadow.Visible = false;
+        Assert.False(IsSeen());
+
+        bool IsSeen()
+        {
+            game.StepFrames(2);
+            return shadow.Get<Projector>()!.Enabled;
+        }
+    }
+
     private static T Make<T>(bool loops) where T : Component
     {
         var thing = new SceneObject(typeof(T).Name);

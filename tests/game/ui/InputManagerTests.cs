@@ -41,6 +41,29 @@ public sealed class InputManagerTests
     }
 
     [Fact]
+    public void The_mouse_pointer_shows_in_a_pause_and_never_in_play()
+    {
+        using var game = new SteppedGame();
+        game.Build(static () => new SceneObject("Hero") { Tag = PlayerManager.PLAYER_TAG });
+        InputManager.EnsureExistence();
+        Assert.True(PlayerManager.PlayerExists);
+        Assert.False(ShowsWhenMoved(10f));
+        InputManager.MouseActive = true;
+        Assert.False(InputManager.MouseActive);
+        TimeManager.Instance.PauseGame();
+        Assert.True(ShowsWhenMoved(20f));
+        TimeManager.Instance.UnPauseGame();
+        Assert.False(ShowsWhenMoved(30f));
+
+        bool ShowsWhenMoved(float to)
+        {
+            game.Host.FakeInput.MoveMouse(new Vector2(to, to));
+            game.StepFrames(2);
+            return InputManager.MouseActive;
+        }
+    }
+
+    [Fact]
     public void The_device_in_use_is_the_one_that_was_touched_last()
     {
         using var game = new SteppedGame();
