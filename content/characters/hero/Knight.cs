@@ -27,7 +27,7 @@ internal static class Knight
         thing.Below("Developer", default).Add<DeveloperCheats>();
         var interact = thing.Add<PlayerInteract>();
         interact.interactVibration = Rumbles.Touch;
-        interact.errorSpeech = interact.errorScrapbookSpeech = thing.Speaker("Not here", Sounds.Of("HeroNo"), Mixing.Voice);
+        interact.errorSpeech = interact.errorScrapbookSpeech = Speech(thing, "Not here", "HeroNo");
         thing.Add<PlayerAutoMove>();
         thing.Add<PlayerOrders>();
         thing.Add<PlayerAnimationWalk>().rootTransform = thing.Transform;
@@ -117,12 +117,22 @@ internal static class Knight
         health.playerDieSmokeTemplate = Bursts.Farewell;
         (health.hurtVoices, health.deathVoices) = (thing.Speaker("Hurt", Sounds.HeroHurt, Mixing.Voice),
             thing.Speaker("Death", Sounds.HeroDeath, Mixing.Voice));
+        // The fight's noise steps back for the hero's last cry.
+        health.deathSnapshot = Moods.Request(thing, Moment.Speech, priority: 10f, inFight: true);
         // The game stands still before it has faded away.
         health.deathVoices.ignoreListenerPauseOnStart = true;
         new Signal(health.onXPPickup).Then(thing.Sign("OrbTake"));
-        health.invulnVoices = thing.Speaker("Safe", Sounds.Of("HeroSafe"), Mixing.Voice);
+        health.invulnVoices = Speech(thing, "Safe", "HeroSafe");
         health.coughVoice = thing.Speaker("Cough", Sounds.HeroCough, Mixing.Voice);
-        health.firstCoughVoice = thing.Speaker("Shakes his head", Sounds.Of("HeroNo"), Mixing.Voice);
+        health.firstCoughVoice = Speech(thing, "Shakes his head", "HeroNo");
+    }
+
+    /// <summary>A voice that moves the hero's head and hands while it is heard; cries are plain speakers.</summary>
+    private static SubtitledAudioSource Speech(SceneObject hero, string name, string sound)
+    {
+        var speaker = hero.Speaker<SubtitledAudioSource>(name, Sounds.Of(sound), Mixing.Voice);
+        speaker.actorOwner = SubtitledAudioSource.ActorOwner.Player;
+        return speaker;
     }
 
     private static void Show(Figure hero)

@@ -36,6 +36,8 @@ public sealed partial class DialogueManager : Component
     /// <summary>Saves know sources by their identifiers; the first one keeps its own.</summary>
     public static void Register(SubtitledAudioSource source)
     {
+        // Saves never name such a source, and many share its number.
+        if (source.Identifier == (short)QuenbyCore.Identifiable.Identifier.Ignore) return;
         var manager = Instance;
         if (manager.subtitledAudioSources.TryAdd(source.Identifier, source)) return;
         var first = manager.subtitledAudioSources[source.Identifier];

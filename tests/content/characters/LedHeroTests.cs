@@ -67,6 +67,29 @@ public sealed class LedHeroTests
         Assert.True(PlayerManager.CanUseControls);
     }
 
+    [Fact]
+    public void He_moves_head_and_hands_while_he_speaks_and_not_when_he_cries_out()
+    {
+        using var game = new SteppedGame();
+        WholeGame.LaunchWithoutLevel(game);
+        game.Build(Stage);
+        game.Step(0.5);
+        var health = PlayerManager.Health!;
+        Assert.All([PlayerManager.Interact!.errorSpeech!, health.firstCoughVoice!, health.invulnVoices!],
+            speech => Assert.InRange(Gesture(speech), 0.3f, 1f));
+        Assert.Equal(0f, Gesture(health.hurtVoices!));
+
+        float Gesture(ControlledAudioSource voice)
+        {
+            voice.Play();
+            game.Step(0.25);
+            var most = PlayerManager.ControlledAnimator!.GetLayerWeight(PlayerManager.Talk!.armLayer);
+            game.Step(3.0);
+            Assert.Equal(0f, PlayerManager.ControlledAnimator.GetLayerWeight(PlayerManager.Talk.armLayer));
+            return most;
+        }
+    }
+
     private static Guide Stage()
     {
         var stage = new Scenery(Palette.Meadow);
