@@ -46,6 +46,10 @@ public sealed class LoadScreenScene() : Level(Palette.Dusk)
         var prompt = MenuParts.Area(canvas, "Prompt").At(1f, 0f, 96f, 96f, new Vector2(-150f, 164f)).Object.Add<LoadScreenContinueButton>();
         prompt.Transform.LocalScale = new Vector3(1.6f, 1.6f, 1f);
         prompt.interpolator = prompt.Fade(0.25f, 0.12f);
+        prompt.buttonAppearAudioClip = new ControlledAudioSourceClip { audioSource = MenuSounds.Source(prompt, "Ready", Sounds.MenuMove) };
+        prompt.buttonDisappearAudioClip =
+            new ControlledAudioSourceClip { audioSource = MenuSounds.Source(prompt, "Goes on", Sounds.MenuChoose) };
+        (prompt.continueVibration, prompt.continueVibrationDuration) = (Rumbles.Touch, 0.15f);
         return prompt;
     }
 }

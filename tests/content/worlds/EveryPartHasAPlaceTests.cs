@@ -46,6 +46,32 @@ public sealed partial class EveryPartHasAPlaceTests
         ["SyncAudio"] = "the mixer keeps stems with their leader, to the sample",
     };
 
+    /// <summary>Settings that no room uses, as the built game would write them, and why.</summary>
+    private static readonly (string Written, string Reason)[] Unset =
+    [
+        ("\"gravityMode\":1", "zones push the hero out of danger; one that pulls would take the stick from the player"),
+        ("\"splitProjectileCount\":[1-9]", "between the toad's four buttons the hero has to be safe"),
+        ("\"attackVibration\":\"", "hands feel what the blade meets; a rumble for each swing would drown that"),
+        ("\"type\":\"TrainManStatePingable,[^{]*{[^}]*\"action\":3", "a wind-up man who walks backwards would need no turntable"),
+        ("\"type\":\"TrainManStatePingable,[^{]*{[^}]*\"action\":0", "the wind-up man sits down when he is done, and is a bridge then"),
+        ("\"type\":\"TrainManStatePingable,[^{]*{[^}]*\"action\":7", "once the wind-up man leans against the gate, he holds it for good"),
+    ];
+
+    [Fact]
+    public void What_no_room_uses_has_its_reason()
+    {
+        var used = new HashSet<string>(StringComparer.Ordinal);
+        ForEachFile(entry =>
+        {
+            if (Path.GetExtension(entry.Name) is not (ContentFiles.Scene or ContentFiles.Template)) return;
+            using var file = new StreamReader(entry.Open());
+            var text = file.ReadToEnd();
+            foreach (var (written, reason) in Unset)
+                if (Regex.IsMatch(text, written)) used.Add($"{entry.Name}: {reason}");
+        });
+        Assert.Empty(used);
+    }
+
     [Fact]
     public void Every_mechanism_foe_hazard_and_effect_stands_in_a_room()
     {

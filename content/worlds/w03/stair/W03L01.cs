@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W03;
@@ -229,7 +230,26 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (dark.radius, dark.power, dark.gravityMode) = (2.4f, 0.05f, PushZone.GravityMode.Push);
         dark.ambienceAudio = dark.Object.Speaker("Despair", Sounds.Of("Despair"));
         dark.ambienceAudio.Loop = true;
+        dark.particles = [Shreds(dark.Transform.Position + new Vector3(0f, 0.25f, -0.3f))];
         return dark;
+    }
+
+    /// <summary>Shreds of the dark that creep out from under the door, towards the hero.</summary>
+    private static ParticleSystemPingable Shreds(Vector3 at)
+    {
+        var shreds = new SceneObject("Shreds of the dark") { Transform = { Position = at, Rotation = Quaternion.Euler(0f, 180f, 0f) } }
+            .Add<ParticleSystem>();
+        (shreds.Shape, shreds.StartSpeed, shreds.StartLifetime) =
+            (ParticleShape.Box(new Vector3(1.8f, 0.4f, 0.1f)), new ParticleNumber(0.5f, 0.9f), 2.4f);
+        (shreds.EmissionRate, shreds.MaxParticles, shreds.StartSize) = (9f, 24, new ParticleNumber(0.2f, 0.5f));
+        (shreds.StartRotation, shreds.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-60f, 60f));
+        shreds.StartColor = new ParticleColor(new Color(0.07f, 0.04f, 0.12f), new Color(0.20f, 0.13f, 0.30f));
+        shreds.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.2f, 1f), new CurveKey(1f, 0f));
+        shreds.Renderer.SharedMaterial = CutPaper.Material("Shred", static (x, y) => 0.7f - MathF.Abs(x) * 1.5f - MathF.Abs(y));
+        var shown = shreds.Object.Add<ParticleSystemPingable>();
+        // The zone saves whether they are there.
+        shown.Identifier = (short)Identifier.Ignore;
+        return shown;
     }
 
     /// <summary>Once it is over, the banister is a slide from the door down to the gentleman's place.</summary>
