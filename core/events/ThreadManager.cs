@@ -100,6 +100,11 @@ public sealed class ThreadManager : Component
         ThreadPool.UnsafeQueueUserWorkItem(Work, action, preferLocal: false);
     }
 
+    /// <summary>Does nothing: the thread pool ends idle threads itself.</summary>
+    public static void PruneThreads()
+    {
+    }
+
     /// <summary>Waits on the main thread for what a worker does, and does meanwhile what that hands over. For the program's end.</summary>
     public static void ServeUntil(Async.ICompletable work, float mostSeconds)
     {

@@ -63,12 +63,30 @@ public abstract partial class Reader
     }
 
     /// <summary>The next value, whatever it is: one value or an array of them.</summary>
-    public object? ReadObjectRaw(out SaveValueType type, out int count)
+    public object? ReadObjectRaw(out SaveValueType type, out int count) =>
+        ReadTypeInfo(out type, out count) ? ReadObjectRaw(type, count) : null;
+
+    /// <summary>Reads the next value and tells how many bytes its tag and its payload took.</summary>
+    public object? ReadObjectRaw(out SaveValueType type, out int count, out long typeByteCount, out long valueByteCount)
     {
-        if (!ReadTypeInfo(out type, out count) || count <= 0) return null;
-        if (count == 1) return ReadByValueType(type);
-        return ReadObjectArrayRaw(type, count);
+        var start = Position;
+        typeByteCount = valueByteCount = 0;
+        if (!ReadTypeInfo(out type, out count)) return null;
+        typeByteCount = Position - start;
+        var value = ReadObjectRaw(type, count);
+        valueByteCount = Position - start - typeByteCount;
+        return value;
     }
+
+    /// <summary>So many values whose tag has been read: one value, or an array of them.</summary>
+    public object? ReadObjectRaw(SaveValueType type, int count) => count switch
+    {
+        <= 0 => null,
+        1 => ReadObjectRaw(type),
+        _ => ReadObjectArrayRaw(type, count),
+    };
+
+    public object? ReadObjectRaw(SaveValueType type) => ReadByValueType(type);
 
     /// <summary>So many payloads as an array of the tag's own kind; nothing when the data is too short for them.</summary>
     public object? ReadObjectArrayRaw(SaveValueType type, int count)

@@ -6,6 +6,8 @@ namespace QuenbyCore.State;
 public sealed class SingleReadLimitedMemoryStreamReader(LimitedMemoryStreamReader limitedReader)
     : LimitedMemoryStreamReader(limitedReader.BaseStream, limitedReader.Limit)
 {
+    public LimitedMemoryStreamReader LimitedReader { get; } = limitedReader;
+
     public override void Dispose()
     {
         if (!Limit.IsAtStateEnd(Position)) EngineLog.Error("Did not read the entire state.");

@@ -78,6 +78,20 @@ public abstract partial class Writer
                 : $"Unknwon SaveValueType: {type}");
     }
 
+    /// <summary>Writes one value without its tag, for a caller who has written the tag.</summary>
+    public void WriteObjectRaw(SaveValueType type, object? value) => WriteUntagged(type, 1, value);
+
+    /// <summary>Writes the values of an array without their tag.</summary>
+    public void WriteObjectArrayRaw(SaveValueType type, Array values) => WriteUntagged(type, values.Length, values);
+
+    private void WriteUntagged(SaveValueType type, int count, object? value)
+    {
+        using var tagged = new MemoryStreamStateWriter();
+        tagged.WriteObjectRaw(type, count, value);
+        var bytes = tagged.ToArray();
+        if (bytes.Length > 0) WriteBytes(bytes.AsSpan(Reader.TYPE_INFO_SIZE));
+    }
+
     private bool Done<T>(T value, Action<Writer, T> write)
     {
         write(this, value);

@@ -69,14 +69,12 @@ public static class ErrorCheckUtility
 
     public static StringBuilder? AddToBuilderTypeAssignableFrom(this StringBuilder? builder, Type? variableType, Type? valueType)
     {
-        if (variableType is null || valueType is null)
-        {
-            if (variableType is null) builder = builder.AddToBuilderFormat(MISSING_TYPE_FORMAT, ToDisplayName(typeof(Type)));
-            return valueType is null ? builder.AddToBuilderFormat(MISSING_TYPE_FORMAT, ToDisplayName(typeof(Type))) : builder;
-        }
-
-        return variableType.IsAssignableFrom(valueType)
-            ? builder : builder.AddToBuilderFormat(MUST_BE_TYPE, ToDisplayName(variableType), ToDisplayName(valueType));
+        StringBuilder? problems = null;
+        if (variableType is null) problems = problems.AddToBuilderFormat(MISSING_TYPE_FORMAT, ToDisplayName(typeof(Type)));
+        if (valueType is null) problems = problems.AddToBuilderFormat(MISSING_TYPE_FORMAT, ToDisplayName(typeof(Type)));
+        if (variableType is not null && valueType is not null && !variableType.IsAssignableFrom(valueType))
+            problems = problems.AddToBuilderFormat(MUST_BE_TYPE, ToDisplayName(variableType), ToDisplayName(valueType));
+        return builder.AddToBuilder(problems);
     }
 
     public static StringBuilder? AddToBuilderUnique<T, TKey>(IEnumerable<T> elements, Func<T, TKey> selector) where TKey : notnull =>

@@ -5,6 +5,7 @@ namespace QuenbyCore.Utility;
 
 public static class Vector2Extensions
 {
+    public static Vector2 xy(this Vector2 vector) => vector;
     public static Vector2 yx(this Vector2 vector) => new(vector.y, vector.x);
     public static Vector2 AddX(this Vector2 vector, float value) => new(vector.x + value, vector.y);
     public static Vector2 AddY(this Vector2 vector, float value) => new(vector.x, vector.y + value);

@@ -21,6 +21,7 @@ internal static class CallbackMap
         [nameof(Component.OnCollisionEnter)] = Callbacks.Collision,
         [nameof(Component.OnCollisionStay)] = Callbacks.Collision | Callbacks.CollisionStay,
         [nameof(Component.OnCollisionExit)] = Callbacks.Collision,
+        [nameof(Component.OnControllerHit)] = Callbacks.ControllerHit,
         [nameof(Component.OnBecameVisible)] = Callbacks.BecameVisible,
         [nameof(Component.OnBecameInvisible)] = Callbacks.BecameInvisible,
         [nameof(Component.OnWillRender)] = Callbacks.WillRender,

@@ -29,4 +29,5 @@ internal enum Callbacks
     PostRender = 1 << 14,
     RenderImage = 1 << 15,
     AudioFilter = 1 << 16,
+    ControllerHit = 1 << 17,
 }

@@ -130,6 +130,11 @@ public abstract class Component : EngineObject
     {
     }
 
+    /// <summary>The character controller on this object has met a surface in its latest move.</summary>
+    protected internal virtual void OnControllerHit(ControllerHit hit)
+    {
+    }
+
     protected internal virtual void OnParticleCollision(SceneObject other)
     {
     }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace Engine;
 
@@ -18,6 +19,7 @@ public sealed class CharacterController : Collider
     [Serialized] private float height = 2f;
     [Serialized] private float skinWidth = 0.08f;
 
+    private readonly List<ControllerHit> hits = [];
     private Vector3 covered;
     private float coveredIn;
     private long movedInStep = -1;
@@ -81,6 +83,7 @@ public sealed class CharacterController : Collider
         moved.y -= Travel(body, at + moved, Vector3.Down, -displacement.y, out _);
         if (moved.SqrLength > 0f) Transform.Position += moved;
         Note(moved);
+        if (hits.Count > 0) TellHits();
     }
 
     protected internal override void OnCreated()
@@ -133,7 +136,32 @@ public sealed class CharacterController : Collider
     {
         hit = default;
         if (length <= 0f) return 0f;
-        return Obstruction.Find(this, body, from, direction, length, true, out hit) ? hit.Distance : length;
+        if (!Obstruction.Find(this, body, from, direction, length, true, out hit)) return length;
+        if (HearsControllerHits) hits.Add(new ControllerHit(this, hit, direction));
+        return hit.Distance;
+    }
+
+    private void TellHits()
+    {
+        // A listener may move the controller again, which notes new hits.
+        ControllerHit[] told = [.. hits];
+        hits.Clear();
+        foreach (var hit in told)
+        {
+            for (var i = 0; i < Object.ComponentList.Count; i++)
+            {
+                var component = Object.ComponentList[i];
+                if (component.IsDestroyed) continue;
+                try
+                {
+                    component.OnControllerHit(hit);
+                }
+                catch (Exception error)
+                {
+                    EngineLog.Exception(error, component);
+                }
+            }
+        }
     }
 
     private void Note(Vector3 moved)

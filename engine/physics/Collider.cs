@@ -173,6 +173,8 @@ public abstract class Collider : Component
         return (heard & (contacts ? Callbacks.Collision : Callbacks.Trigger)) != 0;
     }
 
+    private protected bool HearsControllerHits => (heard & Callbacks.ControllerHit) != 0;
+
     internal bool HearsStays(bool contacts) => (heard & (contacts ? Callbacks.CollisionStay : Callbacks.TriggerStay)) != 0;
 
     /// <summary>Whether two colliders touch where they stand, whatever their layers, flags and switches say.</summary>

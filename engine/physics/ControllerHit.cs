@@ -1,4 +1,7 @@
 namespace Engine;
 
-/// <summary>What a character controller meets on its way. The game asks by queries instead, so nothing raises it.</summary>
-public sealed class ControllerHit;
+/// <summary>A surface that stopped or turned a character controller's move.</summary>
+/// <param name="Controller">The controller that moved.</param>
+/// <param name="Hit">The collider that was met, and where.</param>
+/// <param name="Direction">The direction of the move, of length 1.</param>
+public readonly record struct ControllerHit(CharacterController Controller, RayHit Hit, Vector3 Direction);

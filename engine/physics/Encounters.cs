@@ -32,7 +32,7 @@ internal static class Encounters
     /// <summary>A component has come or gone. Where nobody listened before, whatever touches now counts as entering.</summary>
     public static void ListenerChanged(Component component)
     {
-        if ((CallbackMap.Of(component.GetType()) & (Callbacks.Trigger | Callbacks.Collision)) != 0)
+        if ((CallbackMap.Of(component.GetType()) & (Callbacks.Trigger | Callbacks.Collision | Callbacks.ControllerHit)) != 0)
             ColliderStore.CompanyChanged(component.Object);
     }
 

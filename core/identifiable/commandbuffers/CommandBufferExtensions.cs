@@ -30,6 +30,18 @@ public static class CommandBufferExtensions
     public static void SetBlurOffsets(this CommandBuffer commandBuffer, Vector2 blurOffsets) =>
         commandBuffer.SetGlobalVector(BlurOffsets, blurOffsets);
 
+    public static void Blit(this CommandBuffer commandBuffer, RenderTarget source, RenderTarget destination, IMaterial material,
+        int pass = -1) =>
+        commandBuffer.Blit(source, destination, material.EngineMaterial, pass);
+
+    public static void DrawMesh(this CommandBuffer commandBuffer, Mesh mesh, Matrix4x4 placement, IMaterial material, int subMesh = 0,
+        int pass = -1, PropertyBlock? block = null) =>
+        commandBuffer.DrawMesh(mesh, placement, material.EngineMaterial, subMesh, pass, block);
+
+    public static void DrawRenderer(this CommandBuffer commandBuffer, Renderer renderer, IMaterial material, int subMesh = 0,
+        int pass = -1) =>
+        commandBuffer.DrawRenderer(renderer, material.EngineMaterial, subMesh, pass);
+
     public static void BlitMultiTap(this CommandBuffer commandBuffer, RenderTarget source, RenderTarget destination, Material material,
         Vector2 offsets)
     {

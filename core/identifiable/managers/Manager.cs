@@ -10,6 +10,8 @@ public abstract class Manager<TSelf> : Component where TSelf : Manager<TSelf>
     public static TSelf Instance => Single.Ensure()!;
     public static bool HasInstance => Single.Current is not null;
 
+    public ManagerEnvironmentType EnvironmentType => ManagerEnvironmentType.Global;
+
     protected static TSelf? Existing => Single.Current;
 
     protected abstract void Initialize();
@@ -24,6 +26,6 @@ public abstract class Manager<TSelf> : Component where TSelf : Manager<TSelf>
     private void FullInitialize()
     {
         Initialize();
-        ManagerRoot.Add(Transform, ManagerEnvironmentType.Global);
+        ManagerRoot.Add(Transform, EnvironmentType);
     }
 }

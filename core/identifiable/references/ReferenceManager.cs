@@ -3,6 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Runtime.CompilerServices;
 using Engine;
+using QuenbyCore.LegacyManagers;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
@@ -37,6 +38,17 @@ public sealed class ReferenceManager : Component
         var placed = SceneObjectUtility.FindComponentsInScene<ReferenceManager>(scene).FirstOrDefault();
         if (placed is not null) Instances.AddOrUpdate(scene, placed);
         return placed;
+    }
+
+    public static bool HasInstance(Scene scene) => Instances.TryGetValue(scene, out var known) && known.Exists();
+
+    /// <summary>Gives a scene without tables a manager with none.</summary>
+    public static void EnsureExistence(Scene scene)
+    {
+        if (GetInstance(scene) is not null) return;
+        var made = new SceneObject(nameof(ReferenceManager)).Add<ReferenceManager>();
+        ManagerRoot.Add(made.Transform, ManagerEnvironmentType.Scene);
+        Instances.AddOrUpdate(scene, made);
     }
 
     public static void Write(IWriter writer, EngineObject? obj) => writer.Write(GetId(obj));

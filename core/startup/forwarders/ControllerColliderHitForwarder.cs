@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Never raised: the game asks by queries what a character controller meets.</summary>
+/// <summary>Raised when the object's character controller meets a surface while it moves.</summary>
 public sealed class ControllerColliderHitForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, ControllerHit> action = new();
@@ -15,4 +15,6 @@ public sealed class ControllerColliderHitForwarder : EventForwarderBase
     }
 
     public override int SubscriberCount => action.Count;
+
+    protected override void OnControllerHit(ControllerHit hit) => action.Invoke(Object, hit);
 }

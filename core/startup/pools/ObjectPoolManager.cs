@@ -23,6 +23,11 @@ public sealed partial class ObjectPoolManager : Manager
 
     static ObjectPoolManager() => CleanStart.Register(static () => managerInstanceField = null);
 
+    /// <summary>Objects that survive scene loads, for callers that gather copies; the pool itself puts none there.</summary>
+    public Transform? DefaultParent { get; private set; }
+
+    public Transform? StorageParent { get; private set; }
+
     private static ObjectPoolManager managerInstance =>
         managerInstanceField.OrNull() ?? (managerInstanceField = MainManager.Instance?.GetManager<ObjectPoolManager>()
         ?? throw new InvalidOperationException("The list of managers holds no object pool."));
@@ -30,6 +35,11 @@ public sealed partial class ObjectPoolManager : Manager
     protected internal override void InitializeManager()
     {
         Updater.AfterFrameEvent += OnAfterFrame;
+        var root = new SceneObject("ObjectPool");
+        (DefaultParent, StorageParent) = (new SceneObject("DefaultParent").Transform, new SceneObject("StorageParent").Transform);
+        DefaultParent.SetParent(root.Transform);
+        StorageParent.SetParent(root.Transform);
+        Scenes.Keep(root);
         foreach (var preloader in preloaders)
             foreach (var container in preloader.GetObjectsToPreload()) PreloadObject(container.template, container.numberToPreload);
     }

@@ -7,10 +7,22 @@ using QuenbyCore.Versioning;
 /// <summary>Defaults that depend on the device, the build or how the game was started.</summary>
 public sealed partial class VimbrelConfiguration
 {
-    private const float DefaultGraphicsQuality = 2f;
-
     /// <summary>The widest resolution, the highest among equals, and then the quickest.</summary>
     public static DisplayMode GetNativeResolution() => GetNativeResolution(Display.Modes, Display.Mode);
+
+    public static bool GetAntiAliasingDefaults() => true;
+    public static bool GetVsync() => false;
+
+    /// <summary>Handhelds are too slow to draw it without being asked to.</summary>
+    public static bool GetHighQualityDarkness() => !DeviceInfo.IsHandheld;
+
+    public static float GetGraphicsQualityDefaults() => 2f;
+    public static bool GetPowerSaveModeDefault() => true;
+    public static bool GetBloomDefaults() => true;
+    public static float GetDefaultOverscan() => 3f;
+    public static bool CheatsTeleportDefault() => false;
+    public static bool GetDefaultLowQualityMode() => true;
+    public static bool GetDefaultNoProjectorMode() => false;
 
     public static float GetTargetFrameRate() => Display.Mode.RefreshRate;
 

@@ -25,17 +25,17 @@ public sealed partial class VimbrelConfiguration
         TextureQuality = new(nameof(TextureQuality), TextureQualityType.Full, local);
         MaxQueuedFrames = new(nameof(MaxQueuedFrames), 2, local);
         FullScreen = new(nameof(FullScreen), true, local);
-        AntiAliasing = new(nameof(AntiAliasing), true, local);
-        Vsync = new(nameof(Vsync), false, local);
-        HighQualityDarkness = new(nameof(HighQualityDarkness), !DeviceInfo.IsHandheld, local);
+        AntiAliasing = new(nameof(AntiAliasing), GetAntiAliasingDefaults(), local);
+        Vsync = new(nameof(Vsync), GetVsync(), local);
+        HighQualityDarkness = new(nameof(HighQualityDarkness), GetHighQualityDarkness(), local);
         LowViolence = new(nameof(LowViolence), GetLowViolenceDefaults(), local);
         // Who never chose a quality keeps following its default.
-        GraphicsQuality = new(nameof(GraphicsQuality), DefaultGraphicsQuality, local, writeDefaults: false);
-        PowerSavingMode = new(nameof(PowerSavingMode), true, local);
-        Bloom = new(nameof(Bloom), true, local);
+        GraphicsQuality = new(nameof(GraphicsQuality), GetGraphicsQualityDefaults(), local, writeDefaults: false);
+        PowerSavingMode = new(nameof(PowerSavingMode), GetPowerSaveModeDefault(), local);
+        Bloom = new(nameof(Bloom), GetBloomDefaults(), local);
         TargetFrameRate = new(nameof(TargetFrameRate), GetTargetFrameRate(), local);
         Brightness = new(nameof(Brightness), 1f, local);
-        OverscanSafeZone = new(nameof(OverscanSafeZone), 3f, local);
+        OverscanSafeZone = new(nameof(OverscanSafeZone), GetDefaultOverscan(), local);
         VolumeMaster = new(nameof(VolumeMaster), 1f, local);
         VolumeMusic = new(nameof(VolumeMusic), 1f, local);
         VolumeDialogue = new(nameof(VolumeDialogue), 1f, local);
@@ -50,13 +50,13 @@ public sealed partial class VimbrelConfiguration
         GameActionSet = new(nameof(GameActionSet), "DEFAULTS", roaming);
         DragJoystick = new(nameof(DragJoystick), false, local);
         MirrorControls = new(nameof(MirrorControls), false, local);
-        CheatsTeleport = new(nameof(CheatsTeleport), false, session);
+        CheatsTeleport = new(nameof(CheatsTeleport), CheatsTeleportDefault(), session);
         CheatItemsActive = new(nameof(CheatItemsActive), false, session);
         CheatPiper = new(nameof(CheatPiper), false, session);
         CheatInvulnerability = new(nameof(CheatInvulnerability), false, session);
         CheatPerformanceMonitor = new(nameof(CheatPerformanceMonitor), GetPerformangeMonitorDefault(), session);
-        LowQualityDarknessWaves = new(nameof(LowQualityDarknessWaves), true, local);
-        NoProjectorMode = new(nameof(NoProjectorMode), false, local);
+        LowQualityDarknessWaves = new(nameof(LowQualityDarknessWaves), GetDefaultLowQualityMode(), local);
+        NoProjectorMode = new(nameof(NoProjectorMode), GetDefaultNoProjectorMode(), local);
 
         foreach (var property in typeof(VimbrelConfiguration).GetProperties(BindingFlags.Instance | BindingFlags.Public))
             if (property.GetValue(this) is IValueStore option) configLookup.Add(property.Name, option);
@@ -119,7 +119,7 @@ public sealed partial class VimbrelConfiguration
     public void RemoteSettingsUpdated(bool wasUpdatedFromServer, bool settingsChanged, int serverResponse)
     {
         if (GraphicsQuality.HasSavedValue) return;
-        GraphicsQuality.SetDefaultValue(DefaultGraphicsQuality);
+        GraphicsQuality.SetDefaultValue(GetGraphicsQualityDefaults());
         GraphicsQuality.ResetToDefaultValue(save: false);
     }
 }

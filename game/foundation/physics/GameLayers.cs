@@ -13,7 +13,7 @@ public static class GameLayers
     public const int Orbs = 15;
 
     /// <summary>Drawn last: what shows what lies behind it.</summary>
-    public const int Glass = 16;
+    public const int Glass = 17;
 
     /// <summary>Whoever starts the game gives this to <see cref="Layers.Use"/>.</summary>
     public static LayerTable Table { get; } = new LayerTable()

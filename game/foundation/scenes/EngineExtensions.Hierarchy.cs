@@ -48,6 +48,11 @@ public static partial class EngineExtensions
     public static T? GetComponentInAncestor<T>(this Component component) where T : class =>
         component.GetInParents<T>(includeInactive: true);
 
+    /// <summary>The first component on the same object that is a T.</summary>
+    public static T? GetScriptComponent<T>(this Component component) where T : class => component.Get<T>();
+
+    public static T? GetScriptComponentInAncestor<T>(this Component component) where T : class => component.GetComponentInAncestor<T>();
+
     /// <summary>Plays at the end of this frame, when everything stands where it will be seen.</summary>
     public static void PlayNextFrame(this ParticleSystem particles, Component owner) => owner.StartRoutine(particles.PlayNextFrame());
 

@@ -6,6 +6,13 @@ public abstract class FixedStepSmoothing(float timeStep)
 {
     public const float DEFAULT_TIMESTEP = 1f / 120f;
 
+    /// <summary>What a value measures: an angle takes the shorter way round.</summary>
+    public enum DampType
+    {
+        Regular = 0,
+        Angle = 1,
+    }
+
     public float TimeStep { get; set; } = timeStep;
 
     /// <summary>Time that no step has used up yet.</summary>

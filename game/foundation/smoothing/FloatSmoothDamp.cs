@@ -28,6 +28,10 @@ public sealed class FloatSmoothDamp(float timeStep) : FixedStepSmoothing(timeSte
     public float SmoothDampAngle(float current, float target, float smoothTime, float maxSpeed) =>
         SmoothDamp(current, current + Engine.Angles.Delta(current, target), smoothTime, maxSpeed);
 
+    public float SmoothDamp(float current, float target, float smoothTime, float maxSpeed, float frameTime, DampType type) =>
+        type == DampType.Angle ? SmoothDampAngle(current, target, smoothTime, maxSpeed, frameTime)
+            : SmoothDamp(current, target, smoothTime, maxSpeed, frameTime);
+
     public void GetState(IWriter writer)
     {
         writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, 0, Velocity != 0f), 1, UnresolvedTime != 0f));

@@ -22,6 +22,19 @@ public sealed class Vector3SmoothDamp(float timeStep) : FixedStepSmoothing(timeS
         return current;
     }
 
+    /// <summary>The same for angles in degrees: each takes the shorter way round.</summary>
+    public Vector3 SmoothDampAngle(Vector3 current, Vector3 target, float smoothTime, float maxSpeed, float frameTime) =>
+        SmoothDamp(current, Nearest(current, target), smoothTime, maxSpeed, frameTime);
+
+    public Vector3 SmoothDampAngle(Vector3 current, Vector3 target, float smoothTime, float maxSpeed) =>
+        SmoothDamp(current, Nearest(current, target), smoothTime, maxSpeed);
+
+    public Vector3 SmoothDamp(Vector3 current, Vector3 target, float smoothTime, float maxSpeed, float frameTime, DampType type) =>
+        SmoothDamp(current, type == DampType.Angle ? Nearest(current, target) : target, smoothTime, maxSpeed, frameTime);
+
+    private static Vector3 Nearest(Vector3 current, Vector3 target) => current
+        + new Vector3(Angles.Delta(current.x, target.x), Angles.Delta(current.y, target.y), Angles.Delta(current.z, target.z));
+
     public void GetState(IWriter writer)
     {
         // Vectors so close to nothing count as equal to it.

@@ -8,6 +8,7 @@ public static class VectorExtensions
     public static Vector2 yx(this Vector3 vector) => new(vector.y, vector.x);
     public static Vector2 zx(this Vector3 vector) => new(vector.z, vector.x);
     public static Vector2 zy(this Vector3 vector) => new(vector.z, vector.y);
+    public static Vector3 xyz(this Vector3 vector) => vector;
     public static Vector3 xzy(this Vector3 vector) => new(vector.x, vector.z, vector.y);
     public static Vector3 yxz(this Vector3 vector) => new(vector.y, vector.x, vector.z);
     public static Vector3 yzx(this Vector3 vector) => new(vector.y, vector.z, vector.x);

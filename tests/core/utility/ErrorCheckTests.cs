@@ -48,5 +48,8 @@ public sealed class ErrorCheckTests
             Keyframes must cover time from zero to one without time stretching.
             """,
             messages!.ToString());
+        // An empty builder counts as none: no line break comes first.
+        Assert.Equal("Missing Type\nMissing Type", new StringBuilder().AddToBuilderTypeAssignableFrom(null, null)!.ToString(),
+            ignoreLineEndingDifferences: true);
     }
 }

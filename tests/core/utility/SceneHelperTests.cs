@@ -126,6 +126,22 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
+    public void Code_elsewhere_hears_what_stops_a_character_controller()
+    {
+        using var game = new SteppedGame();
+        var wall = Props.Box(new Vector3(3f, 0f, 0f), new Vector3(1f, 4f, 4f));
+        var walker = new SceneObject("Walker").Add<CharacterController>();
+        var heard = new List<string>();
+        walker.Move(new Vector3(0.1f, 0f, 0f));
+        walker.Object.GetCreateComponent<ControllerColliderHitForwarder>()!.ControllerColliderHit += (own, met) =>
+            heard.Add($"{own.Name} meets {met.Hit.Collider.Object.Name}");
+        walker.Move(new Vector3(0.1f, 0f, 0f));
+        Assert.Empty(heard);
+        walker.Move(new Vector3(9f, 0f, 0f));
+        Assert.Equal([$"Walker meets {wall.Object.Name}"], heard);
+    }
+
+    [Fact]
     public void The_shallowest_object_of_a_name_is_found_first_also_asleep()
     {
         using var game = new SteppedGame();
