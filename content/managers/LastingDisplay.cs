@@ -57,7 +57,7 @@ internal static class LastingDisplay
         var mark = Area(marks, word).At(1f, 0f, Width, Height, new Vector2(-Edge, Edge + row * Height));
         var text = Area(mark, "Word");
         text.SetAnchors(Vector2.Zero, Vector2.One, Vector2.Zero, new Vector2(-Height - 8f, 0f));
-        var label = text.Words(30f, Cream, Alignment.Right, TextType.Body, TextStyle.Shadow);
+        var label = text.Words(30f, Cream, Alignment.Right, TextType.Body, TextStyle.Outline);
         var localizer = text.Object.Add<StaticTextLocalizer>();
         (localizer.LOCALIZATION_localization, localizer.text) = (word, label);
         var wheel = Area(mark, "Wheel").At(1f, 0.5f, Height, Height);
