@@ -42,7 +42,7 @@ internal static class AlbumCards
 
     private static CollectibleUI MakeLarge(RectTransform safe, CollectibleUIController cards)
     {
-        var place = Area(safe, "Large picture").At(0.5f, 0.5f, 700f, 760f);
+        var place = Area(safe, "Large picture").At(0.5f, 0.5f, 700f, 790f);
         var card = Card(place, isBare: true);
         // To the edges of every screen.
         var dusk = Area(place, "Dusk").At(0.5f, 0.5f, 6000f, 4000f).Picture(null);
@@ -50,7 +50,7 @@ internal static class AlbumCards
         card.image = Area(place, "Drawing").At(0.5f, 1f, 600f, 600f).Picture(null, takesPointer: true);
         card.image.Object.Add<UIScreenSpaceMask>();
         card.image.Object.Add<Button>().Wired.Add(cards, nameof(CollectibleUIController.CloseLargeUI));
-        var sheet = Area(place, "Sheet").At(0.5f, 0f, 700f, 196f);
+        var sheet = Area(place, "Sheet").At(0.5f, 0f, 700f, 226f);
         sheet.Picture("Menu/Sheet");
         var words = Area(sheet, "Words");
         words.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(Padding * 2f, Padding), new Vector2(-Padding * 2f, -Padding));

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -48,6 +50,35 @@ public sealed class AlbumTests
             Picture.OfScreen().Save(name);
             window.IsShut = true;
         }
+    }
+
+    [Fact]
+    public void Every_large_card_has_room_for_its_words_in_each_language()
+    {
+        using var game = new SteppedGame();
+        WholeGame.LaunchWithoutLevel(game);
+        game.Build(static () =>
+        {
+            Vimbrel.Tests.Kit.Level.Hero();
+            return new SceneObject("Eye").Add<Camera>();
+        });
+        var cards = IngameUIManager.Instance!.GetInChildren<CollectibleUIController>(includeInactive: true)!;
+        var faults = new List<string>();
+        foreach (var language in Enum.GetValues<Language>())
+        {
+            SaveManager.Configuration.Language.Value = language;
+            SaveManager.Configuration.Language.Save();
+            game.Step(0.5);
+            foreach (var type in Enum.GetValues<CollectibleType>())
+            {
+                cards.ShowLargeUI(true, CollectibleManager.GetCollectible(type));
+                // The card unfolds first.
+                game.StepFrames(cards.large.interpolator.T < 1f ? 30 : 2);
+                faults.AddRange(TextPlaces.FindFaults().Select(fault => $"{language}, {type}: {fault}"));
+            }
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     [Fact]
