@@ -26,8 +26,7 @@ internal static class Prompts
 
         var rows = Area(panel, "Buttons").At(0.5f, 0f, 1100f, Row).Object.Add<HorizontalLayoutGroup>();
         (rows.Stretch, rows.Spacing, rows.ChildAlignment) = (false, 56f, Alignment.Center);
-        AddButton(rows, "Use");
-        AddButton(rows, "UseItem");
+        panel.Object.Add<CardSides>().parts = [(RectTransform)rows.Transform, AddButton(rows, "Use"), AddButton(rows, "UseItem")];
     }
 
     /// <summary>On a touch screen the controls speak for themselves: the thing's name is left, and a sign for what it
@@ -52,7 +51,7 @@ internal static class Prompts
         give.Object.Add<UseItemInteractionHintIcon>().interpolator = give.Fade(LevelDisplay.Quick, LevelDisplay.Quick);
     }
 
-    private static void AddButton(Component rows, string name)
+    private static RectTransform AddButton(Component rows, string name)
     {
         var row = Area(rows, $"{name}HintContent");
         row.Object.Add<CanvasGroup>();
@@ -61,6 +60,7 @@ internal static class Prompts
         (parts.Stretch, parts.Spacing, parts.ChildAlignment) = (false, 14f, Alignment.Center);
         Area(row, $"{name}Button").Object.Add<HorizontalLayoutGroup>().Stretch = false;
         Area(row, $"{name}HintTitle").Words(36f, Cream, Alignment.Center, TextType.Body, TextStyle.Outline);
+        return row;
     }
 
     /// <summary>Goes up while somebody speaks.</summary>

@@ -119,7 +119,9 @@ public sealed class NewsBoard
         mark.interpolateeBehaviours.Add(lift);
         card.Picture("Menu/ButtonSelected", takesPointer: true);
         Area(card, "Pin").At(0.5f, 1f, 46f, 46f, new Vector2(0f, 20f)).Picture(null).Sprite = NewsPictures.Get("Pin");
-        Area(card, "Sign").At(0f, 0.5f, 64f, 64f, new Vector2(26f, 0f)).Object.Add<WayOutSign>();
+        var sign = Area(card, "Sign").At(0f, 0.5f, 64f, 64f, new Vector2(26f, 0f));
+        sign.Object.Add<WayOutSign>();
+        card.Object.Add<CardSides>().parts = [sign];
         var words = Area(card, "Words");
         words.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(96f, 0f), new Vector2(-96f, 0f));
         landing._startText = words.News(56f, Alignment.Center, TextType.Header);

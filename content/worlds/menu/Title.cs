@@ -37,6 +37,7 @@ internal static class Title
         var words = Area(place, "Words").Words(48f, Cream, Alignment.Center, TextType.Header, TextStyle.Shadow);
         var text = words.Object.Add<StaticTextLocalizer>();
         (text.text, text.LOCALIZATION_localization) = (words, "UI_START");
+        place.Object.Add<CardSides>().parts = [place];
         return place.Fade(0.3f, 0.15f);
     }
 

@@ -10,6 +10,7 @@ public abstract class LinearLayoutGroup : LayoutGroup
 {
     [Serialized] private float spacing;
     [Serialized] private bool stretch = true;
+    [Serialized] private bool reversed;
 
     /// <summary>The gap between two children.</summary>
     public float Spacing
@@ -29,6 +30,17 @@ public abstract class LinearLayoutGroup : LayoutGroup
         set
         {
             stretch = value;
+            Layout.Mark(this);
+        }
+    }
+
+    /// <summary>The last child comes first, as in a row that is read from right to left.</summary>
+    public bool IsReversed
+    {
+        get => reversed;
+        set
+        {
+            reversed = value;
             Layout.Mark(this);
         }
     }
@@ -76,8 +88,9 @@ public abstract class LinearLayoutGroup : LayoutGroup
         var growth = total.Preferred > total.Min ? Math.Clamp((available - total.Min) / (total.Preferred - total.Min), 0f, 1f) : 1f;
         var share = total.Flexible > 0f ? MathF.Max(available - total.Preferred, 0f) / total.Flexible : 0f;
         var at = StartOf(axis, share > 0f ? available : total.Preferred - PaddingAlong(axis));
-        foreach (var item in Items)
+        for (var i = 0; i < Items.Count; i++)
         {
+            var item = Items[reversed ? Items.Count - 1 - i : i];
             var size = Layout.SizeOf(item, axis);
             var length = size.Min + (size.Preferred - size.Min) * growth + size.Flexible * share;
             item.PlaceAlong(axis, at, length);

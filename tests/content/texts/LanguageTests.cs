@@ -37,6 +37,33 @@ public sealed class LanguageTests
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
     }
 
+    [Theory]
+    [InlineData(Language.English, 1f)]
+    [InlineData(Language.Farsi, -1f)]
+    public void A_buttons_sign_stands_before_its_words(Language language, float ahead)
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Begin(game, "pad", "W00_L01");
+        SaveManager.Configuration.Language.Value = language;
+        SaveManager.Configuration.Language.Save();
+        var prompt = IngameUIManager.Instance!.GetInChildren<ButtonHint>(includeInactive: true)!;
+        prompt.SetHint(ButtonHintType.Title | ButtonHintType.Use | ButtonHintType.UseItem, "OBJECT_MILL", "ACTION_KNOCK", "ACTION_KNOCK",
+            force: true);
+        game.StepFrames(2);
+        Check(prompt, "UseButton", "UseHintTitle");
+        Check(prompt, "UseHintContent", "UseItemHintContent");
+        hand.Pause();
+        hand.Choose("MENUITEM_SETTINGS");
+        game.Step(0.5);
+        Check(SceneObject.Find("MENUITEM_NAVIGATION_BACK")!.Transform, "Sign", "Label");
+
+        void Check(Component row, string first, string second)
+        {
+            float At(string name) => row.FindChildWithName(name)!.TransformPoint(((RectTransform)row.FindChildWithName(name)!).Rect.Center).x;
+            Assert.True((At(second) - At(first)) * ahead > 20f, $"{first} at {At(first):0}, {second} at {At(second):0}");
+        }
+    }
+
     private static TextElement Show(TextStyle style)
     {
         var text = new SceneObject($"{style}", typeof(RectTransform)).Add<TextElement>();

@@ -28,7 +28,10 @@ public sealed class CardSides : Component
         part.SetAnchors(new Vector2(1f - max.x, min.y), new Vector2(1f - min.x, max.y), new Vector2(-offsetMax.x, offsetMin.y),
             new Vector2(-offsetMin.x, offsetMax.y));
         if (part.Get<TextElement>() is { } text) text.Alignment = Mirror(text.Alignment);
-        if (part.Get<LayoutGroup>() is { } group) group.ChildAlignment = Mirror(group.ChildAlignment);
+        if (part.Get<LayoutGroup>() is not { } group) return;
+        group.ChildAlignment = Mirror(group.ChildAlignment);
+        // A button's sign stands before its words.
+        if (group is HorizontalLayoutGroup row) row.IsReversed = !row.IsReversed;
     }
 
     /// <summary>Left and right stand two apart in each of the three rows.</summary>
