@@ -38,6 +38,7 @@ internal static class Gauges
         Fill(hearts.Gauge, new Color(1f, 0.24f, 0.2f), new Color(1f, 0.66f, 0.4f));
         Fill(experience.Gauge, new Color(0.36f, 0.72f, 1f), new Color(0.8f, 0.94f, 1f));
         (experience.Gauge.HPBar, experience.Gauge.OffsetFromHPBar) = (hearts.Gauge, 1.2f);
+        experience.Gauge.group = experience.Gauge.Object.Add<CanvasGroup>();
         experience.Gauge.steamExitScreenTransform = Area(experience.Gauge, "Steam").At(0.5f, 1f, 10f, 10f);
         experience.Liquid.Color = experience.Surface.Color = new Color(0.36f, 0.72f, 1f);
 

@@ -40,6 +40,22 @@ public sealed class LevelDisplayTests
     }
 
     [Fact]
+    public void The_gauge_of_the_next_heart_goes_with_the_last_heart_and_comes_back_with_an_older_save()
+    {
+        using var game = Open();
+        var (health, gauge) = (PlayerManager.Health!, IngameUIManager.BarUIs!.XPBar!.Get<CanvasGroup>()!);
+        health.maxHealth = health.baseMaxHealth + health.XPNeededAtLevel.Length - 1;
+        var saved = Snapshot.Write(health);
+        Assert.Equal(1f, gauge.Alpha);
+        health.XP = health.XPNeededForNextLevel;
+        game.Step(8.0);
+        Assert.Equal(0f, gauge.Alpha);
+        Snapshot.Read(health, saved);
+        IngameUIManager.BarUIs.XPBar!.RefreshAppearance();
+        Assert.Equal(1f, gauge.Alpha);
+    }
+
+    [Fact]
     public void Each_heart_that_he_can_have_lies_below_his_feet()
     {
         using var game = Open();

@@ -172,6 +172,32 @@ public sealed class SquareRehearsal
         Assert.False(IngameUIManager.CollectibleUI!.Large.IsVisible);
     }
 
+    /// <summary>The scarf's thread hangs until the curtain call is over, and during the call the town sleeps at first.</summary>
+    [Theory]
+    [InlineData(0, "SPEAK_TAILOR_01", "SPEAK_BOOKSELLER_01")]
+    [InlineData(1, "", "")]
+    [InlineData(3, "SPEAK_TAILOR_02", "SPEAK_BOOKSELLER_02")]
+    public void Tailor_and_bookseller_answer_a_knock_as_the_hour_wants(byte call, string tailor, string bookseller)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L00");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        VariableManager.Set(Variable.PhoneDefeatState, call);
+        player.Enter(SceneEntryPoint.W00_L00_E02);
+        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
+        player.Wait(2.0);
+        foreach (var (x, line) in ((float, string)[])[(4.5f, bookseller), (2.8f, tailor)])
+        {
+            player.Go(x, 3.3f);
+            Assert.Equal(UseType.Knock, PlayerManager.Interact!.NearestInteractable!.Get<UseableRelay>()!.useType);
+            player.Use();
+            player.Wait(2.0);
+            Assert.Equal(line.Length > 0 ? LocalizationManager.Get(line) : "", IngameUIManager.Subtitles![0] ?? "");
+            player.Wait(4.0);
+        }
+    }
+
     [Fact]
     public void At_every_hour_each_open_door_leads_to_all_others()
     {

@@ -103,7 +103,7 @@ public sealed class WeighHouseRehearsal
         play.Give(InventoryItemType.WIND_UP_KEY);
         play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 8, "the key left behind");
         play.Wait(1.0);
-        Assert.Equal("SCENENAME_W02L06", ObjectiveManager.Objective);
+        Assert.Equal("OBJECTIVE_W02_CHIMNEY", ObjectiveManager.Objective);
         play.Go(18f, 8f);
         // The bell on the way out wakes nobody any more.
         play.Go(13.5f, 7.5f);

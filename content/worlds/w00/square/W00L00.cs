@@ -19,6 +19,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private const float Settles = 6f;
 
     private readonly List<SceneObject> shutters = [];
+    private readonly List<(Order Wake, Order Sleep)> neighbours = [];
     private Scenery town = null!;
     private Vector3 lastPeg;
     private Band band = null!;
@@ -213,6 +214,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         // In the hour before sunrise everybody sleeps: shutters are closed, and the bandstand is empty.
         var (shut, open) = town.Later("Closed shutters", [.. shutters]);
         night.Sleepers.Add((open, shut));
+        night.Sleepers.AddRange(neighbours);
         night.Brings("The band sits in its stand", [], town.Later("Band", players));
         Vector3[] stones = new Vector3[8];
         for (var i = 0; i < stones.Length; i++)
@@ -265,13 +267,23 @@ public sealed class W00L00() : Level(Palette.Dusk)
 
         var tailor = town.KnockDoor("Tailor's door", tailors, new Vector2(0.495f, -0.99f), palette.Roofs[2 % palette.Roofs.Length],
             "OBJECT_TAILOR");
-        tailor.Knocked.Then(tailor.Thing.Says("SPEAK_TAILOR_01").After(0.7f));
+        Answers(tailor.Knocked, "Tailor",
+            town.If("The loose thread hangs", [Variable.PhoneDefeatState.IsNot(CurtainCall.Over)], tailor.Thing.Says("SPEAK_TAILOR_01")),
+            town.If("The loose thread is gone", [Variable.PhoneDefeatState.Is(CurtainCall.Over)], tailor.Thing.Says("SPEAK_TAILOR_02")));
         var books = town.KnockDoor("Bookseller's door", bookshop, new Vector2(-0.4725f, -1.04f), palette.Roofs[3 % palette.Roofs.Length],
             "OBJECT_BOOKSELLER");
-        books.Knocked.Then(town.If("The last page is missing", [Variable.PhoneDefeatState.Is(0)], books.Thing.Says("SPEAK_BOOKSELLER_01"))
-            .After(0.7f));
-        books.Knocked.Then(town.If("The last page is drawn", [Variable.PhoneDefeatState.IsNot(0)], books.Thing.Says("SPEAK_BOOKSELLER_02"))
-            .After(0.7f));
+        Answers(books.Knocked, "Bookseller",
+            town.If("The last page is missing", [Variable.PhoneDefeatState.Is(0)], books.Thing.Says("SPEAK_BOOKSELLER_01")),
+            town.If("The last page is drawn", [Variable.PhoneDefeatState.IsNot(0)], books.Thing.Says("SPEAK_BOOKSELLER_02")));
+    }
+
+    /// <summary>A neighbour answers a knock, except while the whole town sleeps.</summary>
+    private void Answers(Signal knocked, string who, params Order[] answers)
+    {
+        var awake = Machine.Part<PingableRelay>(null, $"{who} is awake");
+        knocked.Then(Order.To(awake).After(0.7f));
+        new Signal(awake.targets).Then(answers);
+        neighbours.Add((Order.Switch(awake, true), Order.Switch(awake, false)));
     }
 
     /// <summary>Nobody has knocked here for thirty years. Whoever does has the web in his face, and no answer.</summary>

@@ -222,7 +222,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         new Signal(names.targets).Then(town.Objective("OBJECT_WIND_UP_KEY", 28));
         // Once it has been left behind, the gate is named, and later shown to whoever still stands there.
         turned.Then(Order.Switch(looks, false), Order.Switch(names, false))
-            .Then(town.Objective("SCENENAME_W02L06", 28, spokenAfter: Goodbye + 8f));
+            .Then(town.Objective("OBJECTIVE_W02_CHIMNEY", 28, spokenAfter: Goodbye + 8f));
         var waits = Machine.Part<PingSelf>(null, "No key yet");
         new Signal(waits.pingThis).Then(Order.Switch(takes, false));
         // Where he has got up again, there is no keyhole.

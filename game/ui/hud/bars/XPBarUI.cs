@@ -13,6 +13,9 @@ public sealed class XPBarUI : BarUI
     /// <summary>How many hearts it is taller.</summary>
     public float OffsetFromHPBar;
 
+    /// <summary>Hides the gauge once no further heart can be gained.</summary>
+    public CanvasGroup? group;
+
     /// <summary>From here the steam rises when a heart is added.</summary>
     public Transform? steamExitScreenTransform;
 
@@ -36,6 +39,7 @@ public sealed class XPBarUI : BarUI
     public override void HandleMaxValueChange(int newMaxValue)
     {
         base.HandleMaxValueChange(newMaxValue);
+        group.OrNull()?.Alpha = newMaxValue == int.MaxValue ? 0f : 1f;
         if (Player is { } player) HandleValueChange(player.XP);
     }
 
