@@ -1,4 +1,4 @@
-# Sourced by ./play and ./check: makes sure that the system has what the game needs.
+# Sourced by ./play and ./check. Checks for the .NET SDK and installs missing system libraries.
 
 if [ -z "$(dotnet --list-sdks 2>/dev/null | grep -E '^[1-9][0-9]+\.')" ]; then
     echo "Vimbrel needs the .NET 10 SDK: install it from https://dotnet.microsoft.com/download and run this again." >&2
@@ -9,12 +9,12 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SKIP_WORKLOAD_INTEGR
 # Debian keeps ldconfig in /sbin, which isn't in an ordinary user's PATH.
 has_library() { [[ "$(PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null)" == *"$1"* ]]; }
 
-# Windows and macOS bring OpenGL and ICU along; Linux has them in packages.
+# OpenGL and ICU are part of Windows and macOS. On Linux they are separate packages.
 if [ "$(uname -s)" = Linux ]; then
     missing=""
     has_library libEGL.so.1 || missing="$missing libegl1"
     has_library libGL.so.1 || missing="$missing libgl1"
-    # The ICU library's own package carries its version in its name.
+    # libicu-dev is used because the name of the library's own package contains a version number.
     has_library libicuuc.so || missing="$missing libicu-dev"
     if [ -n "$missing" ]; then
         if command -v apt-get >/dev/null; then

@@ -4,7 +4,7 @@
 #include "frame.glsl"
 #include "paint.glsl"
 
-// The painted sheet behind the stage: the same picture into which far things dissolve. Drawn after them, for it shows only between.
+// The painted backdrop, into which distant objects fade. Drawn after all other solid objects, because they hide most of it.
 property vec4 _Color = vec4(1.0);
 varying vec4 tint;
 

@@ -2,7 +2,7 @@
 #pragma pass test=always write=off cull=off
 #include "frame.glsl"
 
-// Declares nothing: whoever draws a quad with it has set the globals just before.
+// Declared as uniforms instead of properties, because callers set them as global values just before they draw a quad.
 uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST = vec4(1.0, 1.0, 0.0, 0.0);
 uniform vec4 _Color = vec4(1.0);

@@ -4,7 +4,7 @@
 #pragma pass blend=alpha write=off cull=off
 #include "graphic.glsl"
 
-// Lays the picture drawn so far, softened, behind a window of the interface.
+// Draws a blurred copy of the image drawn so far as the background of a window of the interface.
 uniform sampler2D _PictureSoFar; // black
 property sampler2D _MainTex;
 property float _Amount = 1.0;
@@ -13,7 +13,7 @@ property float _Amount = 1.0;
 void main()
 {
     vec2 at = gl_FragCoord.xy * _Size.zw, texel = _Size.zw * _Amount * 6.0;
-    // A spiral that never looks twice the same way: few looks, and yet no letter shows double.
+    // The samples lie on a spiral. Each has a different direction, so that few samples are enough and letters don't appear doubled.
     const int looks = 32;
     vec3 soft = vec3(0.0);
     float sum = 0.0;

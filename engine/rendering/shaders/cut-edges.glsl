@@ -5,12 +5,13 @@
 #pragma pass test=always write=off cull=off
 #include "picture.glsl"
 
-// Reads folds and layers from the depths: on a flat surface depth changes evenly, so whatever bends stands out.
+// Draws the edges, folds and soft shadows of card. They are found in the depth texture: on a flat surface depth changes evenly, so every
+// deviation is a fold or an edge.
 property sampler2D _Depths;
 property float _LineWidth = 1.0;
 
 #ifndef VERTEX
-// Distance ahead of the eye, in units of the level.
+// Converts a stored depth to the distance in front of the camera, in world units.
 float away(float depth)
 {
     return (_Depth.x + _Depth.y * depth) / (_Depth.z + _Depth.w * depth);
@@ -21,8 +22,9 @@ float at(vec2 pixels)
     return away(texture(_Depths, place + pixels * _Size.zw).r);
 }
 
-// How much of a pixel a fold across a direction covers: above 0 the surface falls away on both sides, a ridge or the rim of a layer;
-// below 0 it is a valley. A fold that runs between two pixels bends both a little, so each takes its share of the line, and no stairs show.
+// Returns how much of a pixel is covered by a fold that runs at a right angle to the given direction. Positive values are ridges and the
+// edges of layers, where the surface falls away on both sides; negative values are valleys. A fold between two pixels bends both of them
+// slightly, so each draws its share of the line, which avoids jagged lines.
 float fold(vec2 way, float here, float unit)
 {
     float back = at(-way), ahead = at(way);
@@ -33,7 +35,7 @@ float fold(vec2 way, float here, float unit)
 }
 
 #if PASS == 1 || PASS == 2
-// Drawn over the picture as it is: this much of it stays.
+// Second output for blending: the fraction of the existing colour that remains.
 layout(location = 0, index = 1) out vec4 stays;
 #endif
 
@@ -43,12 +45,12 @@ void main()
     float wide = _LineWidth;
     float unit = (_Eye.w > 0.5 ? 2.0 / _Projection[1].y : 2.0 * here / _Projection[1].y) / _Size.y;
 
-    // Beyond the picture's border nothing is known, and a slope that ends there is no fold.
+    // The depth outside the image is unknown, so folds can't be detected at its border.
     vec2 inside = step(vec2(wide), min(gl_FragCoord.xy, _Size.xy - gl_FragCoord.xy));
     float across = fold(vec2(wide, 0.0), here, unit * wide) * inside.x, along = fold(vec2(0.0, wide), here, unit * wide) * inside.y;
     float bend = abs(across) > abs(along) ? across : along, ridge = max(bend, 0.0), valley = max(-bend, 0.0);
 
-    // The lamp hangs up left: layers nearer to the eye on that side throw their shadow here.
+    // The light comes from the upper left. Layers on that side that are closer to the camera cast a shadow on this pixel.
     float covered = 0.0;
     for (int i = 1; i <= 5; i++)
     {
@@ -57,16 +59,16 @@ void main()
     }
 
     covered = clamp(covered * 0.30, 0.0, 1.0);
-    // What lies below is darker, and coloured card has a white core.
+    // Shadows and valleys darken the colour. Ridges are mixed with white, because coloured card has a white core.
     vec3 share = mix(vec3(1.0), vec3(0.66, 0.64, 0.80), covered) * (1.0 - 0.18 * valley * (1.0 - covered)) * (1.0 - 0.2475 * ridge);
     vec3 core = vec3(0.275, 0.264, 0.242) * ridge;
-    // Where nothing solid stands, nothing is finished.
+    // Pixels without a solid object stay unchanged.
     if (here >= end * 0.9999) share = vec3(1.0), core = vec3(0.0);
 #if PASS == 0
     vec4 shown = texture(_MainTex, place);
     pixel = vec4(shown.rgb * share + core, shown.a);
 #elif PASS == 3
-    // A kept picture also remembers how dark the layers above make it, for the distance that is laid on later.
+    // For cached scenery, alpha stores how much this pixel is shaded, so that fog that is added later can be shaded as well.
     vec4 shown = texture(_MainTex, place);
     pixel = vec4(shown.rgb * share + core, here < end * 0.9999 ? covered + 0.5 * valley * (1.0 - covered) : 0.0);
 #else

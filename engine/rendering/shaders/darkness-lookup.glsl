@@ -16,7 +16,7 @@ property vec4 _Color = vec4(1.0);
 void main()
 {
     vec4 shown = texture(_MainTex, place);
-    // What shines goes beyond the table, and keeps that.
+    // The lookup table only contains colours up to 1. What exceeds 1 in brighter colours is added afterwards.
     vec3 graded = texture(_ClutTex1, clamp(shown.rgb, 0.0, 1.0) * _Scale + _Offset).rgb + max(shown.rgb - 1.0, 0.0);
     pixel = vec4(darken(mix(shown.rgb, graded, _Lrp1), _Color.rgb, _Lrp1, _Lrp2, 1.0), shown.a);
 }

@@ -3,7 +3,7 @@
 #pragma pass blend=alpha write=off offset=on
 #include "thrown.glsl"
 
-// A picture on the ground: cracks, arrows, marks that warn.
+// Projects an image onto the ground, such as cracks, arrows or warning marks.
 property sampler2D _ShadowTex; // blot
 property sampler2D _MainTex;
 property vec4 _Color = vec4(1.0);

@@ -4,7 +4,7 @@
 #include "stream.glsl"
 #include "paint.glsl"
 
-// Particles whose red tells at which height they started: what comes from far below the ground dissolves into the backdrop.
+// Particles that fade into the backdrop if they come from far below the ground. Their red value contains the height of their emitter.
 property sampler2D _MainTex; // spot
 property vec4 _TintColor = vec4(1.0);
 property float _Ground = 0.5;

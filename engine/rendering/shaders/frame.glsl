@@ -1,17 +1,17 @@
-// What every shader can see: the picture's values, and where the present thing stands.
-// "FrameValues" in C# has the same fields in the same order.
+// Values and functions for all shaders: the current image, and the position of the current object.
+// This block must have the same fields in the same order as "FrameValues" in C#.
 layout(std140) uniform Frame
 {
     mat4 _ViewProjection;
     mat4 _View;
     mat4 _Projection;
     mat4 _CameraToWorld;
-    vec4 _Eye;    // place; w is 1 for an orthographic view
-    vec4 _Ahead;  // direction of view
-    vec4 _Size;   // width, height, and one divided by each
-    vec4 _Time;   // game time, unscaled time, length of the frame; w says how much smaller card shows its grain
-    vec4 _Fog;    // on, start, end, one divided by what lies between
-    vec4 _Depth;  // turns stored depths into distances: (x + y d) / (z + w d)
+    vec4 _Eye;    // position of the camera; w is 1 for an orthographic view
+    vec4 _Ahead;  // direction in which the camera looks
+    vec4 _Size;   // width and height in pixels, 1 / width, 1 / height
+    vec4 _Time;   // game time, unscaled time and duration of the frame in seconds; w is the mipmap level for the grain of card
+    vec4 _Fog;    // whether fog is on (1 or 0), start, end, 1 / (end - start)
+    vec4 _Depth;  // converts a stored depth d to a distance: (x + y d) / (z + w d)
 };
 
 #ifdef VERTEX
@@ -25,10 +25,10 @@ layout(location = 5) in vec4 tangent;
 layout(location = 6) in vec4 bones;
 layout(location = 7) in vec4 weights;
 
-// Where the matrices of this draw begin: its things', then its bones'.
+// Indices of the first object matrix (x) and the first bone matrix (y) of this draw call.
 layout(location = 8) in vec2 first;
 
-// Three rows a matrix: first all things in drawing order, then the bones.
+// Matrices with three texels each, one per row. The matrices of all objects in drawing order are followed by those of the bones.
 uniform samplerBuffer _Instances;
 
 struct Placement
@@ -41,7 +41,7 @@ Placement matrixAt(int index)
     return Placement(texelFetch(_Instances, index * 3), texelFetch(_Instances, index * 3 + 1), texelFetch(_Instances, index * 3 + 2));
 }
 
-// The way from the mesh to the world, for this vertex.
+// Returns the matrix that transforms this vertex from mesh space to world space.
 Placement placement()
 {
 #ifdef SKINNED
@@ -62,12 +62,12 @@ vec3 toWorld(Placement place, vec3 point)
     return vec3(dot(place.x, p), dot(place.y, p), dot(place.z, p));
 }
 
-// Normals stay upright on unevenly scaled and on mirrored things.
+// Transforms a normal to world space. Also works for unevenly scaled and for mirrored objects.
 vec3 normalToWorld(Placement place, vec3 n)
 {
     vec3 yz = cross(place.y.xyz, place.z.xyz);
     vec3 result = vec3(dot(yz, n), dot(cross(place.z.xyz, place.x.xyz), n), dot(cross(place.x.xyz, place.y.xyz), n));
-    // Squeezed flat, a thing still has two sides.
+    // The determinant is negative for mirrored objects. sign() can't be used, because it returns 0 for an object that is scaled flat.
     return normalize(dot(place.x.xyz, yz) < 0.0 ? -result : result);
 }
 

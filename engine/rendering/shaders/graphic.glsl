@@ -1,9 +1,9 @@
 #include "frame.glsl"
 
-// What all graphics of the interface share: their corners lie in the world already, and bring their own tint.
+// Code for all shaders of the interface. The vertices are already in world space and have their own tint.
 property vec4 _Color = vec4(1.0);
 
-// Texts lay these into their corners.
+// The shaders don't use these properties. Texts read them from their material and add quads for outlines and shadows.
 property float _OutlineWidth;
 property vec4 _OutlineColor;
 property vec4 _ShadowOffset;

@@ -6,10 +6,10 @@
 #pragma pass cull=off stencil=sways
 #include "paper-body.glsl"
 
-// Blades sway in the wind and bow to whoever walks through them.
+// Position of the hero, from which the grass bends away.
 uniform vec4 _PlayerPos = vec4(0.0, -100000.0, 0.0, 0.0);
 
-// Seconds that the wind has gained by blowing harder than usual.
+// Additional time for the animation of the wind, in seconds. Increases faster while the wind is strong.
 uniform float _WINDTIME;
 
 #ifdef VERTEX
@@ -23,7 +23,7 @@ void main()
     float wind = sin((_Time.x + _WINDTIME) * 1.7 + at.x * 0.9 + at.z * 0.6) * 0.12;
     at.xz += (normalize(away + vec2(1e-4)) * near * 0.9 + vec2(wind, wind * 0.5)) * up;
     at.y -= near * up * 0.35;
-    // Lit like the ground on which it stands, or every blade would be a dark line.
+    // Grass is lit like the ground below it, because each blade would otherwise be a dark line.
     stand(card, at, vec3(0.0, 1.0, 0.0));
 }
 #else

@@ -2,7 +2,7 @@
 #pragma pass test=always write=off cull=off
 #include "picture.glsl"
 
-// Hot air bends the picture, most where it rises: far up.
+// Distorts the image like hot air. The effect is strongest at the top of the image.
 property float _Strength = 1.0;
 
 #ifndef VERTEX

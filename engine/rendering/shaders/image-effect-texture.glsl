@@ -2,7 +2,7 @@
 #pragma pass test=always write=off cull=off
 #include "picture.glsl"
 
-// Pictures count from the bottom left everywhere, so nothing needs to be turned over.
+// Copies the image unchanged. All textures start at the bottom left, so nothing needs to be flipped.
 #ifndef VERTEX
 void main()
 {

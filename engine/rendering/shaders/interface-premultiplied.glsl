@@ -3,7 +3,7 @@
 #pragma pass blend=premultiplied write=off cull=off
 #include "graphic.glsl"
 
-// For pictures that were drawn into a texture, such as particles above a menu: their colours bring their opacity along.
+// For images that were drawn into a texture, such as particles in front of a menu. Their colours are already multiplied by their alpha.
 property sampler2D _MainTex;
 
 #ifndef VERTEX

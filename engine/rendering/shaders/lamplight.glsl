@@ -3,7 +3,7 @@
 #pragma pass blend=alpha write=off cull=off
 #include "graphic.glsl"
 
-// Somebody holds a lamp over one piece of the interface: the farther from it, the darker.
+// Darkens the screen around one element of the interface, as if a lamp were held over it. The darkness increases with the distance.
 uniform vec4 _MASKCOORDS = vec4(0.0, 0.0, 1.0, 1.0);
 
 #ifndef VERTEX

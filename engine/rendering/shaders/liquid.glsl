@@ -3,7 +3,8 @@
 #pragma pass blend=alpha write=off cull=off
 #include "graphic.glsl"
 
-// A gauge filled with something that moves. "_ScaleRatio" holds the gauge's size and, in w, where its surface is hidden.
+// The moving liquid in a gauge. "_ScaleRatio" contains the width and height of the liquid and, in w, the height of its surface if the top
+// is hidden.
 property sampler2D _MainTex;
 property vec4 _ScaleRatio = vec4(1.0, 1.0, 0.0, 0.0);
 
@@ -15,7 +16,7 @@ void main()
     float surface = _ScaleRatio.w > 0.0 ? _ScaleRatio.w : _ScaleRatio.y;
     float depth = surface - 0.06 + wave - at.y;
     vec4 shown = texture(_MainTex, at + vec2(wave * 0.5, _Time.y * 0.05)) * tint;
-    // A light line where liquid meets air.
+    // A light line along the surface.
     shown.rgb += 0.25 * (1.0 - smoothstep(0.0, 0.05, depth));
     pixel = vec4(shown.rgb, shown.a * smoothstep(0.0, 0.012, depth));
 }

@@ -3,7 +3,7 @@
 #pragma pass test=always write=off cull=off
 #include "picture.glsl"
 
-// Pass 0 looks up gamma colours, pass 1 linear ones.
+// Pass 0 is for colours in gamma space, pass 1 for linear colours.
 property float _Scale = 0.96875;
 property float _Offset = 0.015625;
 property sampler3D _ClutTex;

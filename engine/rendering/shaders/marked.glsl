@@ -3,7 +3,7 @@
 #pragma pass blend=alpha write=off cull=off
 #include "graphic.glsl"
 
-// For materials that leave a mark on the picture: only where there is something to see.
+// For materials that write a stencil value. Transparent pixels are discarded, so that only visible ones are marked.
 property sampler2D _MainTex;
 
 #ifndef VERTEX

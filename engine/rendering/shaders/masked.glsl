@@ -3,7 +3,7 @@
 #pragma pass blend=alpha write=off cull=off
 #include "graphic.glsl"
 
-// Shows only inside one rectangle of the screen, given by its corner and size in shares of the screen.
+// Draws only inside a rectangle of the screen. "_MASKCOORDS" contains its lower left corner and its size, as fractions of the screen.
 property sampler2D _MainTex; // spot
 uniform vec4 _MASKCOORDS = vec4(0.0, 0.0, 1.0, 1.0);
 

@@ -2,11 +2,11 @@
 #pragma pass test=always write=off cull=off
 #include "picture.glsl"
 
-// As a lens close to small things sees them: what lies far before or behind the middle is soft.
+// Makes the level look like a photographed miniature: everything far in front of or behind the focus is blurred.
 property float _Strength = 1.0;
-property float _Middle = 42.0; // how far ahead of the eye everything is sharp
+property float _Middle = 42.0; // distance of the focus from the camera
 property float _Sharp = 1.8;
-property float _Soft = 7.0;    // so far from there nothing is
+property float _Soft = 7.0;    // distance from the focus at which the blur reaches its maximum
 uniform sampler2D _CameraDepthTexture;
 uniform sampler2D _SOFTPICTURE;
 

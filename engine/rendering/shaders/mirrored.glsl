@@ -4,7 +4,7 @@
 #include "frame.glsl"
 #include "paint.glsl"
 
-// What water shows of a thing: its colours and washes, as far as it stands out of the water.
+// Draws an object for the reflection in the water: only its colours and light tones, and only the part above the water.
 property vec4 _Color = vec4(1.0);
 uniform float _WATERLEVEL;
 varying vec3 world;
@@ -24,7 +24,7 @@ void main()
 void main()
 {
     if (world.y < _WATERLEVEL) discard;
-    // One sees it from below, but painted as from above: a dark belly would say nothing.
+    // The reflection shows objects from below. They are lit as if seen from above, because dark undersides would hardly be recognizable.
     vec3 n = normalize(facing);
     pixel = vec4(tint.rgb * wash(vec3(n.x, abs(n.y), n.z)), 1.0);
 }

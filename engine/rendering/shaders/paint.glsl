@@ -1,23 +1,24 @@
-// The paper theatre's way of painting: light in three washes, grain of the card, distance as a painted backdrop.
+// The painted look of the level: three tones of light, the grain of card, and distant objects that fade into a painted backdrop.
 
-// The three washes of paint, in broad daylight unless the scene says otherwise.
+// The colours of the three light tones. The default is daylight; each scene can set its own.
 uniform vec4 _WASHLIGHT = vec4(1.10, 1.04, 0.93, 1.0);
 uniform vec4 _WASHMIDDLE = vec4(0.84, 0.81, 0.84, 1.0);
 uniform vec4 _WASHSHADE = vec4(0.54, 0.53, 0.70, 1.0);
 
-// The lamp hangs in front of the stage, high and to the left.
+// Direction towards the light, which comes from the front and the upper left.
 const vec3 LAMP = normalize(vec3(-0.46, 0.70, -0.55));
 
-// Each side of a folded card takes one of three washes; only round things show the soft borders between them.
+// Returns the light on a surface with the given normal. Each side of folded card has one of three tones; the soft transitions between them
+// are only visible on round objects.
 vec3 wash(vec3 n)
 {
     float turned = dot(n, LAMP);
     vec3 tone = mix(mix(_WASHSHADE.rgb, _WASHMIDDLE.rgb, smoothstep(-0.25, 0.30, turned)), _WASHLIGHT.rgb, smoothstep(0.30, 0.70, turned));
-    // Neighbouring strips of one wash still differ a little, or folds would vanish in the light.
+    // Surfaces with the same tone still differ slightly, because folds between them would otherwise be invisible.
     return tone * (0.90 + 0.14 * turned);
 }
 
-// How much of the distance lies before a place: 0 where it begins, 1 where it ends. It changes evenly, so vertices may answer for pixels.
+// Returns how far a point is inside the fog: 0 at its start, 1 at its end. The value changes linearly, so it can be calculated per vertex.
 float farAway(vec3 world)
 {
     return (dot(world - _Eye.xyz, _Ahead.xyz) - _Fog.y) * _Fog.w;
@@ -40,7 +41,7 @@ uniform sampler2D _CLOUDTEXTURE; // clear
 uniform vec4 _CLOUDCOLOR;
 uniform vec4 _CLOUDDIRECTION;
 
-// The card's fibres, laid on from the side that the surface faces most, and the uneven wash of paint over them.
+// Returns the variation in brightness of painted card: its fibres, projected along the main axis of the normal, and unevenly applied paint.
 float grain(vec3 world, vec3 n)
 {
     vec3 side = abs(n);
@@ -49,7 +50,7 @@ float grain(vec3 world, vec3 n)
     return (textureLod(_GRAINTEX, at * 0.40, _Time.w).r - 0.5) * 0.26 + pool.x * pool.y * 0.07;
 }
 
-// What lies flat was painted with a broad brush: strokes of a warmer and a cooler mixture beside each other.
+// Returns a colour factor for horizontal surfaces, which have broad brush strokes in a warmer and a cooler tone.
 vec3 strokes(vec3 world, float flatness)
 {
     float broad = textureLod(_GRAINTEX, world.xz * vec2(0.045, 0.11), 0.0).r
@@ -76,7 +77,7 @@ vec3 backdrop()
     return textureLod(_BGTEX, at, 0.0).rgb * _SKYWASH.rgb;
 }
 
-// Far things dissolve into the painted backdrop behind them.
+// Blends a colour with the painted backdrop. The share is the position inside the fog, from 0 (start) to 1 (end).
 vec3 distanceWash(vec3 shown, float share)
 {
     share = clamp(share, 0.0, 1.0);

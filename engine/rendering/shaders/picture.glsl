@@ -1,4 +1,4 @@
-// For shaders that work on a whole picture: vertices count in clip space, "place" runs from the bottom left.
+// For shaders that process a whole image. Vertices are in clip space; "place" is the texture coordinate, starting at the bottom left.
 #include "frame.glsl"
 
 property sampler2D _MainTex;

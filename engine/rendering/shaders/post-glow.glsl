@@ -6,7 +6,7 @@
 #pragma pass test=always write=off cull=off
 #include "picture.glsl"
 
-// Pass 0 takes what shines, 1 makes it smaller, 2 larger again, 3 lays it over the picture.
+// Pass 0 extracts bright areas, pass 1 scales them down, pass 2 scales them up again, and pass 3 adds the glow to the image.
 uniform sampler2D _BloomTex; // black
 property vec4 _Params = vec4(65472.0, 1.05, 0.25, 0.0);
 property float _SampleScale = 1.0;
@@ -31,7 +31,7 @@ void main()
 #if PASS == 0
     vec3 shown = min(small(place), vec3(_Params.x));
     float light = max(shown.r, max(shown.g, shown.b));
-    // A soft knee: no hard border between what shines and what does not.
+    // The glow sets in gradually around the minimum brightness, so that bright areas have no hard edge.
     float over = clamp(light - _Params.y + _Params.z, 0.0, 2.0 * _Params.z);
     over = max(over * over / (4.0 * _Params.z + 1e-4), light - _Params.y);
     pixel = vec4(shown * max(over, 0.0) / max(light, 1e-4), 1.0);
@@ -46,7 +46,7 @@ void main()
     vec4 shown = texture(_MainTex, place);
 #if defined(BLOOM) || defined(BLOOM_LOW)
     vec3 glow = texture(_BloomTex, place).rgb * _Bloom_Settings.y * _Bloom_Color.rgb;
-    // Painted light never burns out: it fills what is left up to white.
+    // Bright colours get less glow, so that they don't turn into plain white.
     shown.rgb += glow * (1.0 - 0.5 * clamp(shown.rgb, 0.0, 1.0));
 #endif
     pixel = shown;

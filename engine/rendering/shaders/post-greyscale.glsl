@@ -3,7 +3,7 @@
 #include "picture.glsl"
 
 property float _GreyScaleIntensity = 0.0;
-// Read by the stencil test: pixels that bear the mark keep their colour.
+// Used by the stencil test: pixels with this stencil value keep their colour.
 property int _Stencil = 2;
 property int _StencilMask = 2;
 

@@ -16,7 +16,7 @@ void main()
 {
     vec4 rim = texture(_Vignette, place);
     vec4 tint = mix(mix(mix(_Color, _CombatColor, _Combat), _InventoryColor, _Inventory), _HurtColor, _Hurt);
-    // Being hurt closes in on the middle, and a fight a little.
+    // The vignette reaches further towards the centre when the hero is hurt, and slightly further during a fight.
     float cover = clamp(rim.a * (1.0 + max(_Hurt * 0.8, _Combat * 0.5)), 0.0, 1.0) * tint.a;
     pixel = vec4(tint.rgb, cover);
 }

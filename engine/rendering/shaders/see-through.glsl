@@ -5,7 +5,7 @@
 #pragma pass blend=alpha write=off
 #include "paper-body.glsl"
 
-// Tissue paper: painted like card, and as thin as its colour's opacity says.
+// Transparent paper. It is painted like card, and the alpha of its colour and texture determines its opacity.
 
 #ifdef VERTEX
 void main()

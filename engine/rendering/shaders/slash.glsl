@@ -3,7 +3,7 @@
 #pragma pass blend=alpha write=off cull=off
 #include "frame.glsl"
 
-// The sweep of a blade on a curved mesh: x runs along the sweep, y from the hilt to the tip.
+// The trail of a swung blade on a curved mesh. x of the texture coordinate runs along the swing, y from the hilt to the tip of the blade.
 property sampler2D _MainTex;
 property vec4 _MainTex_ST = vec4(1.0, 1.0, 0.0, 0.0);
 property vec4 _Color = vec4(1.0);
@@ -26,7 +26,7 @@ void main()
 {
     pixel = texture(_MainTex, place * _MainTex_ST.xy + _MainTex_ST.zw) * tint;
     float tail = smoothstep(1.0 - _Length, 1.0, place.x);
-    // A cut edge at the tip, soft towards the hilt.
+    // Sharp at the tip of the blade, fading towards the hilt.
     float band = smoothstep(1.0 - _Radius, 1.0 - _Radius * 0.4, place.y);
     pixel.a *= tail * band * _Alpha;
 }

@@ -5,7 +5,8 @@
 #pragma pass test=always write=off cull=off
 #include "picture.glsl"
 
-// Pass 0 finds the edges towards the left and the lower neighbour, 1 measures them, 2 mixes the neighbours.
+// Pass 0 detects edges between each pixel and its left and lower neighbours, pass 1 calculates how much of a pixel they cover, and pass 2
+// blends neighbouring pixels accordingly. Pass 3 is a faster method that replaces the other passes.
 property sampler2D areaTex; // black
 property sampler2D luminTex; // black
 property sampler2D _Edges; // black
@@ -26,13 +27,14 @@ vec2 edge(ivec2 at)
     return texelFetch(_Edges, clamp(at, ivec2(0), ivec2(_Size.xy) - 1), 0).rg;
 }
 
-// Whether a crossing edge meets the line here: 3 on the pixel's own side, 1 on the other.
+// Returns which edges cross a line at this point: 3 for an edge on the pixel's own side, 1 for one on the other side, 4 for both, or 0.
 int crossing(ivec2 at, ivec2 across, int kind)
 {
     return int(edge(at)[kind]) * 3 + int(edge(at - across)[kind]);
 }
 
-// The way to both ends of a line, and what meets it there. One loop for both sides and directions keeps the program small.
+// Follows a line to both ends, and looks up how much of the pixel it covers according to its length and the edges that cross it there. A
+// single loop for both sides and directions keeps the shader small.
 vec2 measure(ivec2 at, int line)
 {
     ivec2 along = ivec2(line, 1 - line), across = ivec2(1 - line, line), ends = ivec2(0), steps = ivec2(0);
@@ -53,8 +55,9 @@ vec2 measure(ivec2 at, int line)
     return vec2(texelFetch(areaTex, texel, 0).a, texelFetch(luminTex, texel, 0).a);
 }
 
-// Steep edges are stairs of single steps. Their line lies off the stair's middle by half a pixel wherever a step is twice as long (1)
-// or twice as high (-1), and the other way round at the other end. Answers how many single steps there are up to such a place.
+// Follows a stair, which is a diagonal edge with steps of one pixel, and returns the number of steps up to its end. There, a step can be
+// twice as long (end = 1) or twice as high (end = -1). This moves the line that replaces the stair by half a pixel, in opposite directions
+// at both ends.
 int climb(ivec2 at, int line, int rise, int turn, out int end, out int edges)
 {
     ivec2 along = ivec2(line, 1 - line), up = ivec2(1 - line, line) * rise * turn;
@@ -77,7 +80,8 @@ int climb(ivec2 at, int line, int rise, int turn, out int end, out int edges)
     return MOST_STAIRS;
 }
 
-// What an edge covers as a part of a stair; false when it is none. Either its flat or its upright edges stand for the whole stair.
+// Calculates how much of the pixel an edge covers as a part of a stair. Returns false if the edge doesn't belong to a stair. Only the
+// horizontal or only the vertical edges of a stair are used, so that nothing is blended twice.
 bool stair(ivec2 at, int line, out vec2 shares)
 {
     shares = vec2(0.0);
@@ -104,10 +108,10 @@ void main()
 #if PASS == 0
     float here = light(at), left = light(at - ivec2(1, 0)), low = light(at - ivec2(0, 1));
     vec2 steps = abs(vec2(here) - vec2(left, low));
-    // An edge beside a much stronger one is not seen.
+    // An edge next to one that is more than twice as strong isn't visible.
     float most = max(max(steps.x, steps.y), max(abs(light(at + ivec2(1, 0)) - here), abs(light(at + ivec2(0, 1)) - here)));
     vec2 found = step(vec2(THRESHOLD), steps) * step(vec2(most * 0.5), steps);
-    // Only what is marked is measured.
+    // Discarded pixels aren't marked in the stencil, so the next pass skips them.
     if (found.x + found.y == 0.0) discard;
     pixel = vec4(found, 0.0, 1.0);
 #elif PASS == 1
@@ -121,7 +125,7 @@ void main()
         pixel = line == 1 ? vec4(shares, pixel.ba) : vec4(0.0, 0.0, shares);
     }
 #elif PASS == 3
-    // In one go: neighbours along an edge are mixed, the longer the flatter it runs.
+    // The faster method: blends pixels along the edge. They are farther apart if the edge is almost horizontal or vertical.
     vec4 own = texture(_MainTex, place);
     float here = light(at), a = light(at + ivec2(-1, 1)), b = light(at + ivec2(1, 1)), c = light(at + ivec2(-1, -1)), d = light(at + ivec2(1, -1));
     float least = min(here, min(min(a, b), min(c, d))), most = max(here, max(max(a, b), max(c, d)));
@@ -140,7 +144,7 @@ void main()
     bool lies = max(shares.x, shares.z) > max(shares.y, shares.w);
     vec2 taken = lies ? shares.xz : shares.yw;
     ivec2 way = lies ? ivec2(1, 0) : ivec2(0, 1), last = ivec2(_Size.xy) - 1;
-    // Each neighbour counts by its share, and that share counts by itself: as much as a smooth reading between both would give.
+    // Each neighbour's share is weighted by the share itself, which gives the same result as an interpolated read between both neighbours.
     taken *= taken / max(taken.x + taken.y, 1e-4);
     pixel = texelFetch(_MainTex, at, 0) * (1.0 - taken.x - taken.y) + texelFetch(_MainTex, min(at + way, last), 0) * taken.x
         + texelFetch(_MainTex, max(at - way, ivec2(0)), 0) * taken.y;

@@ -2,7 +2,7 @@
 #pragma pass test=always write=off cull=off
 #include "picture.glsl"
 
-// Four taps around each pixel; drawn several times with growing offsets it blurs.
+// Averages four samples around each pixel. Several passes with increasing offsets blur the image.
 uniform vec4 _BlurOffsets = vec4(1.0, 1.0, 0.0, 0.0);
 
 #ifndef VERTEX

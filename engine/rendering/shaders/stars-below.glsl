@@ -3,7 +3,7 @@
 #pragma pass blend=additive write=off cull=off offset=on
 #include "frame.glsl"
 
-// Stars in dark water. They keep their place in the picture, for they are endlessly far away.
+// Stars reflected in dark water. They keep their positions on the screen when the camera moves, because they are infinitely far away.
 property vec4 _Color = vec4(1.25, 1.20, 1.45, 1.0);
 property float _Rows = 17.0;
 
@@ -16,7 +16,7 @@ void main()
 void main()
 {
     vec2 at = (gl_FragCoord.xy * _Size.w - vec2(0.5 * _Size.x * _Size.w, 0.5)) * _Rows;
-    // The water trembles a little.
+    // The surface of the water moves slightly.
     at.x += 0.02 * sin(_Time.x * 1.7 + at.y * 3.0);
     vec2 cell = floor(at);
     float chance = fract(sin(dot(cell, vec2(12.9898, 78.233))) * 43758.5453);

@@ -7,15 +7,15 @@
 #pragma pass test=always cull=off
 #include "frame.glsl"
 
-// Lays a kept picture with its depths under the present one. What changes with time or with the place on the screen comes on top:
-// the clouds' shadows and, in the first two passes, the painted distance. The first takes the finished picture, which lies in the shadow
-// of its layers: that falls on the distance, too.
+// Draws the cached image of static scenery, with its depth, as the background of the current frame. The shadows of clouds and, in passes 0
+// and 1, the fog are added here, because they change by themselves. Pass 0 draws the finished image, whose alpha contains the shadows
+// between layers of card. These shadows also darken the fog.
 property sampler2D _MainTex;
 property sampler2D _Depths;
-property vec4 _From = vec4(0.0); // the kept picture's pixel in the corner, and its size: it goes round at its borders
-property vec4 _Away = vec4(0.0); // turns kept depths into distances from the eye: x + y d
+property vec4 _From = vec4(0.0); // cached pixel at the lower left of the screen, and size of the cached image, which wraps around
+property vec4 _Away = vec4(0.0); // converts a cached depth d to a distance from the camera: x + y d
 
-// Where a line of sight meets the clouds' sheet, if it had no length.
+// Texture coordinate of the clouds for this pixel at distance 0. The actual distance is added for each pixel.
 varying vec2 over;
 
 #include "paint.glsl"

@@ -1,5 +1,5 @@
-// For what is built anew in every picture, with its vertices already in the world: particles, sprites, trails.
-// Each brings its own "_MainTex".
+// For geometry that is rebuilt in every frame and whose vertices are already in world space: particles, sprites and trails.
+// Each shader declares its own "_MainTex", because the default textures differ.
 #include "frame.glsl"
 
 property vec4 _MainTex_ST = vec4(1.0, 1.0, 0.0, 0.0);

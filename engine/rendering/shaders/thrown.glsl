@@ -1,8 +1,8 @@
-// For projectors: where a point of the level lies in the thrown picture.
+// For projectors: calculates which point of the projected image is at a pixel.
 #include "frame.glsl"
 
 uniform mat4 _Projector;
-// Divided for each pixel: between the corners of a large floor a perspective is no straight line.
+// Divided by w for each pixel, because a perspective projection isn't linear between the vertices of a large floor.
 varying vec4 thrown;
 #define inside (thrown.xyz / thrown.w)
 varying float towards;
@@ -13,7 +13,7 @@ void main()
     Placement card = placement();
     vec3 world = toWorld(card, position);
     thrown = _Projector * vec4(world, 1.0);
-    // Only what faces the projector is hit.
+    // Positive if the surface faces the projector. Other surfaces aren't drawn.
     towards = -dot(normalToWorld(card, normal), vec3(_Projector[0].z, _Projector[1].z, _Projector[2].z));
     gl_Position = _ViewProjection * vec4(world, 1.0);
 }

@@ -6,10 +6,11 @@
 #pragma pass stencil=sways
 #include "paper-body.glsl"
 
-// Rows of waves cut from card. Where a room has a mirror, each row shows its strip of what stands above the water, and light lies on it.
+// Water made of rows of paper waves. In rooms with a mirror camera, each row reflects a strip of the scenery above the water, and the sun
+// or moon glitters on the crests.
 uniform sampler2D _WATERMIRROR; // clear
-uniform vec4 _CamDir;           // from the eye to sun or moon
-uniform vec4 _DarkLightPos5;    // a lamp that flies over the water, and how far it shines
+uniform vec4 _CamDir;           // direction from the camera to the sun or moon
+uniform vec4 _DarkLightPos5;    // position of a lamp above the water; w is the radius of its light
 varying float row;
 
 #ifdef VERTEX
@@ -25,12 +26,12 @@ void main()
     vec3 shown = paint().rgb;
 #ifdef MIRRORS
     vec2 seen = gl_FragCoord.xy * _Size.zw;
-    // Each row lies a little beside the next, as if somebody had cut the picture into strips.
+    // Each row is shifted slightly, as if the reflection had been cut into strips.
     float aside = sin(row * 9.0 + _Time.x * 1.1) * 0.0035;
     vec4 above = texture(_WATERMIRROR, vec2(seen.x + aside, 1.0 - seen.y));
     shown = mix(shown, above.rgb * mix(vec3(1.0), tint.rgb, 0.3), above.a * 0.6);
 
-    // Light lies on the crests from the eye towards sun or moon, wherever one stands.
+    // Highlights on the crests, along a line from the camera towards the sun or moon.
     vec2 away = world.xz - _Eye.xz, way = normalize(_CamDir.xz + vec2(1e-5));
     float beside = abs(away.x * way.y - away.y * way.x);
     float glint = sin(world.x * 4.1 + row * 12.9 + _Time.x * 1.3) * sin(world.x * 2.3 - row * 7.7 - _Time.x * 0.9);
