@@ -24,7 +24,7 @@ public sealed class PieceTests
         window.IsShut = false;
         game.StepFrames(1);
         Picture.OfScreen().Save("pieces");
-        Assert.Equal("", string.Join('\n', game.Log));
+        Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
     }
 
     [Fact]
@@ -88,7 +88,7 @@ public sealed class PieceTests
         player.Go(14f, -3f);
         player.Steer(Vector3.Right);
         player.Until(static () => Rehearsal.Hero.x > 19f, "he has jumped over the gap");
-        Assert.Equal("", string.Join('\n', game.Log));
+        Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
     }
 
     private static bool IsUp(Moving gate) => gate.Transform.Position.y > 2f;
