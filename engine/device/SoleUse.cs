@@ -25,15 +25,29 @@ public static class SoleUse
                 claims.Add(name, new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
                 return true;
             }
-            catch (IOException) when (File.Exists(path))
-            {
-                return false;
-            }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                // Where no file can be made, other copies can't save either.
-                return true;
+                // Where the file can't be written, other copies can't save either.
+                return !IsClaimed(path);
             }
+        }
+    }
+
+    /// <summary>Whether another running copy holds the file. Only then can't it be read.</summary>
+    private static bool IsClaimed(string path)
+    {
+        try
+        {
+            File.OpenRead(path).Dispose();
+            return false;
+        }
+        catch (IOException)
+        {
+            return File.Exists(path);
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return false;
         }
     }
 

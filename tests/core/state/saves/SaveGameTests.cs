@@ -140,6 +140,19 @@ public sealed class SaveGameTests
         Assert.Equal(Played, second.LoadAsync().Result!.ToArray());
     }
 
+    /// <summary>A backup, for example. On a read-only disk, too, the file can be read but not claimed.</summary>
+    [Fact]
+    public void A_program_that_only_reads_the_claim_is_no_other_copy_of_the_game()
+    {
+        using var game = new SteppedGame();
+        var path = Path.Combine(game.Host.DataFolder, "games.claim");
+        File.WriteAllBytes(path, []);
+        using var reader = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read);
+        var store = new PreferencesSaveData("Vimbrel", 1);
+        Assert.True(store.SaveOverwriteAsync(MakeStream(Played)).Result);
+        Assert.False(store.IsHeld || store.IsOpenElsewhere);
+    }
+
     [Fact]
     public void A_header_keeps_its_form()
     {
