@@ -47,10 +47,10 @@ public sealed class BlindfoldTests
 
             PlayerManager.Health!.Health = 5;
             arena.Game.Step(ClosedEyes.Reaction);
-            Opponents.Go(arena, foe, 60, ears);
-            // It draws breath for long: he runs until it has sneezed.
-            if (foe == "Rat") Opponents.Go(arena, foe, 60, ears);
-            arena.Game.Step(foe == "Toad" ? 3.4 : 1.6);
+            var opponent = Opponents.Known[foe];
+            opponent.Escape(arena, 60, ears);
+            if (opponent.IsHeardEarly) opponent.Escape(arena, 60, ears);
+            arena.Game.Step(opponent.BlowLasts);
             Assert.Equal(5, PlayerManager.Health.Health);
         }
     }

@@ -29,9 +29,8 @@ public sealed class FairnessTests
 
                 PlayerManager.Health!.Health = 5;
                 arena.Game.Step(Reaction, 1.0 / rate);
-                if (goes) Opponents.Go(arena, foe, rate, new Sight(new Care((float)Reaction)));
-                // Until the blow has fallen, but not the next one.
-                arena.Game.Step(foe == "Toad" ? 3.4 : 1.6, 1.0 / rate);
+                if (goes) Opponents.Known[foe].Escape(arena, rate, new Sight(new Care((float)Reaction)));
+                arena.Game.Step(Opponents.Known[foe].BlowLasts, 1.0 / rate);
                 Assert.True(PlayerManager.Health.Health == 5 == goes,
                     $"{foe} at {rate}: {PlayerManager.Health.Health} hearts, he goes: {goes}");
             }

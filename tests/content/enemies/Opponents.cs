@@ -1,107 +1,166 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Everybody who attacks the hero on the lawn: one attack, the way out of it, and a whole fight.</summary>
+/// <summary>The enemies that attack the hero on the lawn. A new enemy or attack needs one entry in <see cref="Known"/>.</summary>
 internal static class Opponents
 {
-    /// <summary>So often the hero gets at whoever comes and goes.</summary>
+    /// <summary>Hits that a fight against an enemy that comes and goes takes.</summary>
     private const int Rounds = 4;
 
-    /// <summary>Seconds in which things fall that nobody can beat.</summary>
+    /// <summary>Seconds that a fight against falling objects lasts, which can't be beaten.</summary>
     private const double Rain = 30;
 
-    /// <summary>Seconds from the rattle until the last shot is gone.</summary>
+    /// <summary>Seconds from a spitter's first sign until its last shot is gone.</summary>
     private const double Volley = 2.4;
 
-    /// <summary>Seconds after which he gives up, and with that all his hearts.</summary>
+    /// <summary>Seconds after which the hero gives up a fight and loses all hearts.</summary>
     private const double Patience = 60;
 
-    public static TheoryData<string> All => ["Dancer", "Spitter", "Rat", "Tentacle", "Toad", "Bomb", "Tooth"];
-
-    /// <summary>Lets a foe attack the hero, and answers what shows that it does.</summary>
-    public static Func<bool> Attack(Arena arena, string foe, int seed)
+    public static readonly IReadOnlyDictionary<string, Opponent> Known = new Dictionary<string, Opponent>(StringComparer.Ordinal)
     {
-        arena.Begin(seed, Spiders(foe));
-        switch (foe)
+        ["Dancer"] = new()
         {
-            case "Tooth":
-                var rain = Cloud(arena, chance: 100);
-                rain.SpawnTooth();
-                return static () => true;
-            case "Toad":
+            IsSpider = true, IsHunted = true, Attack = LetDownOne, Fight = LetDownThree,
+            Escape = static (arena, rate, _) => Run(arena, rate, tenths: 5, Arena.All<Spider>, darts: true),
+        },
+        ["Spitter"] = new()
+        {
+            IsSpider = true, IsHunted = true, Fight = LetDownThree,
+            Attack = static arena =>
+            {
+                // Spitters keep their distance.
+                (arena.Spawner.Transform.Position, arena.Spawner.radius) = (new Vector3(3f, 0f, 3f), 0f);
+                return LetDownOne(arena);
+            },
+            Escape = static (arena, rate, sight) =>
+            {
+                // Three shots, each aimed at the hero's next position.
+                var player = new Rehearsal(arena.Game, 1.0 / rate) { Sight = sight };
+                new Fighter(player).Fight(0f, 0f, After(Volley), "the volley is over");
+                // Stops the spitter before its next volley.
+                arena.Ping(new PingParameter(true));
+            },
+        },
+        ["Rat"] = new()
+        {
+            IsHunted = true, IsHeardEarly = true,
+            Attack = static arena =>
+            {
+                var rat = arena.Unearth(new Vector3(1f, 0f, 1f));
+                return () => rat.State == Rat.RatState.Windup;
+            },
+            Escape = static (arena, rate, _) => Run(arena, rate, tenths: 12, Arena.All<Rat>),
+            Fight = static arena =>
+            {
+                Rat[] rats = [arena.Unearth(new Vector3(1f, 0f, 1f), sneezes: 2), arena.Unearth(new Vector3(-1f, 0f, -1f), sneezes: 2)];
+                return () => !Array.Exists(rats, static rat => rat.IsAlive);
+            },
+        },
+        ["Tentacle"] = new()
+        {
+            Attack = static arena =>
+            {
+                var tentacle = arena.Plant(5, new Vector3(1.5f, 0f, 1.5f), static planted => planted.relocateOnAppear = false);
+                return () => tentacle.CurrentState == Ratacle.State.Attacking;
+            },
+            Escape = static (arena, rate, _) =>
+            {
+                // At first the tentacle still turns after the hero.
+                arena.Game.Step(0.45, 1.0 / rate);
+                Run(arena, rate, tenths: 5, Arena.All<Ratacle>);
+            },
+            Fight = static arena =>
+            {
+                var tentacle = arena.Plant(5, new Vector3(1.5f, 0f, 1.5f), static planted => planted.maxHealth = Rounds);
+                return () => tentacle.CurrentState == Ratacle.State.Dead;
+            },
+        },
+        ["Toad"] = new()
+        {
+            BlowLasts = 3.4,
+            Attack = static arena =>
+            {
                 var toad = Hatch(arena);
                 toad.EnqueueAction(CreepAction.CrushStanding);
                 return () => toad.State == CreepState.LoomingCrush;
-            case "Bomb":
+            },
+            Escape = static (arena, rate, _) => Run(arena, rate, tenths: 9),
+            Fight = static arena =>
+            {
+                var (toad, rounds, isDown) = (Hatch(arena), 0, false);
+                return () =>
+                {
+                    if (isDown && toad.State == CreepState.Hiding) rounds++;
+                    isDown = toad.State == CreepState.Vulnerable;
+                    // The toad lands on its feet and on its back by turns.
+                    if (toad is { State: CreepState.Hidden, CurrentAction: null })
+                    {
+                        toad.EnqueueAction(CreepAction.CrushStanding);
+                        toad.EnqueueAction(CreepAction.CrushVulnerable);
+                    }
+
+                    return rounds == Rounds;
+                };
+            },
+        },
+        ["Bomb"] = new()
+        {
+            Attack = static arena =>
+            {
                 Thrower(arena).Ping(null, new PingParameter(), 0f, 0);
                 return static () => Arena.All<GenericBombProjectile>().Count > 0;
-            case "Rat":
-                var rat = arena.Unearth(new Vector3(1f, 0f, 1f));
-                return () => rat.State == Rat.RatState.Windup;
-            case "Tentacle":
-                var tentacle = arena.Plant(5, new Vector3(1.5f, 0f, 1.5f), static planted => planted.relocateOnAppear = false);
-                return () => tentacle.CurrentState == Ratacle.State.Attacking;
-            default:
-                // Spitters keep their distance.
-                if (foe == "Spitter") (arena.Spawner.Transform.Position, arena.Spawner.radius) = (new Vector3(3f, 0f, 3f), 0f);
-                arena.LetDown(1);
-                return static () => Arena.All<Spider>().Exists(static spider =>
-                    spider.State is SpiderState.AttackJumping or SpiderState.Spitting);
-        }
-    }
-
-    /// <summary>One dart for what leaps or flies, else he simply runs. Who aims along a line is run round until he strikes.</summary>
-    public static void Go(Arena arena, string foe, int rate, Sight sight)
-    {
-        if (foe == "Spitter")
-        {
-            // Three shots, each meant for where he will be.
-            var player = new Rehearsal(arena.Game, 1.0 / rate) { Sight = sight };
-            new Fighter(player).Fight(0f, 0f, After(Volley), "the volley is over");
-            // The next one is another matter.
-            arena.Ping(new PingParameter(true));
-            return;
-        }
-
-        var hands = arena.Game.Host.FakeInput;
-        // A tentacle still turns after him at first.
-        if (foe == "Tentacle") arena.Game.Step(0.45, 1.0 / rate);
-        if (foe == "Dancer") hands.Press(arena.Pad, DeviceControl.Action2);
-        for (var left = foe switch { "Toad" => 9, "Rat" => 12, _ => 5 }; left > 0; left--)
-        {
-            Component? striker = foe switch
+            },
+            Fight = static arena =>
             {
-                "Rat" => Arena.All<Rat>()[0],
-                "Tentacle" => Arena.All<Ratacle>()[0],
-                "Dancer" => Arena.All<Spider>()[0],
-                _ => null,
-            };
-            var line = striker is null ? Vector3.Forward : (PlayerManager.Position - striker.Transform.Position) with { y = 0f };
-            var aside = new Vector3(line.z, 0f, -line.x).Normalized;
-            hands.Set(arena.Pad, DeviceControl.LeftStickX, aside.x);
-            hands.Set(arena.Pad, DeviceControl.LeftStickY, aside.z);
-            arena.Game.Step(0.1, 1.0 / rate);
-            hands.Release(arena.Pad, DeviceControl.Action2);
-        }
+                var (thrower, next, end) = (Thrower(arena), Time.Now, After(Rain));
+                return () =>
+                {
+                    if (Time.Now < next) return end();
+                    next += 3.5f;
+                    thrower.Ping(null, new PingParameter(), 0f, 0);
+                    return end();
+                };
+            },
+        },
+        ["Tooth"] = new()
+        {
+            Attack = static arena =>
+            {
+                Cloud(arena, chance: 100).SpawnTooth();
+                return static () => true;
+            },
+            Fight = static arena =>
+            {
+                Cloud(arena, chance: 34).Enabled = true;
+                return After(Rain);
+            },
+        },
+    };
 
-        hands.Set(arena.Pad, DeviceControl.LeftStickX, 0f);
-        hands.Set(arena.Pad, DeviceControl.LeftStickY, 0f);
+    public static TheoryData<string> All => new(Known.Keys);
+
+    /// <summary>Lets an enemy attack the hero. The result reports the first sign of the attack.</summary>
+    public static Func<bool> Attack(Arena arena, string foe, int seed)
+    {
+        Begin(arena, foe, seed);
+        return Known[foe].Attack(arena);
     }
 
-    /// <summary>A whole fight; answers how many hearts it has cost.</summary>
+    /// <summary>Plays a whole fight and returns the number of hearts lost.</summary>
     public static int Fight(Arena arena, string foe, int seed, Sight sight)
     {
-        arena.Begin(seed, Spiders(foe));
+        Begin(arena, foe, seed);
         var player = new Rehearsal(arena.Game) { Sight = sight, AfterFrame = sight is ClosedEyes ears ? ears.Listen : null };
-        var (isWon, isTired) = (Begin(arena, foe), After(Patience));
+        var (isWon, isTired) = (Known[foe].Fight(arena), After(Patience));
         var (lost, hearts) = (0, PlayerManager.Health!.Health);
-        if (foe is "Dancer" or "Spitter" or "Rat") new Fighter(player).Fight(0f, 0f, IsOver, $"{foe} is beaten");
+        if (Known[foe].IsHunted) new Fighter(player).Fight(0f, 0f, IsOver, $"{foe} is beaten");
         else new Fencer(player).Fight(0f, 0f, IsOver, $"{foe} is beaten");
-        // He lets go of what he has pressed last.
+        // Releases the last button.
         player.Wait(0.2);
         return lost;
 
@@ -117,54 +176,40 @@ internal static class Opponents
         }
     }
 
-    /// <summary>Lets a foe come, and answers what tells that it is beaten.</summary>
-    private static Func<bool> Begin(Arena arena, string foe)
-    {
-        var (rounds, isDown) = (0, false);
-        switch (foe)
-        {
-            case "Tooth":
-                Cloud(arena, chance: 34).Enabled = true;
-                return After(Rain);
-            case "Toad":
-                var toad = Hatch(arena);
-                return () =>
-                {
-                    if (isDown && toad.State == CreepState.Hiding) rounds++;
-                    isDown = toad.State == CreepState.Vulnerable;
-                    // He lands on his feet and on his back by turns.
-                    if (toad is { State: CreepState.Hidden, CurrentAction: null })
-                    {
-                        toad.EnqueueAction(CreepAction.CrushStanding);
-                        toad.EnqueueAction(CreepAction.CrushVulnerable);
-                    }
+    private static void Begin(Arena arena, string foe, int seed) => arena.Begin(seed, Known[foe].IsSpider ? [foe, foe, foe] : []);
 
-                    return rounds == Rounds;
-                };
-            case "Bomb":
-                var thrower = Thrower(arena);
-                var (next, end) = (Time.Now, After(Rain));
-                return () =>
-                {
-                    if (Time.Now < next) return end();
-                    next += 3.5f;
-                    thrower.Ping(null, new PingParameter(), 0f, 0);
-                    return end();
-                };
-            case "Rat":
-                Rat[] rats = [arena.Unearth(new Vector3(1f, 0f, 1f), sneezes: 2), arena.Unearth(new Vector3(-1f, 0f, -1f), sneezes: 2)];
-                return () => !Array.Exists(rats, static rat => rat.IsAlive);
-            case "Tentacle":
-                var tentacle = arena.Plant(5, new Vector3(1.5f, 0f, 1.5f), static planted => planted.maxHealth = Rounds);
-                return () => tentacle.CurrentState == Ratacle.State.Dead;
-            default:
-                arena.LetDown(3);
-                arena.Game.StepFrames(2);
-                return () => !arena.IsFighting;
+    /// <summary>Runs at right angles to the line from the attacker to the hero, or to the right if no attacker aims.</summary>
+    private static void Run(Arena arena, int rate, int tenths, Func<IReadOnlyList<Component>>? attackers = null, bool darts = false)
+    {
+        var hands = arena.Game.Host.FakeInput;
+        if (darts) hands.Press(arena.Pad, DeviceControl.Action2);
+        for (var left = tenths; left > 0; left--)
+        {
+            var line = attackers is null ? Vector3.Forward
+                : (PlayerManager.Position - attackers()[0].Transform.Position) with { y = 0f };
+            var aside = new Vector3(line.z, 0f, -line.x).Normalized;
+            hands.Set(arena.Pad, DeviceControl.LeftStickX, aside.x);
+            hands.Set(arena.Pad, DeviceControl.LeftStickY, aside.z);
+            arena.Game.Step(0.1, 1.0 / rate);
+            hands.Release(arena.Pad, DeviceControl.Action2);
         }
+
+        hands.Set(arena.Pad, DeviceControl.LeftStickX, 0f);
+        hands.Set(arena.Pad, DeviceControl.LeftStickY, 0f);
     }
 
-    private static string[] Spiders(string foe) => foe is "Dancer" or "Spitter" ? [foe, foe, foe] : [];
+    private static Func<bool> LetDownOne(Arena arena)
+    {
+        arena.LetDown(1);
+        return static () => Arena.All<Spider>().Exists(static spider => spider.State is SpiderState.AttackJumping or SpiderState.Spitting);
+    }
+
+    private static Func<bool> LetDownThree(Arena arena)
+    {
+        arena.LetDown(3);
+        arena.Game.StepFrames(2);
+        return () => !arena.IsFighting;
+    }
 
     private static Func<bool> After(double seconds)
     {
@@ -195,5 +240,30 @@ internal static class Opponents
         (thrower.Identifier, thrower.randomnessRadius) = (7, 0f);
         arena.Game.StepFrames(2);
         return thrower;
+    }
+
+    /// <summary>One enemy, its attack, how the hero escapes, and a whole fight.</summary>
+    internal sealed record Opponent
+    {
+        /// <summary>Starts one attack. The result reports its first sign.</summary>
+        public required Func<Arena, Func<bool>> Attack { get; init; }
+
+        /// <summary>Lets the hero escape the attack, at a frame rate and with what he notices.</summary>
+        public Action<Arena, int, Sight> Escape { get; init; } = static (arena, rate, _) => Run(arena, rate, tenths: 5);
+
+        /// <summary>Starts a whole fight. The result reports its end.</summary>
+        public required Func<Arena, Func<bool>> Fight { get; init; }
+
+        /// <summary>The arena's spawner creates the enemy.</summary>
+        public bool IsSpider { get; init; }
+
+        /// <summary>The hero fights as a <see cref="Fighter"/>, otherwise as a <see cref="Fencer"/>.</summary>
+        public bool IsHunted { get; init; }
+
+        /// <summary>The warning is heard so early that the hero has to escape twice.</summary>
+        public bool IsHeardEarly { get; init; }
+
+        /// <summary>Seconds until the blow has fallen, but not the next one.</summary>
+        public double BlowLasts { get; init; } = 1.6;
     }
 }
