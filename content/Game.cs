@@ -92,6 +92,9 @@ public static class Game
         WorldsBehind.Add(workshop);
         foreach (var level in WrittenLevels) workshop.Add(level);
         Sounds.AddMusic(workshop);
+        // A warning, so that a level can be tried without some of its texts.
+        foreach (var id in Texts.FindUnused(workshop.ShownTexts))
+            Console.WriteLine($"content/texts: warning VC0003: nothing shows the text {id}. Delete it from all tables.");
     }
 
     /// <summary>

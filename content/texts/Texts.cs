@@ -2,6 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -31,6 +34,29 @@ public static class Texts
         foreach (var id in Ids)
             foreach (var language in Tables.Keys) source.Set(id, LocalizationManager.LanguageToString(language), In(language, id));
         workshop.Resources.Add("Localization/Texts", source);
+    }
+
+    /// <summary>Returns the ids of the texts that neither the code nor a component refers to.</summary>
+    /// <param name="shown">The ids in components. Code composes some of them, so they aren't among its literals.</param>
+    internal static IEnumerable<string> FindUnused(IEnumerable<string> shown)
+    {
+        var used = shown.Concat(LiteralsOf(typeof(LocalizationManager))).Concat(LiteralsOf(typeof(Texts)))
+            .ToHashSet(StringComparer.Ordinal);
+        return Ids.Where(id =>
+        {
+            var name = id[(id.IndexOf('/', StringComparison.Ordinal) + 1)..];
+            // Code may append the last digit of a numbered text. Achievements are shown by the stores.
+            return !used.Contains(name) && !used.Contains(name[..^1]) && !name.StartsWith("ACHIEVEMENT_", StringComparison.Ordinal);
+        });
+    }
+
+    /// <summary>Returns all string literals in the module that contains a type.</summary>
+    private static IEnumerable<string> LiteralsOf(Type type)
+    {
+        using var module = new PEReader(File.OpenRead(type.Assembly.Location));
+        var metadata = module.GetMetadataReader();
+        for (var at = metadata.GetNextHandle(default(UserStringHandle)); !at.IsNil; at = metadata.GetNextHandle(at))
+            yield return metadata.GetUserString(at);
     }
 
     private static IEnumerable<string> FindFaults()

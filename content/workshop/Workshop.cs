@@ -20,21 +20,26 @@ public sealed class Workshop
     /// <summary>The save format that this build writes.</summary>
     private const int PersistenceVersion = 7;
 
-    private readonly ContentBuilder builder = new() { Check = Check };
+    private readonly ContentBuilder builder = new();
     private readonly string identifierFolder;
     private readonly List<IdentifierFile> identifiers = [];
     private readonly List<string> neverUnloaded = [];
     private readonly Dictionary<string, byte[]> files = [];
     private readonly Dictionary<BundlePlan, BundleMapping> mappings = [];
     private readonly Dictionary<string, AssetLookup.Reference> references = [];
+    private readonly HashSet<string> shownTexts = new(StringComparer.Ordinal);
 
     /// <param name="identifierFolder">Keeps the numbers of all saved things from build to build, in one file a level.</param>
     public Workshop(string identifierFolder)
     {
         this.identifierFolder = identifierFolder;
+        builder.Check = Check;
         builder.FinishTemplate = LeaveUnsaved;
         builder.Tags.UnionWith([.. TagUtility.TAG_NAMES, CompanionManager.COMPANION_TAG]);
     }
+
+    /// <summary>The ids of all texts in the components that have been built so far.</summary>
+    public IReadOnlySet<string> ShownTexts => shownTexts;
 
     /// <summary>What several levels share. It stays open for the whole run.</summary>
     public BundlePlan Shared => Keep("shared");
@@ -137,7 +142,7 @@ public sealed class Workshop
     }
 
     /// <summary>What a component says of itself, and what nobody has given it though it is not declared as optional.</summary>
-    private static IEnumerable<string> Check(Component component)
+    private IEnumerable<string> Check(Component component)
     {
         foreach (var field in component.GetType().GetFields())
             if (typeof(EngineObject).IsAssignableFrom(field.FieldType) && field.GetValue(component) is null
@@ -150,7 +155,11 @@ public sealed class Workshop
                 if (output.collection[i]?.Target is null)
                     yield return $"wire {i + 1} of its output \"{output.name}\" leads to nobody. Give it a receiver, or take it out.";
         foreach (var id in TextsOf(component))
+        {
+            shownTexts.Add(id);
             if (!Texts.Contains(id)) yield return $"there is no text {id}. Write it in content/texts, or name another.";
+        }
+
         if ((component as IErrorCheck)?.ErrorCheck(null) is not { } complaints) yield break;
         foreach (var line in complaints.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             yield return $"{line}. Mend it where the object is made.";
@@ -163,7 +172,8 @@ public sealed class Workshop
         {
             Localization text => [text],
             Localization[] texts => texts.Select(static text => (string)text),
-            PopupMenuComponent.PopupOptions question => TextsOf(question),
+            Collectible[] pictures => pictures.SelectMany(TextsOf),
+            PopupMenuComponent.PopupOptions or SceneManager.SceneNames => TextsOf(value),
             _ => (IEnumerable<string>)[],
         });
 

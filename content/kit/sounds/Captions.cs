@@ -8,37 +8,38 @@ internal static class Captions
 {
     private static readonly (string Text, string[] Sounds)[] All =
     [
-        ("FIGHT", ["FightOn"]),
-        ("BELOW", ["RatRise", nameof(Sounds.TentacleRise)]),
-        ("SPIDER_LEAP", [nameof(Sounds.SpiderAttack)]),
-        ("SPIDER_SPIT", ["SpiderRear"]),
-        ("RAT", ["RatAim"]),
-        ("TENTACLE", ["TentacleAim"]),
-        ("BOMB", ["BombFuse"]),
-        ("DARKNESS", ["DarkWave"]),
-        ("TOOTH", [nameof(Sounds.ToothFall)]),
-        ("TOAD", ["BossLoom"]),
-        ("HEART", ["HeartBeat"]),
-        ("KNOCK", ["Knock"]),
-        ("WIND", ["MillTurn"]),
-        ("WRONG", ["TileWrong"]),
-        ("TOCK", ["TownMinute"]),
-        ("TOAD_HUMS", [nameof(Sounds.ToadHums)]),
-        ("INTRO_01", ["LampOn"]),
-        ("INTRO_02", ["StepsPass"]),
-        ("OUTRO_01", ["Applause"]),
-        ("OUTRO_02", ["DoorCreak"]),
-        ("OUTRO_03", ["DragonRoar"]),
-        ("OUTRO_04", ["ChildLaugh"]),
+        ("SOUND_FIGHT", ["FightOn"]),
+        ("SOUND_BELOW", ["RatRise", nameof(Sounds.TentacleRise)]),
+        ("SOUND_SPIDER_LEAP", [nameof(Sounds.SpiderAttack)]),
+        ("SOUND_SPIDER_SPIT", ["SpiderRear"]),
+        ("SOUND_RAT", ["RatAim"]),
+        ("SOUND_TENTACLE", ["TentacleAim"]),
+        ("SOUND_BOMB", ["BombFuse"]),
+        ("SOUND_DARKNESS", ["DarkWave"]),
+        ("SOUND_TOOTH", [nameof(Sounds.ToothFall)]),
+        ("SOUND_TOAD", ["BossLoom"]),
+        ("SOUND_HEART", ["HeartBeat"]),
+        ("SOUND_KNOCK", ["Knock"]),
+        ("SOUND_WIND", ["MillTurn"]),
+        ("SOUND_WRONG", ["TileWrong"]),
+        ("SOUND_TOCK", ["TownMinute"]),
+        ("SOUND_TOAD_HUMS", [nameof(Sounds.ToadHums)]),
+        ("SOUND_INTRO_01", ["LampOn"]),
+        ("SOUND_INTRO_02", ["StepsPass"]),
+        ("SOUND_OUTRO_01", ["Applause"]),
+        ("SOUND_OUTRO_02", ["DoorCreak"]),
+        ("SOUND_OUTRO_03", ["DragonRoar"]),
+        ("SOUND_OUTRO_04", ["ChildLaugh"]),
     ];
 
     /// <summary>Writes down which clip has which text, one in each line.</summary>
     internal static void Add(Workshop workshop)
     {
-        var lines = All.SelectMany(static caption => caption.Sounds.SelectMany(Sounds.Of), Line).Concat(Album.HumAll().Select(
-            static hum => $"{hum.Name} SOUND_PICTURE"));
+        var lines = All
+            .SelectMany(static caption => caption.Sounds.SelectMany(Sounds.Of), static (caption, clip) => Line(clip, caption.Text))
+            .Concat(Album.HumAll().Select(static hum => Line(hum, "SOUND_PICTURE")));
         workshop.Resources.Add("Dialogue/Captions", new TextAsset(string.Join('\n', lines)) { Name = nameof(Captions) });
     }
 
-    private static string Line((string Text, string[] Sounds) caption, AudioClip clip) => $"{clip.Name} SOUND_{caption.Text}";
+    private static string Line(AudioClip clip, string text) => $"{clip.Name} {text}";
 }

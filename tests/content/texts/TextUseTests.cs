@@ -1,0 +1,16 @@
+using System.Linq;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class TextUseTests
+{
+    [Fact]
+    public void Every_text_has_a_use()
+    {
+        // Only the ids of level names and pictures are composed during the build; the code contains all others.
+        var composed = Texts.FindUnused([]).ToArray();
+        Assert.All(composed, static id => Assert.Matches("^(SCENENAME|COLLECTABLE|COLLECTIBLE)_", id));
+        Assert.Equal(composed.Skip(1), Texts.FindUnused([composed[0]]));
+    }
+}
