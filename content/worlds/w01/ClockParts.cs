@@ -154,7 +154,8 @@ internal static class ClockParts
     /// <summary>It beats by itself until it has played, once the other one has.</summary>
     public static void Beckons(this SceneObject flower, string voice, Variable played, Variable waitsFor)
     {
-        var foot = new SceneObject($"Foot of the {flower.Name.ToLowerInvariant()}") { Transform = { Position = flower.Transform.Position } };
+        var foot = new SceneObject($"Foot of the {flower.Name.ToLowerInvariant()}");
+        foot.Transform.Position = flower.Transform.Position;
         flower.Transform.SetParent(foot.Transform);
         var beckons = foot.Add<Beckoning>();
         (beckons.played, beckons.waitsFor, beckons.voice) = (played, waitsFor, foot.Noise(voice));

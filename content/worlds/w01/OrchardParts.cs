@@ -194,8 +194,8 @@ internal static class OrchardParts
         struck.Then(swings.Open, swings.Close.After(0.1f), sinks.Open, rises.Open, sinks.Stop.After(notch), rises.Stop.After(notch));
         foreach (var part in torn[..^1]) part.Then(hanging.Voice("ThreadCut").Play);
         // After the last notch nothing holds them.
-        var falls = torn[^1].Then(sinks.Open.After(0.2f), rises.Open.After(0.2f), target.Rest, held.Rest, pulled.Rest, flies.Open.After(0.6f),
-            hanging.Voice("ThreadCut").Play, springsUp.After(0.6f),
+        var falls = torn[^1].Then(sinks.Open.After(0.2f), rises.Open.After(0.2f), target.Rest, held.Rest, pulled.Rest,
+            flies.Open.After(0.6f), hanging.Voice("ThreadCut").Play, springsUp.After(0.6f),
             orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true));
         var draws = new Moving(thread, Vector3.Up * 2.6f, there: 0.5f, back: 0.8f).Ease(Interpolation.QuadraticEaseOut,
             Interpolation.QuadraticEaseInOut);

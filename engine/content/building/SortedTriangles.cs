@@ -37,7 +37,8 @@ internal static class SortedTriangles
     {
         if (triangles.Length <= MeshSections.Size) return;
         Vector3 low = triangles[0].Middle, high = low;
-        foreach (ref readonly var triangle in triangles) (low, high) = (Vector3.Min(low, triangle.Middle), Vector3.Max(high, triangle.Middle));
+        foreach (ref readonly var triangle in triangles)
+            (low, high) = (Vector3.Min(low, triangle.Middle), Vector3.Max(high, triangle.Middle));
         var size = high - low;
         var axis = size.x >= size.y && size.x >= size.z ? 0 : size.z >= size.y ? 2 : 1;
         triangles.Sort((a, b) => a.Middle[axis].CompareTo(b.Middle[axis]));

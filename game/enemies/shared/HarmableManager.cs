@@ -46,8 +46,8 @@ public sealed class HarmableManager : Component, IEnumerable<IHarmable>
 
     /// <summary>Whether a blow could meet it anywhere: what is below the ground or up its thread has no body there.</summary>
     public static bool HasBody(IHarmable harmable) =>
-        Instance.harmableToCollider.GetValueOrDefault(harmable)?.Exists(static collider => collider is { IsDestroyed: false, Enabled: true })
-            == true;
+        Instance.harmableToCollider.GetValueOrDefault(harmable)
+            ?.Exists(static collider => collider is { IsDestroyed: false, Enabled: true }) == true;
 
     public IEnumerator<IHarmable> GetEnumerator() => harmableToCollider.Keys.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

@@ -32,7 +32,8 @@ public sealed class CardTests
     /// <summary>A low box under a lamp that lights one corner of it.</summary>
     private static Mesh Fold(bool isFlat) =>
         new Card { Fineness = 0.5f }.Paint(Color.White).Box(new Vector3(-8f, -1f, -4f), new Vector3(8f, 0f, 4f)).Fold("Box",
-            static (place, _, color) => color * (0.4f + 0.6f * Math.Clamp(1f - (place - new Vector3(7f, 0f, 3f)).Length / 3f, 0f, 1f)), isFlat);
+            static (place, _, color) => color * (0.4f + 0.6f * Math.Clamp(1f - (place - new Vector3(7f, 0f, 3f)).Length / 3f, 0f, 1f)),
+            isFlat);
 
     private static float Shade(Mesh mesh, Vector3 at, Vector3 facing)
     {

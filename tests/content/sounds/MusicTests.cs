@@ -140,7 +140,8 @@ public sealed class MusicTests
         {
             var bell = Sounds.Of(name)[0];
             var (samples, height) = (Samples(bell), Tune.Frequency(Tune.Key(name["Bell".Length..])));
-            var heard = Enumerable.Range(-80, 161).MaxBy(cents => Strength(samples, height * Math.Pow(2, cents / 1200.0) / bell.SampleRate));
+            var heard = Enumerable.Range(-80, 161)
+                .MaxBy(cents => Strength(samples, height * Math.Pow(2, cents / 1200.0) / bell.SampleRate));
             Assert.True(Math.Abs(heard) <= 8, $"{name} is {heard} cents beside its note.");
         }
 

@@ -59,8 +59,13 @@ public sealed class LanguageTests
 
         void Check(Component row, string first, string second)
         {
-            float At(string name) => row.FindChildWithName(name)!.TransformPoint(((RectTransform)row.FindChildWithName(name)!).Rect.Center).x;
             Assert.True((At(second) - At(first)) * ahead > 20f, $"{first} at {At(first):0}, {second} at {At(second):0}");
+
+            float At(string name)
+            {
+                var part = (RectTransform)row.FindChildWithName(name)!;
+                return part.TransformPoint(part.Rect.Center).x;
+            }
         }
     }
 

@@ -42,7 +42,8 @@ public sealed class FlowerClockRehearsal
             window.IsShut = true;
             var picture = Picture.OfScreen();
             double wrong = Brightness(picture, stones[0]), done = Brightness(picture, stones[1]), toDo = Brightness(picture, stones[2]);
-            picture.Should(toDo > 2.0 * done && done > 1.5 * wrong, $"{hour}: {toDo:0.00} to do, {done:0.00} done, {wrong:0.00} wrong", "stones");
+            picture.Should(toDo > 2.0 * done && done > 1.5 * wrong,
+                $"{hour}: {toDo:0.00} to do, {done:0.00} done, {wrong:0.00} wrong", "stones");
         }
     }
 

@@ -41,7 +41,8 @@ public sealed class MeshSectionTests
         for (var i = 0; i < side * side; i++)
         {
             var at = i * 7919 % (side * side);
-            for (var corner = 0; corner < 4; corner++) corners[i * 4 + corner] = new Vector3(at % side + corner % 2, at / side + corner / 2);
+            for (var corner = 0; corner < 4; corner++)
+                corners[i * 4 + corner] = new Vector3(at % side + corner % 2, at / side + corner / 2);
             foreach (var (place, corner) in new[] { 0, 2, 1, 1, 2, 3 }.Index()) triangles[i * 6 + place] = i * 4 + corner;
         }
 

@@ -38,7 +38,8 @@ internal static partial class Muttering
             var to = height * (!isLast ? 1.02 : isAsked ? 1.33 : 0.84);
             sound.Add(voice.Say(chance, length, height, to, Vowel(vowels[0]), Vowel(vowels[^1]), isStrong ? 1 : 0.78), time);
             time += length * 0.96;
-            if (after.FirstOrDefault(char.IsAsciiLetter) is var closes and not '\0') time += 0.6 * Close(voice, sound, chance, closes, time);
+            if (after.FirstOrDefault(char.IsAsciiLetter) is var closes and not '\0')
+                time += 0.6 * Close(voice, sound, chance, closes, time);
             time += end >= 0 ? after[end] == ',' ? 0.14 : 0.26 : after.Contains(' ') ? 0.025 : 0;
             if (end >= 0) sentence = i + 1;
 
@@ -52,8 +53,9 @@ internal static partial class Muttering
     public static string Babble(Chance chance, int syllables)
     {
         const string lips = "bdglmnprtvw", vowels = "aeiou";
-        return string.Concat(Enumerable.Range(0, syllables).Select(i =>
-            $"{lips[(int)chance.Between(0f, lips.Length - 0.01f)]}{vowels[(int)chance.Between(0f, vowels.Length - 0.01f)]}{(i % 2 == 1 ? " " : "")}"));
+        return string.Concat(Enumerable.Range(0, syllables).Select(i => $"{OneOf(lips)}{OneOf(vowels)}{(i % 2 == 1 ? " " : "")}"));
+
+        char OneOf(string letters) => letters[(int)chance.Between(0f, letters.Length - 0.01f)];
     }
 
     /// <summary>What lips and tongue do beside a vowel; answers how long.</summary>

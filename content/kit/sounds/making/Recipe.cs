@@ -90,7 +90,8 @@ internal static class Recipe
     /// <summary>Tunes are played on it: so it is cast well, and nothing strays.</summary>
     private static float[] Bell(double height, double volume, Chance chance) =>
         Sounding.Stretch(1.9).Ring(height, 1.8, 0.34 * volume).Ring(height * 2, 1.1, 0.2 * volume).Ring(height * 2.4, 0.7, 0.1 * volume)
-            .Ring(height * 3, 0.5, 0.08 * volume).Ring(height * 5.4, 0.2, 0.07 * volume).Hiss(chance, 3800, 0.7, 0.0003, 0.02, 0.3 * volume);
+            .Ring(height * 3, 0.5, 0.08 * volume).Ring(height * 5.4, 0.2, 0.07 * volume)
+            .Hiss(chance, 3800, 0.7, 0.0003, 0.02, 0.3 * volume);
 
     /// <summary>Each take has the next note, if there are several: "F5/G5/A5".</summary>
     private static int NoteOf(string notes, int take)

@@ -133,8 +133,8 @@ internal static class FirstTries
         (mouse.minimumRandomSneezeCooldown, mouse.maximumRandomSneezeCooldown) = (4, 9);
         mouse.ratSmudgeTemplate = FoeEffects.Smudge;
         var near = attic.Area("Near the tin mouse", at + new Vector3(-2f, 0f, -1.6f), at + new Vector3(2f, 2f, 1.6f));
-        near.Begins.Then(thing.Voice("RatAim").Play.After(0.2f), OldToys.Sneeze(thing).After(2.2f), thing.Says("SPEAK_MOUSE_01").After(3.2f),
-            near.Rest);
+        near.Begins.Then(thing.Voice("RatAim").Play.After(0.2f), OldToys.Sneeze(thing).After(2.2f),
+            thing.Says("SPEAK_MOUSE_01").After(3.2f), near.Rest);
     }
 
     /// <summary>Marks a place where somebody comes down.</summary>

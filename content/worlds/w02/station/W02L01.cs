@@ -58,7 +58,8 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var palette = station.Palette;
         foreach (var (name, from, to, near, far) in ((string, float, float, float, float)[])
             [("Ditch", -14f, 50f, 0f, 14.2f), ("Ditch beside the tunnel", 6.3f, 50f, 14.2f, 17f)])
-            station.Floor(name, new Vector3(from, -4f, near), new Vector3(to, Rails, far), Gravel, walk: false).MadeOf(SubstanceType.Gravel);
+            station.Floor(name, new Vector3(from, -4f, near), new Vector3(to, Rails, far), Gravel, walk: false)
+                .MadeOf(SubstanceType.Gravel);
         foreach (var (name, from, to, near, far) in ((string, float, float, float, float)[])
             [("Near platform", -14f, 50f, -5f, 4f), ("Hall", -14f, 8f, 4f, 10f), ("Island", 8f, 21f, 7f, 10f),
                 ("Upper platform", 7f, 50f, 13f, 17f), ("Wall of the tunnel", -14f, 2.7f, 10f, 17f), ("Last platform", 30f, 50f, 7f, 10f)])

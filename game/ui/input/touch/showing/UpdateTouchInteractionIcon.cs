@@ -51,7 +51,8 @@ public sealed class UpdateTouchInteractionIcon : Component
     {
         currentUseTitle = interactable?.UseTitle ?? "";
         if (button.Exists()) button.Button.IdleSprite = iconData.GetInteractionSprite(currentUseTitle);
-        if (words.Exists()) words.Text = currentUseTitle is "ACTION_HOLD" or "ACTION_PUSHPULL" ? LocalizationManager.Get(currentUseTitle) : "";
+        if (words.Exists())
+            words.Text = currentUseTitle is "ACTION_HOLD" or "ACTION_PUSHPULL" ? LocalizationManager.Get(currentUseTitle) : "";
     }
 
     private void ShowActivity(bool canInteract)
