@@ -95,9 +95,8 @@ internal sealed class PictureBenchmarks : IBenchmarks
         Vector3 At(int index, float lift = 0f) => new((index % 66 - 33f) * 1.2f, lift, (index / 66 - 15f) * 2f);
         for (var i = 0; i < Pieces; i++)
         {
-            if (i % 3 == 0) stage.Fir(At(i), 0.6f);
-            else if (i % 3 == 1) stage.Bush(At(i), 0.4f);
-            else stage.Pillar(At(i), 0.7f);
+            if (i % 2 == 0) stage.Fir(At(i), 0.6f);
+            else stage.Bush(At(i), 0.4f);
         }
 
         for (var i = 0; i < Figures; i++) Cast.Spider().Object.Transform.Position = At(i * 60, 1f);

@@ -23,8 +23,6 @@ public sealed class Card
     /// <summary>No edge is longer: the finer the card, the softer the light that is painted on it.</summary>
     public float Fineness { get; init; } = 1.2f;
 
-    public bool IsEmpty => places.Count == 0;
-
     /// <summary>The colour of what follows.</summary>
     public Card Paint(Color color)
     {

@@ -18,9 +18,4 @@ public sealed class Block(GridMoverPingable mover) : Machine(mover.Object)
         mover.triggers = [.. mover.triggers, cell];
         return new Signal(cell.onPositionReached);
     }
-
-    public Order GoAway => Order.Number(mover, 1);
-    public Order GoNear => Order.Number(mover, 0);
-    public Order GoLeft => Order.Number(mover, 2);
-    public Order GoRight => Order.Number(mover, 3);
 }

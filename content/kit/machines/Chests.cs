@@ -56,20 +56,4 @@ public static class Chests
             scenery.Wall($"{name} side", at + new Vector3(side, 0f, -0.1f), at + new Vector3(side, 0f, deep), 1.3f);
         return scenery.Chest(name, at + Vector3.Forward * (deep - 0.45f), 0f, stars);
     }
-
-    /// <summary>A board on two legs with a thing on it. One can take it, and put it back.</summary>
-    public static Socket Shelf(this Scenery scenery, string name, Vector3 at, InventoryItemType holds, float degrees = 0f)
-    {
-        const float high = 0.72f;
-        var palette = scenery.Palette;
-        var card = new Card { Fineness = 0.4f }.Paint(palette.Wood).Block(0f, high - 0.07f, 0f, 1.2f, 0.07f, 0.5f)
-            .Paint(Color.Lerp(palette.Wood, Color.Black, 0.3f)).Block(-0.48f, 0f, 0f, 0.09f, high - 0.07f, 0.4f)
-            .Block(0.48f, 0f, 0f, 0.09f, high - 0.07f, 0.4f).Paint(palette.Cloth).Block(0f, high, 0f, 0.6f, 0.012f, 0.42f)
-            .Paint(palette.Gold).Block(0f, high, 0f, 0.46f, 0.02f, 0.28f);
-        var shelf = scenery.Place(name, card, at, degrees);
-        scenery.Solid(shelf, new Vector3(-0.6f, 0f, -0.25f), new Vector3(0.6f, high, 0.25f));
-        scenery.Light.Shade(at, 0.8f);
-        return shelf.Takes(new Vector3(0f, high + 0.02f, 0f), new Vector3(0f, 0f, -0.25f - Starters.ArmsLength),
-            Items.NameOf(holds) ?? "EMPTY", givesBack: true, [holds], isFull: true);
-    }
 }

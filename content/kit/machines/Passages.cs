@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>What carries the hero, or lets him over: doors, lifts, bridges that come and go.</summary>
+/// <summary>Doors and movable bridges.</summary>
 public static class Passages
 {
     private const float DoorWidth = 1.28f, DoorHeight = 1.92f;
@@ -68,21 +68,6 @@ public static class Passages
         var ruler = scenery.Place(name, card, Vector3.Back * length, 0f, holder.Transform);
         return new Moving(ruler, Vector3.Forward * length, there: seconds, back: 0.4f).Ease(Interpolation.Linear).Heard("BridgeOut")
             .Unbars(scenery.Gap(name, near, turn, way.Length, width, 0f));
-    }
-
-    /// <summary>A platform that travels with whoever stands on it. It stops where the ground is of its height.</summary>
-    public static Moving Lift(this Scenery scenery, string name, Vector3 at, Vector3 way, float seconds, float size = 2f)
-    {
-        var palette = scenery.Palette;
-        var half = size / 2f;
-        var card = new Card { Fineness = 0.5f }.Paint(palette.Wood).Box(new Vector3(-half, -0.16f, -half), new Vector3(half, 0f, half))
-            .Paint(palette.Gold);
-        foreach (var side in (float[])[-1f, 1f])
-            card.Block(side * (half - 0.06f), 0f, 0f, 0.12f, 0.05f, size).Block(0f, 0f, side * (half - 0.06f), size, 0.05f, 0.12f);
-        var platform = scenery.Place(name, card, at);
-        platform.Layer = GameLayers.Surface;
-        Barriers.Shut(platform, new Vector3(0f, -0.08f, 0f), new Vector3(size, 0.16f, size));
-        return new Moving(platform, way, there: seconds).Heard(runs: "LiftRun", rests: "LiftStop");
     }
 
     /// <summary>Mesh and ground lie there from the beginning, or he would lose his way; rails at both ends

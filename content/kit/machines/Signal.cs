@@ -16,10 +16,4 @@ public sealed class Signal(BehaviourTriggerCollection output)
     public Signal Opens(Moving thing, float after = 0f) => Then(thing.Open.After(after));
     public Signal Closes(Moving thing, float after = 0f) => Then(thing.Close.After(after));
     public Signal Stops(Moving thing) => Then(thing.Stop);
-
-    /// <summary>Lets somebody use a thing from now on.</summary>
-    public Signal Frees(Starter thing) => Then(thing.Wake);
-
-    /// <summary>The thing has done its work: nobody can use it any more.</summary>
-    public Signal Retires(Starter thing) => Then(thing.Rest);
 }

@@ -28,15 +28,6 @@ public sealed class Starter : Machine
         return this;
     }
 
-    /// <summary>Sets a thing going; the same as opening it, for what one wouldn't call a door.</summary>
-    public Starter Starts(Moving thing, float after = 0f) => Opens(thing, after);
-
-    public Starter Closes(Moving thing, float after = 0f)
-    {
-        Begins.Closes(thing, after);
-        return this;
-    }
-
     /// <summary>Keeps a thing open as long as somebody stays or holds on, and some seconds longer; then it goes back.</summary>
     public Starter Holds(Moving thing, float lingers = 0f)
     {
@@ -62,14 +53,6 @@ public sealed class Starter : Machine
         Holds(thing).AsksToHold();
         // In this order: else letting go would lower it again.
         thing.Opened.Then(Hush, Rest, LetGo);
-        return this;
-    }
-
-    /// <summary>Turns wheels as long as somebody stays or holds on.</summary>
-    public Starter Turns(Gears gears)
-    {
-        Begins.Then(gears.Turn);
-        Ends.Then(gears.Rest);
         return this;
     }
 

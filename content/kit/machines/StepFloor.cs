@@ -20,5 +20,4 @@ public sealed class StepFloor(PatternStepTileController floor) : Machine(floor.O
 
     public Order Begin => Order.Reset(floor);
     public Order Ripple => Order.Amount(floor, (int)PatternStepTileController.Direction.Up);
-    public Order Layout(StepLayout layout) => Order.Number(floor, (int)layout);
 }

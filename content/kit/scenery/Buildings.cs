@@ -150,22 +150,6 @@ public static class Buildings
         return thing;
     }
 
-    /// <summary>A pillar of folded card with a ball of gold on it.</summary>
-    public static SceneObject Pillar(this Scenery scenery, Vector3 at, float height, float radius = 0.28f)
-    {
-        var palette = scenery.Palette;
-        var card = new Card { Fineness = 0.6f }
-            .Paint(palette.Stone).Cone(8, radius * 1.4f, radius * 1.3f, 0f, 0.18f, 22.5f)
-            .Paint(Color.Lerp(palette.Stone, palette.Path, 0.5f)).Cone(12, radius, radius * 0.85f, 0.18f, height, 0f, 0.14f)
-            .Paint(palette.Stone).Cone(8, radius * 1.1f, radius * 1.45f, height, height + 0.16f, 22.5f)
-            .Paint(palette.Gold).Cone(6, radius * 0.5f, radius * 0.8f, height + 0.16f, height + 0.34f)
-            .Cone(6, radius * 0.8f, 0f, height + 0.34f, height + 0.62f);
-        var thing = scenery.Place("Pillar", card, at);
-        scenery.Solid(thing, new Vector3(-radius, 0f, -radius), new Vector3(radius, height, radius));
-        scenery.Light.Shade(at, radius * 2.6f);
-        return thing;
-    }
-
     /// <summary>A lantern on a post.</summary>
     public static SceneObject Lantern(this Scenery scenery, Vector3 at, float height = 1.7f)
     {
@@ -218,47 +202,6 @@ public static class Buildings
 
         var sway = scenery.Place("Garland", card, from).Add<Swaying>();
         (sway.degrees, sway.seconds, sway.phase) = (new Vector3(2.5f, 0f, 0f), 3f, random.Value);
-    }
-
-    /// <summary>A free-standing gate. Its "Leaf" is an object of its own that turns about its hinge; the mesh runs
-    /// through, as if it stood open.</summary>
-    public static SceneObject Gate(this Scenery scenery, string name, Vector3 at, float degrees, Color color)
-    {
-        var palette = scenery.Palette;
-        var frame = new Card { Fineness = 0.6f };
-        foreach (var x in (float[])[-0.85f, 0.85f])
-        {
-            frame.Paint(palette.Stone).Block(x, 0f, 0f, 0.42f, 0.24f, 0.46f).Block(x, 0f, 0f, 0.3f, 1.9f, 0.36f);
-            frame.Paint(Color.Lerp(palette.Stone, palette.Path, 0.5f)).Block(x, 0.5f, 0f, 0.34f, 0.22f, 0.40f)
-                .Block(x, 1.1f, 0f, 0.34f, 0.22f, 0.40f);
-        }
-
-        // A little roof, with the world's emblem before it.
-        frame.Paint(Color.Lerp(palette.Stone, palette.Path, 0.4f)).Block(0f, 1.9f, 0f, 2.2f, 0.2f, 0.46f);
-        frame.At(0f, 2.1f, 0f, 90f);
-        Roof(frame, palette.Roofs[0], 0.32f, 1.05f, 0f, 0.42f);
-        frame.Paint(palette.Gold).At(0f, 2.02f, -0.42f).Cutout(0.05f, new(-0.2f, 0f), new(0f, 0.26f), new(0.2f, 0f), new(0f, -0.26f))
-            .Paint(palette.Cloth).At(0f, 2.02f, -0.45f).Cutout(0.03f, new(-0.1f, 0f), new(0f, 0.13f), new(0.1f, 0f), new(0f, -0.13f))
-            .At(0f, 0f, 0f);
-        var gate = scenery.Place(name, frame, at, degrees);
-        foreach (var x in (float[])[-0.85f, 0.85f])
-        {
-            var post = new SceneObject("Post");
-            post.Transform.SetParent(gate.Transform, keepWorldPlacement: false);
-            post.Transform.LocalPosition = new Vector3(x, 0f, 0f);
-            scenery.Solid(post, new Vector3(-0.15f, 0f, -0.18f), new Vector3(0.15f, 1.9f, 0.18f));
-        }
-
-        var leaf = new Card { Fineness = 0.6f };
-        for (var i = 0; i < 4; i++)
-            leaf.Paint(Color.Lerp(color, Color.White, 0.08f * (i % 2)))
-                .Box(new Vector3(0.02f + i * 0.34f, 0.04f, -0.05f), new Vector3(0.35f + i * 0.34f, 1.86f, 0.05f));
-        leaf.Paint(palette.Gold).Block(0.69f, 0.35f, 0f, 1.3f, 0.09f, 0.14f).Block(0.69f, 1.4f, 0f, 1.3f, 0.09f, 0.14f)
-            .Block(1.2f, 0.85f, 0f, 0.09f, 0.16f, 0.22f);
-        var hinge = scenery.Place("Leaf", leaf, new Vector3(-0.69f, 0f, 0f), 0f, gate.Transform);
-        var box = hinge.Add<BoxCollider>();
-        (box.Center, box.Size) = (new Vector3(0.69f, 0.95f, 0f), new Vector3(1.38f, 1.9f, 0.1f));
-        return gate;
     }
 
     /// <summary>A round-headed door in its frame, at the card's place.</summary>

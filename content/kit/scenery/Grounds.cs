@@ -122,36 +122,6 @@ public static class Grounds
         Slope(scenery, thing, foot, top, width);
     }
 
-    /// <summary>A ramp with ribs across it, from the middle of its foot to that of its upper edge.</summary>
-    public static void Ramp(this Scenery scenery, string name, Vector3 foot, Vector3 top, float width)
-    {
-        if (top.y < foot.y) (foot, top) = (top, foot);
-        var way = top - foot;
-        float length = new Vector2(way.x, way.z).Length, half = width / 2f;
-        Vector3 a = new(-half, 0f, 0f), b = new(half, 0f, 0f), c = new(half, way.y, length), d = new(-half, way.y, length),
-            low = new(0f, -0.5f, 0f);
-        var down = Vector3.Up * (way.y + 0.5f);
-        var card = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Path).Side(a, d, c, b).Paint(scenery.Palette.Stone)
-            .Side(d - down, d, a, a + low).Side(b + low, b, c, c - down);
-        var ribs = (int)(length / 0.4f);
-        for (var i = 0; i < ribs; i++)
-        {
-            float z = (i + 0.5f) * length / ribs, y = way.y * z / length;
-            card.Paint(scenery.Palette.Wood)
-                .Box(new Vector3(-half + 0.14f, y - 0.03f, z - 0.05f), new Vector3(half - 0.14f, y + 0.04f, z + 0.05f));
-        }
-
-        // Kerbs on both sides, each ending in a stone.
-        foreach (var x in (float[])[-half + 0.05f, half - 0.05f])
-        {
-            card.Paint(scenery.Palette.Stone).Beam(new Vector3(x, 0.02f, 0f), new Vector3(x, way.y + 0.02f, length), 0.14f);
-            card.Paint(scenery.Palette.PathAccent).Block(x, -0.1f, 0.1f, 0.2f, 0.36f, 0.2f)
-                .Block(x, way.y - 0.1f, length - 0.1f, 0.2f, 0.36f, 0.2f);
-        }
-
-        Slope(scenery, scenery.Place(name, card, foot, MathF.Atan2(way.x, way.z) * 180f / MathF.PI), foot, top, width);
-    }
-
     /// <summary>A bridge of planks between the middles of its two ends, with rails and an arch below. It may rise or fall.</summary>
     public static void Bridge(this Scenery scenery, string name, Vector3 from, Vector3 to, float width)
     {

@@ -54,7 +54,7 @@ public sealed class HeroTests : IDisposable
         }
 
         var way = hero.Object.Transform.Position - start;
-        var speed = pace < 1f ? Hero.WalkSpeed : Hero.RunSpeed;
+        var speed = (pace < 1f ? HeroGait.Walk : HeroGait.Run).Speed;
         Assert.Equal(speed * frames / 60f, way.z, 0.05f);
         Assert.Equal(0f, way.x, 0.0001f);
         Assert.All(standing, count => Assert.True(count > frames * 0.15f, $"A foot stood in {count} frames only"));

@@ -71,30 +71,24 @@ public sealed class MachineSheetTests
         room.Plate(Name("Plate"), Next(near));
         room.Lever(Name("Lever"), Next(near));
         room.Crank(Name("Crank"), Next(near));
-        room.Button(Name("Button"), Next(near));
-        room.Handle(Name("Handle"), Next(near));
         room.Socket(Name("Socket"), Next(near), true, InventoryItemType.BATTERY_01);
-        room.Shelf(Name("Shelf"), Next(near), InventoryItemType.BATTERY_01);
+        room.Item(Name("Battery"), InventoryItemType.BATTERY_01, Next(near));
         room.Chest(Name("Chest"), Next(near));
-        room.Crate(Name("Crate"), Next(near));
-        var teeth = room.Gears(Name("Gears"), Next(near, 1.5f) + Vector3.Left * 0.6f, (0f, 8), (80f, 12));
         room.Ring(Name("Ring"), Next(near), 0.6f);
 
         column = 0;
         room.LiftGate(Name("Gate"), Next(far, 1.5f));
         room.Door(Name("Door"), Next(far));
         room.CrackedWall(Name("Cracked wall"), Next(far));
-        room.Lift(Name("Lift"), Next(far) + Vector3.Up * 0.16f, Vector3.Up * 0.9f, 1f, size: 1.5f);
         room.Drawbridge(Name("Drawbridge"), Next(far) + Vector3.Back * 0.8f, 0f, 2f, width: 1.3f);
         var ruler = Next(far) + new Vector3(0f, 0.2f, 0.2f);
         room.SlidingBridge(Name("Ruler"), ruler, ruler + Vector3.Back * 1.6f, 1.2f, 1f);
         var lamp = room.NightLantern(Name("Lantern"), Next(far), isLit: false);
-        var cable = room.Cable(Name("Cable"), Next(far) + Vector3.Up * 1.6f, Next(far) + Vector3.Up * 1.4f);
         room.HealthFlower(Name("Health flower"), Next(far));
         if (state != Used) return;
         var here = new Vector3(13.6f, 0f, near);
         Vimbrel.Tests.Kit.Level.Hero(here);
-        room.Area("Now", here - Vector3.One, here + Vector3.One).Begins.Then([.. lamp.Kindle, cable.Light, .. teeth.Turn]);
+        room.Area("Now", here - Vector3.One, here + Vector3.One).Begins.Then(lamp.Kindle);
     }
 
     /// <summary>What takes more room: a raft between two landings, stones that show their way, points at a fork.</summary>
@@ -110,7 +104,7 @@ public sealed class MachineSheetTests
             room.Track($"Right track, {state}", fork, end + Vector3.Back * 1.2f));
     }
 
-    /// <summary>Whatever moves goes to its other end, the wall gets two blows, and the battery goes from the shelf to the socket.</summary>
+    /// <summary>Moves each machine to its other end, breaks the wall, and lets the hero take the battery.</summary>
     private static void Use()
     {
         var movers = new List<TransformPingable>();
@@ -122,7 +116,7 @@ public sealed class MachineSheetTests
             });
         var face = SceneObject.Find("Cracked wall, used face")!.Get<HitableStateBehaviour>()!;
         for (var blow = 0; blow < 2; blow++) face.ReceiveDamage(1, null, DamageType.PlayerSword);
-        SceneObject.Find("Shelf, used")!.Get<Useable>()!.SetBeingUsed(true, null);
+        SceneObject.Find("Battery, used")!.Get<Useable>()!.SetBeingUsed(true, null);
         SceneObject.Find("Stones, used")!.Get<PatternStepTileController>()!.ShowPath(true);
         SceneObject.Find("Points, used")!.Get<SplitterTrackPingable>()!.AppearPinged(null, new PingParameter());
     }

@@ -142,8 +142,9 @@ public sealed class MachineTests
         WholeGame.LaunchWithoutLevel(game);
         var lever = Build(game, static room =>
         {
-            var lever = room.Lever("Lever", default).Opens(room.Lift("Lift", new Vector3(6f, 0f, 0f), Vector3.Up * 3f, seconds: 6f));
-            lever.Begins.Then(room.Gears("Wheels", new Vector3(3f, 0f, 0f), (0f, 8)).Turn);
+            var lift = new Moving(new SceneObject("Lift"), Vector3.Up * 3f, there: 6f).Heard(runs: "LiftRun");
+            var lever = room.Lever("Lever", default).Opens(lift);
+            lever.Begins.Then(new SceneObject("Wheels").Voice("GearTurn").Play);
             Vimbrel.Tests.Kit.Level.Hero(new Vector3(0f, 0f, -4f));
             return lever.Object.Get<UseableRelay>()!;
         });
@@ -170,10 +171,10 @@ public sealed class MachineTests
         WholeGame.LaunchWithoutLevel(game);
         var (starts, ends) = Build(game, static room =>
         {
-            var wheel = room.Gears("Wheels", new Vector3(3f, 0f, 0f), (0f, 8));
+            var (turns, rests) = new SceneObject("Wheels").Voice("GearTurn");
             Starter starts = room.Lever("Starts", default), ends = room.Lever("Ends", new Vector3(-2f, 0f, 0f));
-            starts.Begins.Then(wheel.Turn);
-            ends.Begins.Then(wheel.Rest);
+            starts.Begins.Then(turns);
+            ends.Begins.Then(rests);
             Vimbrel.Tests.Kit.Level.Hero(new Vector3(0f, 0f, -4f));
             return (starts.Object.Get<UseableRelay>()!, ends.Object.Get<UseableRelay>()!);
         });

@@ -37,9 +37,8 @@ internal sealed class RoomOfPieces
             var lid = room.LiftGate("Lid", new Vector3(-6f, 0f, 3f));
             socket.Filled.Opens(lid);
 
-            room.Groove("Groove", new Vector3(-3.5f, 0f, 0f), new Vector3(-0.5f, 0f, 0f));
-            room.Mark("Mark", new Vector3(-0.5f, 0f, 0f));
-            var crate = room.Crate("Crate", new Vector3(-2.5f, 0f, 0f));
+            var box = new Card().Paint(room.Palette.Wood).Box(Vector3.One * -0.5f, Vector3.One * 0.5f);
+            var crate = room.Pushable("Crate", box, new Vector3(-2.5f, 0f, 0f), Vector3.One, "OBJECT_PUSHABLEBOX");
             var hatch = room.LiftGate("Hatch", new Vector3(-2.5f, 0f, 3f));
             crate.Reaches(2, 0).Opens(hatch);
 

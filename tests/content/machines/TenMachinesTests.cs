@@ -22,10 +22,10 @@ public sealed class TenMachinesTests
         player.Until(static () => PlayerManager.CanWalk, "the hero can walk");
 
         // Who plays waits for the sign that says what he can do.
-        player.Go(-9f, 0.6f);
+        player.Go(-9f, 1f);
         player.Wait(0.5);
         player.Use();
-        player.Until(static () => Height("Gate") > 2f, "the button has opened the gate");
+        player.Until(static () => Height("Gate") > 2f, "the lever has opened the gate");
         player.Go(-6f, 0f);
         player.Go(-4.6f, 1.2f);
         player.Wait(0.5);

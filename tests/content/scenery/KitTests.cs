@@ -21,8 +21,8 @@ public sealed class KitTests
         shown.Save($"kit-{world.ToLowerInvariant()}");
         Assert.Empty(game.Log);
 
-        // From the lower floor one comes up every way, and through the gate.
-        foreach (var x in (float[])[-3f, 0f, 3f])
+        // Both paths lead from the lower floor to the upper one.
+        foreach (var x in (float[])[-3f, 0f])
             Assert.False(Navigation.Trace(new Vector3(x, 0.08f, -3f), new Vector3(x, 1.08f, 3.5f), out _), $"The way up at {x} is closed.");
     }
 
@@ -42,7 +42,6 @@ public sealed class KitTests
         set.Walk("Terrace", -9f, 1f, 9f, 4f, 1f);
         set.Steps("Steps", new Vector3(-3f, 0f, -1f), new Vector3(-3f, 1f, 1f), 1.5f, 5);
         set.Bridge("Bridge", new Vector3(0f, 0f, -1f), new Vector3(0f, 1f, 1f), 1.5f);
-        set.Ramp("Ramp", new Vector3(3f, 0f, -1f), new Vector3(3f, 1f, 1f), 1.5f);
         set.Paving(new Vector3(-6f, 0f, -3.4f), new Vector3(6f, 0f, -2f), 0.36f, palette.Path, palette.PathAccent, 0.8f);
         set.Rosette(new Vector3(0f, 0f, -4.4f), 0.9f, palette.Path, palette.PathAccent);
 
@@ -50,10 +49,8 @@ public sealed class KitTests
         set.House("Barn", new Vector3(-2.2f, 1f, 5.2f), -3f, new Vector3(2.6f, 1.5f, 2f), 1, gableAhead: false);
         set.House("Hut", new Vector3(5f, 1f, 5f), -5f, new Vector3(2.1f, 1.5f, 1.9f), 2);
         set.Mill("Mill", new Vector3(8f, 1f, 5f), -8f, 1f, 1);
-        set.Gate("Gate", new Vector3(0f, 1f, 2.4f), 0f, palette.Cloth).Transform.GetChild(2).LocalRotation = Quaternion.Euler(0f, 48f, 0f);
         set.Wall("Wall", new Vector3(1.4f, 1f, 4.5f), new Vector3(3.7f, 1f, 4.5f), 0.8f);
-        set.Pillar(new Vector3(-6.4f, 0f, -2.4f), 2.2f);
-        set.Pillar(new Vector3(-7.6f, 0f, -2.4f), 2.2f);
+        set.Lantern(new Vector3(-6.4f, 0f, -2.4f), 2f);
         set.Lantern(new Vector3(1.6f, 0f, -1.8f));
         set.Lantern(new Vector3(-4.6f, 1f, 2.2f));
         set.Garland(new Vector3(-6.4f, 2.6f, -2.4f), new Vector3(1.6f, 2.3f, -1.8f), 0.5f);

@@ -64,9 +64,6 @@ internal sealed class Puppet
         return at.Parent < 0 ? at.Turn : Rotation(at.Parent) * at.Turn;
     }
 
-    /// <summary>A point that is measured from a bone.</summary>
-    public Vector3 Point(int bone, Vector3 from) => Place(bone) + Rotation(bone) * from;
-
     /// <summary>Turns a bone in its parent: nods ahead, turns right, tilts left, in degrees.</summary>
     public void Turn(string bone, Vector3 degrees) => bones[this[bone]].Turn = Quaternion.Euler(degrees);
 

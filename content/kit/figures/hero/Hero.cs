@@ -11,11 +11,6 @@ public static class Hero
 
     static Hero() => CleanStart.Register(static () => parts = null);
 
-    /// <summary>How fast he walks at a "LocomotionSpeed" of 0.4, and runs from 0.8 on.</summary>
-    public static float WalkSpeed => HeroGait.Walk.Speed;
-
-    public static float RunSpeed => HeroGait.Run.Speed;
-
     /// <summary>What he wears in the course of the game: textures for "_OriginTex" and "_TargetTex", blended by "_TargetAmount".</summary>
     public static ReadOnlySpan<Texture2D> Dresses => Shared.Dresses;
 

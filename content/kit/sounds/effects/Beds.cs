@@ -17,8 +17,6 @@ internal static partial class Beds
     private static readonly ConcurrentDictionary<string, AudioClip> Played = new(StringComparer.Ordinal);
     private static readonly Lazy<Dictionary<string, string>> Lines = new(Read);
 
-    public static IEnumerable<AudioClip> All => Recordings.PlayAll(Lines.Value.Keys, Get);
-
     public static AudioClip Get(string place) => Played.GetOrAdd(place, static place =>
         Lines.Value.TryGetValue(place, out var line)
             ? Recordings.Recall($"{place}Bed", line, () => [Vorbis.Pack($"{place}Bed", Play(line))])[0]

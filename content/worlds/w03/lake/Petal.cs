@@ -21,8 +21,6 @@ public sealed class Petal : Component
 
     private float open;
 
-    public bool IsOpen => open >= 1f;
-
     protected override void OnStart() => Show();
 
     protected override void OnFrame()
