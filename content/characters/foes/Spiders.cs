@@ -52,6 +52,8 @@ public static class Spiders
     {
         var spider = Leaping(burst, health: 5, orbs: 4);
         spider.knockbackDistance = 3.5f;
+        // Dancers step into the way of a running hero.
+        spider.canBlock = true;
         // They dance by night, among shadows that look like them: theirs is moonlit card with broad pale edges.
         var skin = spider.GetInChildren<SkinnedRenderer>()!;
         var card = skin.SharedMaterial = new Material(skin.SharedMaterial!) { Name = "Dancer", Color = new Color(1.9f, 1.4f, 1.9f) };
@@ -65,6 +67,8 @@ public static class Spiders
         (spider.attackMode, spider.attackDistance, spider.attackHeight) = (Spider.AttackMode.Spit, 7f, 1f);
         (spider.projectileTemplate, spider.projectileAmount, spider.delayBetweenProjectiles) = (spit, 3, 0.36f);
         spider.smallJumpOffset = -0.37f;
+        // Shots go where a running hero will be, so that running on in a straight line is no way out.
+        spider.canPredict = true;
         // Its tail is there when it rears up.
         var muzzle = spider.Object.Below("Muzzle", new Vector3(0f, 0.45f, 0.3f));
         (spider.projectileFiringPoint, spider.spitFireParticles) = (muzzle.Transform, Sparks(muzzle));

@@ -72,6 +72,45 @@ public sealed class SpiderTests
     }
 
     [Fact]
+    public void A_dancer_steps_into_the_way_of_a_hero_who_runs_at_it()
+    {
+        using var arena = new Arena();
+        var spider = arena.LetDown("Dancer", new Vector3(5f, 0f, 1f));
+        var blocks = false;
+        spider.OnStateChanged += (_, state) => blocks |= state == SpiderState.Blocking;
+        arena.Game.Step(6.0);
+        Assert.False(blocks);
+        PlayerManager.Health!.Health = 5;
+        var player = new Rehearsal(arena.Game);
+        player.Until(() =>
+        {
+            player.Steer(((spider.Position - PlayerManager.Position) with { y = 0f }).Normalized);
+            return blocks;
+        }, "it blocks", atMost: 10.0);
+    }
+
+    [Fact]
+    public void A_spitter_aims_where_a_running_hero_will_be()
+    {
+        using var arena = new Arena();
+        var spider = arena.LetDown("Spitter", new Vector3(0f, 0f, 4f));
+        var player = new Rehearsal(arena.Game);
+        player.Go(-6f, -2f);
+        player.Until(() => spider.State == SpiderState.Spitting, "it rears up");
+        player.Until(() =>
+        {
+            player.Steer(Vector3.Right);
+            return Arena.All<GenericProjectile>().Count > 0;
+        }, "it spits");
+        var shot = Arena.All<GenericProjectile>()[0];
+        var from = shot.Transform.Position;
+        var straight = PlayerManager.Position - from;
+        arena.Game.StepFrames(3);
+        var way = shot.Transform.Position - from;
+        Assert.True(way.x / -way.z > straight.x / -straight.z + 0.1f, $"It flies {way}, and he was at {straight}.");
+    }
+
+    [Fact]
     public void Beaten_it_lies_on_its_back_and_gets_up_unless_it_is_struck_once_more()
     {
         using var arena = new Arena();
