@@ -82,6 +82,8 @@ public sealed partial class PatternStepTile
     private IEnumerator Glow(Color? color, float initialWait, float holdTime)
     {
         yield return Wait.Seconds(initialWait);
+        // A tile that is done keeps its colour: otherwise the way would invite a second step, which fails the dance.
+        if (holdTime < 0f && isHighlighted) yield break;
         SetGlow(color, forceNow: false);
         if (holdTime < 0f) yield break;
         yield return Wait.Seconds(holdTime);

@@ -101,6 +101,19 @@ public sealed class StepTileTests
     }
 
     [Fact]
+    public void The_way_leaves_tiles_alone_that_are_done()
+    {
+        using var game = new SteppedGame();
+        var floor = Open(game);
+        (floor.Controller.pathColor, floor.Controller.timeBetweenGlow) = (Color.Red, 2f);
+        floor.Step(game, 0);
+        Send(floor.Controller, PingParameterType.BoolExtra1, flag: true);
+        floor.Step(game, 1);
+        game.Step(3.0);
+        Assert.DoesNotContain(floor.Tiles, Glows);
+    }
+
+    [Fact]
     public void A_layout_with_mistakes_says_so_once_and_the_others_work()
     {
         using var game = new SteppedGame();
