@@ -188,7 +188,7 @@ public sealed partial class PlayerMovement
     /// <summary>Pulls him towards a place where he may stand; true while he is on his way.</summary>
     private bool MoveTowardsSnapTarget()
     {
-        if (snapTargetPosition is not { } target || (PlayerManager.Position - target).SqrLength < 1e-10f) return false;
+        if (snapTargetPosition is not { } target) return false;
         PlayerManager.Position = restrictToColliders is { colliders.Length: > 0 }
             ? target
             : Vector3.MoveTowards(PlayerManager.Position, target, SNAP_SPEED * Time.Delta);

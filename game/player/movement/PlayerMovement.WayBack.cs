@@ -28,7 +28,7 @@ public sealed partial class PlayerMovement
     private static Vector3 FindWayBack(Vector3 position)
     {
         foreach (var rise in (ReadOnlySpan<float>)[STEP_HEIGHT, float.PositiveInfinity])
-            for (var radius = 0.05f; radius < 8f; radius *= 1.5f)
+            for (var radius = 0f; radius < 8f; radius = MathF.Max(radius * 1.5f, 0.05f))
                 if (FindWayBack(position, radius, rise) is { } place)
                     return AddSkinHeight(position, GroundSpherePosition(place, out var ground) ? ground : place);
         return ClampPositionToNavMesh(position);

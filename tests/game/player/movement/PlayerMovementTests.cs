@@ -79,6 +79,28 @@ public sealed class PlayerMovementTests : IDisposable
         Assert.InRange(Walk(Key.S, 0.5), 0.5f, 5f);
     }
 
+    /// <summary>A strong push can end beyond the ledge, where there is no ground at all.</summary>
+    [Theory]
+    [InlineData(-1f, 0f)]
+    [InlineData(0f, 1f)]
+    public void A_push_into_the_void_leaves_the_hero_where_he_stands(float x, float z)
+    {
+        var outwards = new Vector3(x, 0f, z);
+        var place = outwards * 19.55f + Vector3.Up * 0.01f;
+        PlayerManager.Position = place;
+        for (var push = 0; push < 5; push++)
+        {
+            PlayerManager.Movement!.CompoundMoveByDelta(outwards);
+            game.StepFrames(1);
+        }
+
+        Assert.InRange(Vector3.Distance(PlayerManager.Position, place), 0f, 0.05f);
+
+        // Whatever puts him elsewhere, nothing pulls him back to the ledge.
+        PlayerManager.Position = Vector3.Up * 0.01f;
+        Assert.InRange(Walk(Key.D, 0.5), 0.5f, 3f);
+    }
+
     [Fact]
     public void Moving_ground_takes_him_along_and_slime_slows_him()
     {
