@@ -261,7 +261,8 @@ public sealed partial class MenuManager : PingableStateBehaviour
     {
         if (!IsActive) return;
         SetActive(false);
-        TimeManager.Instance.UnPauseGame();
+        // Behind the covered screen, the game waits until the picture returns.
+        if (!SceneManager.IsUnderWay) TimeManager.Instance.UnPauseGame();
     }
 
     private void HandlePauseChanged(bool paused)

@@ -146,6 +146,10 @@ public sealed class SetBackTests
         player.Enter(SceneEntryPoint.W00_L00_E04);
         player.Wait(1.5);
         Assert.False(PlayerManager.CanWalk);
+        // The load closes the pause menu, and the game must not go on before the picture returns.
+        player.Press(DeviceControl.Start);
+        player.Wait(0.2);
+        Assert.True(TimeManager.IsPaused);
         Assert.True(SceneManager.SetBack(Way.LoadCheckpoint));
         player.Until(static () => !SceneManager.IsUnderWay, "he is back");
         player.Wait(0.1);

@@ -87,8 +87,6 @@ public sealed partial class SceneManager
         {
             whenCovered = null;
             SaveManager.Instance.LoadAsync();
-            // The load closes an open pause menu, and the game must not go on with that.
-            TimeManager.Instance.PauseGame();
         }
     }
 
