@@ -6,8 +6,12 @@ if [ -z "$(dotnet --list-sdks 2>/dev/null | grep -E '^[1-9][0-9]+\.')" ]; then
 fi
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
 
-# Debian keeps ldconfig in /sbin, which isn't in an ordinary user's PATH.
-has_library() { [[ "$(PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null)" == *"$1"* ]]; }
+# Debian keeps ldconfig in /sbin, which isn't in an ordinary user's PATH. A system without ldconfig can't tell what is missing.
+has_library() {
+    local known
+    known=$(PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null) || return 0
+    [[ "$known" == *"$1"* ]]
+}
 
 # OpenGL and ICU are part of Windows and macOS. On Linux they are separate packages.
 if [ "$(uname -s)" = Linux ]; then
