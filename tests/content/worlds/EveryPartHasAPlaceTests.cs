@@ -16,10 +16,11 @@ public sealed partial class EveryPartHasAPlaceTests
     /// <summary>Where the parts of levels are written, one in each file.</summary>
     private static readonly string[] Folders =
         ["game/level", "game/enemies", "game/effects", "game/signals", "game/player", "game/dialogue", "game/ui",
-            "core/identifiable"];
+            "game/unused/effects", "game/unused/player", "game/unused/dialogue", "game/unused/ui",
+            "core/identifiable", "core/unused/identifiable"];
 
     /// <summary>Makers' own tools, which no player sees.</summary>
-    private const string Tools = "game/effects/tools";
+    private const string Tools = "effects/tools";
 
     /// <summary>What only fingers on glass need, a shop or a page in the web, and developers.</summary>
     private static readonly string[] Elsewhere =
