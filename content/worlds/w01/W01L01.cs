@@ -8,12 +8,14 @@ namespace Vimbrel.Content.W01;
 public sealed class W01L01() : Level(OrchardParts.Sunrise)
 {
     private Scenery orchard = null!;
+    private Order[] asksForWay = [];
 
     public override string Name => "W01_L01";
 
     protected override void Build(Scenery scenery)
     {
         orchard = scenery;
+        asksForWay = orchard.Objective("OBJECTIVE_W01_01", 10, spokenAfter: 1f);
         orchard.Morning(30f);
         orchard.Sun(new Vector3(11.2f, -0.9f, 17f), 1.4f, new Color(1f, 0.86f, 0.44f));
         Ground();
@@ -183,7 +185,8 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         {
             variable = Variable.SpidersInCombat, comparison = VariableComparison.IsGreaterThan, value = 0
         }];
-        lawn.Begins.Then(Order.To(fights).After(after));
+        lawn.Begins.Then(Order.Switch(fights, true), Order.To(fights).After(after));
+        lawn.Ends.Then(Order.Switch(fights, false));
         new Signal(fights.onPingSatisfied).Then(orchard.Hint(text, 10, after: 0f), Order.Switch(fights, false), lawn.Rest);
     }
 
@@ -215,6 +218,8 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         foreach (var tear in nest.Torn)
             tear.Then(stays, Order.To(few).After(0.4f), nest.Thread.Open, nest.Thread.Close.After(2f * bar - 0.8f));
         Remind("The nest still hangs", "OBJECTIVE_W01_NEST", lawn.Begins, 4f, nest.Torn[0]);
+        // The hint about the nest would stay in the pause menu.
+        nest.Falls.Then(asksForWay[0]);
         nest.Falls.Then(lawn.Rest, Order.Switch(bars, false), Order.Switch(few, false), Order.Reset(spiders),
             orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));
         orchard.View("Under the tree", new Vector3(40.5f, 0f, 1f), new Vector3(50.6f, 2f, 9.6f), new Vector3(45.5f, 0f, 9.6f), 6.6f);
@@ -232,7 +237,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
     private void Doors()
     {
         orchard.Entrance(SceneEntryPoint.W01_L01_E01, new Vector3(2.2f, 0f, 5.5f), new Vector3(6.5f, 0f, 5.5f))
-            .Then(orchard.Objective("OBJECTIVE_W01_01", 10));
+            .Then(asksForWay[1]);
         orchard.Entrance(SceneEntryPoint.W01_L01_E02, new Vector3(57f, 0f, 5.5f), new Vector3(54.5f, 0f, 5.5f), showsName: false);
         orchard.Exit("To the square", new Vector3(-0.4f, 0f, 4f), new Vector3(0.9f, 2f, 7f), SceneEntryPoint.W00_L00_E02);
         orchard.Exit("To the burrows", new Vector3(59.2f, 0f, 4f), new Vector3(60.6f, 2f, 7f), SceneEntryPoint.W01_L02_E01);

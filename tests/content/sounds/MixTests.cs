@@ -29,6 +29,16 @@ public sealed class MixTests
         Assert.Empty(Heard("OrbRise"));
     }
 
+    [Theory]
+    [InlineData("W01_L01")]
+    [InlineData("W03_L01")]
+    public void The_first_task_of_a_room_chimes(string level)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch(level);
+        new Rehearsal(game).Until(static () => Heard("Objective").Count > 0, "the chime is heard", 10.0);
+    }
+
     [Fact]
     public void Sound_has_faded_away_by_the_time_the_screen_is_black()
     {

@@ -64,7 +64,8 @@ public sealed class OrchardRehearsal
         PlayerManager.Health!.isInvulnerable = true;
         player.Go(35.6f, 7.1f);
         player.StrikeFrom(35.6f, 7.1f, Vector3.Forward, static () => Place("Plank").Forward.y < 0.2f, "the bridge lies");
-        player.Go(39.6f, 6f);
+        player.Go(42f, 6f);
+        player.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W01_NEST", "he is asked for the nest", 6.0);
         // From the first blow on one sees that it helps.
         player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Blows() > 0, "the nest is struck");
         player.Until(static () => Place("Web gate").Position.y > 0.05f, "the web has risen by a notch", 1.0);
@@ -76,6 +77,7 @@ public sealed class OrchardRehearsal
         // It had just drawn itself up, and comes down again.
         PlayerManager.Health!.isInvulnerable = true;
         player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Place("Web gate").Position.y > 2.3f, "the nest has fallen");
+        Assert.Equal("OBJECTIVE_W01_01", ObjectiveManager.Objective);
 
         static int Blows() => SceneObject.Find("Blows at the nest")!.Get<PingableCounterMultipleTargets>()!.counterCurrent;
     }

@@ -357,7 +357,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
     private void Doors()
     {
-        stair.Entrance(SceneEntryPoint.W03_L01_E01, new Vector3(0f, 0f, 0.9f), new Vector3(0f, 0f, 2.8f)).Then(climb);
+        stair.Entrance(SceneEntryPoint.W03_L01_E01, new Vector3(0f, 0f, 0.9f), new Vector3(0f, 0f, 2.8f)).Then(climb[1]);
         stair.Entrance(SceneEntryPoint.W03_L01_E02, new Vector3(0f, Top, 30.4f), new Vector3(0f, Top, 28.6f), showsName: false);
         var comes = Machine.Part<LevelStartRelay>(null, "Somebody comes in");
         new Signal(comes.onStart).Then(Order.To(pours), Order.To(drizzles), Order.To(dries));
