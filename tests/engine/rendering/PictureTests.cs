@@ -79,6 +79,27 @@ public sealed class PictureTests
     }
 
     [Fact]
+    public void A_blob_shadow_ends_at_the_edge_of_a_stage()
+    {
+        using var game = Open();
+        var shadow = game.Build(static () =>
+        {
+            // Only the stage's front is in view.
+            Stage.Camera(new Vector3(0f, 0f, -10f));
+            Stage.Box(new Vector3(0f, -2f, 1f), new Vector3(20f, 4f, 2f), Color.White);
+            var projector = new SceneObject("Shadow").Add<Projector>();
+            projector.Transform.SetPlacement(new Vector3(-3f, 1f, 0f), Quaternion.Euler(90f, 180f, 0f));
+            projector.Material = new Material("Level/Shadow");
+            return projector;
+        });
+        game.StepFrames(1);
+        var shown = Picture.OfScreen();
+        shadow.Enabled = false;
+        game.StepFrames(1);
+        shown.ShouldMatch(Picture.OfScreen(), "shadow-front", 0.0);
+    }
+
+    [Fact]
     public void An_effect_with_a_screen_copy_stays_upright_however_often_it_is_attached()
     {
         using var game = Open();

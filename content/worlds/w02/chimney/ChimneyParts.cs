@@ -53,7 +53,8 @@ internal static class ChimneyParts
                     Dial(card, new Vector3(x + 1.4f, bend + 0.1f, -0.5f), palette.Gold);
                 }
 
-            scenery.Place($"Storey {storey + 1}", card, new Vector3(0f, storey * Storey, 0f), 0f, wall);
+            // Puddles leave this layer alone: none may lie on a window sill that sinks past the floor.
+            scenery.Place($"Storey {storey + 1}", card, new Vector3(0f, storey * Storey, 0f), 0f, wall).Layer = GameLayers.Agent;
         }
     }
 
