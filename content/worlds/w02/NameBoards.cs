@@ -6,7 +6,10 @@ namespace Vimbrel.Content.W02;
 internal static class NameBoards
 {
     /// <summary>The longest name has room in every language.</summary>
-    private const float Wide = 3.3f, High = 0.52f;
+    private const float Wide = 3.3f, High = 0.7f;
+
+    /// <summary>The bulbs' distance from the board's middle, which leaves room for letters that reach below their line.</summary>
+    private const float Bulbs = High / 2f - 0.06f;
 
     /// <summary>So many units of the interface are a metre.</summary>
     private const float Unit = 100f;
@@ -22,14 +25,16 @@ internal static class NameBoards
             .Paint(Color.Lerp(town.Palette.Gold, TownPaint.Soot, 0.55f));
         // Dead bulbs all round: a board that could say something.
         for (var x = -Wide / 2f + 0.12f; x < Wide / 2f; x += 0.235f)
-            foreach (var y in (float[])[-0.2f, 0.2f]) card.Block(x, y - 0.025f, -0.05f, 0.05f, 0.05f, 0.02f);
-        var board = town.Place($"{gate.Object.Name}: board", card, at);
+            foreach (var y in (float[])[-Bulbs, Bulbs]) card.Block(x, y - 0.025f, -0.05f, 0.05f, 0.05f, 0.02f);
+        // Towards the viewer: the raised gate passes behind the board. Upwards: the board is higher than its old place.
+        var board = town.Place($"{gate.Object.Name}: board", card, at + Views.Rotation * new Vector3(0f, 0.09f, -0.7f));
         var lamps = MenuParts.Area(board.Transform, $"{gate.Object.Name}: name").At(0.5f, 0.5f, Wide * Unit, High * Unit);
         (lamps.LocalPosition, lamps.LocalRotation, lamps.LocalScale) =
             (Views.Rotation * Vector3.Back * 0.06f, Views.Rotation, Vector3.One / Unit);
         var canvas = lamps.Object.Add<Canvas>();
         (canvas.Mode, canvas.Enabled) = (CanvasMode.World, false);
         var words = MenuParts.Area(lamps, "Words").Words(44f, new Color(1f, 0.86f, 0.52f), Alignment.Center);
+        words.Transform.LocalPosition += Vector3.Up * 3f;
         words.Fit([44f, 36f, 30f]);
         // Old lamps: now and then one of them is tired.
         var flickers = lamps.Object.Add<GlowRandom>();

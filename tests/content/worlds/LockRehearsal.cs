@@ -103,8 +103,8 @@ public sealed class LockRehearsal
         play.Go(4.5f, 2f);
         Cool(play, "First kettle", 3.5f, 3.6f, Variable.KettleGuy01);
         var shallows = SceneObject.Find("Shallows")!.Transform;
-        play.Until(() => shallows.Position.y > 0.1f, "water in the basin");
-        play.Until(() => shallows.Position.y < 0f, "the basin empty again");
+        play.Until(() => shallows.LocalScale.z > 0.9f, "water in the basin");
+        play.Until(() => shallows.LocalScale.z < 0.1f, "the basin empty again");
         play.Go(6.9f, 3.9f);
         play.Face(6.9f, 5f);
         play.Strike();

@@ -10,8 +10,8 @@ public sealed class Leaking : Component
     /// <summary>Two strokes of the pump.</summary>
     private const float Round = 3.2f;
 
-    /// <summary>Metres, and metres in a second.</summary>
-    private const float Deep = 0.16f, Falls = 0.25f;
+    /// <summary>The largest change of the wet share in a second.</summary>
+    private const float Fastest = 1.2f;
 
     /// <summary>How far the bell swings, in degrees, and how fast.</summary>
     private const float Swing = 26f, Pace = 12f;
@@ -23,14 +23,15 @@ public sealed class Leaking : Component
     public Transform helper = null!;
     public Vector3 waits;
 
-    private Vector3 dry;
     private float since;
-    private float height;
+
+    /// <summary>How much of the ground is under water.</summary>
+    private float wet;
 
     protected override void OnStart()
     {
         base.OnStart();
-        dry = Transform.LocalPosition;
+        Spread();
     }
 
     protected override void OnFrame()
@@ -38,12 +39,15 @@ public sealed class Leaking : Component
         var leaks = VariableManager.Get(Variable.KettleGuy01) != 0 && Vector3.Distance(helper.Position, waits) < 0.3f;
         since = leaks ? since + Time.Delta : 0f;
         var comes = (1f - MathF.Cos(since / Round * MathF.Tau)) / 2f;
-        height = MathUtility.MoveTowards(height, comes * Deep, Time.Delta * Falls);
-        Transform.LocalPosition = dry + Vector3.Up * height;
+        wet = MathUtility.MoveTowards(wet, comes, Time.Delta * Fastest);
+        Spread();
         if (!leaks || bell.IsMoving || bell.IsGoingForward) return;
         // While the water falls.
         var share = since / Round % 1f;
         var swings = share > 0.5f ? MathF.Sin((share - 0.5f) * 2f * MathF.PI) * MathF.Sin(since * Pace) : 0f;
         bell.Transform.LocalRotation = Quaternion.Euler(0f, 0f, Swing * swings);
     }
+
+    /// <summary>The water comes from the gate and runs back there. A flat object would have no normals.</summary>
+    private void Spread() => Transform.LocalScale = new Vector3(1f, 1f, MathF.Max(wet, 0.001f));
 }

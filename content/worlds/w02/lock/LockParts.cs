@@ -85,6 +85,7 @@ public static class LockParts
         Barriers.Shut(thing, (low + high) / 2f + Vector3.Down * 0.14f, (high - low) with { y = 0.3f });
 
         town.Keep(town.Place("Water", Flood(p, high.z + 0.2f), default, 0f, under), town.Waves);
+        WaveRows(town, under);
         for (var i = 0; i < 3; i++)
         {
             var ripples = town.Place($"Ripples {i + 1}", Ripples(p, high.z, i), default, 0f, under).Add<Swaying>();
@@ -157,19 +158,40 @@ public static class LockParts
         return water;
     }
 
-    /// <summary>A little water on the ground of the basin. It lies just below it.</summary>
+    /// <summary>Rows of waves before the cut edge of the water, each lower and darker than the row behind.</summary>
+    private static void WaveRows(Scenery town, Transform? under)
+    {
+        const float half = 0.31f;
+        for (var row = 0; row < 5; row++)
+        {
+            var edge = new Vector2[(int)((Right - Left) / half) + 1];
+            for (var i = 0; i < edge.Length; i++) edge[i] = new Vector2(Left + i * half, i % 2 * 0.13f);
+            var card = new Card { Fineness = 1f }.Paint(Color.Lerp(town.Palette.Water, TownPaint.Ink, 0.35f + row * 0.08f))
+                .Skyline(0.05f, -0.8f, edge);
+            var place = new Vector3(0f, Surface - 0.04f - row * 0.24f, Near - 0.06f - row * 0.1f);
+            var strip = town.Place($"Waves {row + 1}", card, place, 0f, under).Add<Swaying>();
+            (strip.way, strip.seconds, strip.phase) = (new Vector3(row % 2 == 0 ? 0.3f : -0.3f, 0.02f, 0f), 4.5f, row * 0.13f);
+        }
+    }
+
+    /// <summary>A little water on the ground of the basin. Its place is its far edge, and its near edge has waves.</summary>
     public static SceneObject Shallows(this Scenery town, Vector3 low, Vector3 high)
     {
         var p = town.Palette;
-        var card = new Card { Fineness = 1f }.Paint(Color.Lerp(p.Water, p.Foam, 0.2f))
-            .Side(low, low with { z = high.z }, high, high with { z = low.z }).Paint(Color.Lerp(p.Water, p.Foam, 0.6f));
+        var deep = high.z - low.z;
+        var card = new Card { Fineness = 1f }.Paint(Color.Lerp(p.Water, p.Foam, 0.2f));
+        for (var x = low.x; x < high.x - 0.1f; x += 0.5f)
+            card.Side(new(x, 0f, Edge(x)), new(x, 0f, 0f), new(x + 0.5f, 0f, 0f), new(x + 0.5f, 0f, Edge(x + 0.5f)));
+        card.Paint(Color.Lerp(p.Water, p.Foam, 0.6f));
         for (var i = 0; i < 26; i++)
         {
-            float x = low.x + 0.3f + i * 5.3f % (high.x - low.x - 1.4f), z = low.z + 0.2f + i * 1.9f % (high.z - low.z - 0.4f);
+            float x = low.x + 0.3f + i * 5.3f % (high.x - low.x - 1.4f), z = 0.9f + i * 1.9f % (deep - 1.2f) - deep;
             card.Box(new Vector3(x, 0f, z), new Vector3(x + 0.5f + i % 4 * 0.2f, 0.02f, z + 0.06f));
         }
 
-        return town.Place("Shallows", card, Vector3.Down * 0.03f);
+        return town.Place("Shallows", card, new Vector3(0f, 0.1f, high.z));
+
+        float Edge(float x) => 0.35f * MathF.Sin(x * 1.7f) + 0.2f * MathF.Sin(x * 3.1f) + 0.55f - deep;
     }
 
     /// <summary>Every third ripple, so that they don't all sway alike.</summary>

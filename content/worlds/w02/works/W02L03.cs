@@ -202,7 +202,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
     /// <summary>The clerk waits for the light, to see what time it is.</summary>
     private void Sandwich()
     {
-        var clerk = works.SittingClerk(new Vector3(7.2f, 0f, 2.25f));
+        var clerk = works.SittingClerk(new Vector3(7.2f, 0.14f, 1.98f));
         var near = works.Area("Near the bench", new Vector3(4f, -0.5f, 0.5f), new Vector3(9.6f, 2f, 4.4f));
         near.Begins.Then(clerk.Says("SPEAK_CLERK_03", 0.6f)).Then(near.Rest);
     }
