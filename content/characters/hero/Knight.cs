@@ -117,8 +117,6 @@ internal static class Knight
         health.playerDieSmokeTemplate = Bursts.Farewell;
         (health.hurtVoices, health.deathVoices) = (thing.Speaker("Hurt", Sounds.HeroHurt, Mixing.Voice),
             thing.Speaker("Death", Sounds.HeroDeath, Mixing.Voice));
-        // The fight's noise steps back for the hero's last cry.
-        health.deathSnapshot = Moods.Request(thing, Moment.Speech, priority: 10f, inFight: true);
         // The game stands still before it has faded away.
         health.deathVoices.ignoreListenerPauseOnStart = true;
         new Signal(health.onXPPickup).Then(thing.Sign("OrbTake"));

@@ -100,7 +100,7 @@ public static class Moods
         return part;
     }
 
-    internal static AudioMixerSnapshotState Request(SceneObject at, Moment moment, float priority, bool inFight)
+    private static AudioMixerSnapshotState Request(SceneObject at, Moment moment, float priority, bool inFight)
     {
         var request = at.Add<AudioMixerSnapshotState>();
         request.Identifier = (short)Identifier.Ignore;

@@ -53,6 +53,7 @@ public sealed partial class EveryPartHasAPlaceTests
         ("\"gravityMode\":1", "zones push the hero out of danger; one that pulls would take the stick from the player"),
         ("\"splitProjectileCount\":[1-9]", "between the toad's four buttons the hero has to be safe"),
         ("\"attackVibration\":\"", "hands feel what the blade meets; a rumble for each swing would drown that"),
+        ("\"deathSnapshot\":[0-9]", "loading a save under it could end the music, and with it fights whose enemies wait for beats"),
         ("\"type\":\"TrainManStatePingable,[^{]*{[^}]*\"action\":3", "a wind-up man who walks backwards would need no turntable"),
         ("\"type\":\"TrainManStatePingable,[^{]*{[^}]*\"action\":0", "the wind-up man sits down when he is done, and is a bridge then"),
         ("\"type\":\"TrainManStatePingable,[^{]*{[^}]*\"action\":7", "once the wind-up man leans against the gate, he holds it for good"),
