@@ -5,7 +5,7 @@ using Engine;
 
 namespace Vimbrel.App;
 
-/// <summary>What may stand behind "./play".</summary>
+/// <summary>The command-line options of "./play".</summary>
 internal static class CommandLine
 {
     private static readonly (string Name, string Does)[] Options =
@@ -20,7 +20,10 @@ internal static class CommandLine
         ("cheats", "lets developers' rows of buttons work"),
     ];
 
-    /// <summary>Answers in the terminal what needs no window: the program's result then, and nothing when the game is to start.</summary>
+    /// <summary>
+    /// Handles options that only need the terminal, such as --help, and reports invalid ones. Returns the exit code, or null if the game
+    /// should start.
+    /// </summary>
     public static int? Answer(string[] words)
     {
         if (words.Any(static word => word is "--help" or "-h" or "-help" or "/?"))

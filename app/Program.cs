@@ -4,7 +4,7 @@ using Engine;
 using Vimbrel.App;
 
 const string Title = "Vimbrel";
-// After a double click no terminal shows what goes wrong.
+// Without a terminal, for example after a double-click, messages are written to a log file instead.
 var hasTerminal = !OperatingSystem.IsWindows() && !Console.IsErrorRedirected;
 if (!hasTerminal) LogFile.Open(WindowedHost.FolderOf(Title));
 

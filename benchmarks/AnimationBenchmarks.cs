@@ -34,7 +34,7 @@ internal sealed class AnimationBenchmarks : IBenchmarks
             var at = animator.Transform;
             for (var bone = 0; bone < Transforms; bone++)
             {
-                // Chains of eight, as spines and limbs are.
+                // Builds chains of eight bones each, like a character's spine and limbs.
                 var child = new SceneObject($"Bone{bone}").Transform;
                 child.SetParent(bone % 8 == 0 ? animator.Transform : at);
                 at = child;
@@ -45,7 +45,7 @@ internal sealed class AnimationBenchmarks : IBenchmarks
             animator.CrossFade(NameHash.Of("Run"), 1e6f);
         }
 
-        // The first frame starts everything and leaves its clocks behind.
+        // The first frames include the initialization, which must not be measured.
         GameLoop.Advance(1.0 / 60.0);
         GameLoop.Advance(1.0 / 60.0);
 

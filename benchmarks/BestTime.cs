@@ -3,14 +3,16 @@ using System.Diagnostics;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>The best time of very short work. Two levels cannot stand side by side, so what disturbs the
-/// machine must be sorted out this way.</summary>
+/// <summary>
+/// Finds the shortest of many measurements of very short work, which is the one that other processes have disturbed least. Used to compare
+/// two levels, which can't be loaded at the same time.
+/// </summary>
 internal static class BestTime
 {
     private const int Calls = 200;
     private const int Rounds = 100;
 
-    /// <summary>Microseconds a call.</summary>
+    /// <summary>Returns the shortest time per call in microseconds.</summary>
     public static double Of(Action work, double warmUp = 1.5)
     {
         WarmUp(work, warmUp);
@@ -19,7 +21,7 @@ internal static class BestTime
         return best;
     }
 
-    /// <summary>How many times the yardstick's time the work takes; both are measured turn about.</summary>
+    /// <summary>Returns the time of the work as a multiple of the baseline's time. Both are measured alternately.</summary>
     public static double Ratio(Action work, Action yardstick)
     {
         WarmUp(work);
@@ -34,7 +36,9 @@ internal static class BestTime
         return best / bestYardstick;
     }
 
-    /// <summary>The same for work that needs a level of its own: the levels are built turn about, several times.</summary>
+    /// <summary>
+    /// Returns how many times longer the work takes in a large level than in a small one. Both levels are built alternately, several times.
+    /// </summary>
     public static double Ratio(Func<Action> buildLarge, Func<Action> buildSmall)
     {
         double large = double.PositiveInfinity, small = double.PositiveInfinity;
@@ -54,8 +58,10 @@ internal static class BestTime
         return Stopwatch.GetElapsedTime(start).TotalMicroseconds / Calls;
     }
 
-    /// <summary>Code gets its final form in the background, once it has been called often; on a busy machine
-    /// that takes more than half a second.</summary>
+    /// <summary>
+    /// Runs the work until the JIT compiler has optimized it. This happens in the background, and takes more than half a second on a busy
+    /// machine.
+    /// </summary>
     public static void WarmUp(Action work, double seconds = 1.5)
     {
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < seconds;) work();

@@ -4,7 +4,9 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>500 turning boxes with three materials, a tint each and one pass over the whole picture, drawn by the engine.</summary>
+/// <summary>
+/// A test scene rendered by the engine: 500 rotating boxes with three materials, a tint for each box and one full-screen effect.
+/// </summary>
 internal sealed class BoxScene
 {
     public const int Width = 1280, Height = 720, Boxes = 500;

@@ -19,7 +19,10 @@ internal sealed class ContentBenchmarks : IBenchmarks
         Documents(report);
     }
 
-    /// <summary>A level is made beside the running game, so what counts is how much longer its document takes than plain code.</summary>
+    /// <summary>
+    /// Measures how many times longer it takes to create a level from its stored document than with plain code. Only the ratio is reported,
+    /// because the game spreads the creation of a level over several frames.
+    /// </summary>
     private static void Documents(Report report)
     {
         using var host = new SteppedHost();
@@ -53,7 +56,10 @@ internal sealed class ContentBenchmarks : IBenchmarks
         }
     }
 
-    /// <summary>Objects pile up while they are made, so they are cleared away between the measured stretches.</summary>
+    /// <summary>
+    /// Returns the median ratio between the times of the work and the baseline. The created objects are destroyed between the measurements,
+    /// because their number would affect the times.
+    /// </summary>
     private static double MedianRatio(Action work, Action yardstick)
     {
         var ratios = new List<double>();

@@ -5,14 +5,14 @@ using Engine;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// Stands between the drawing code and its card, and counts what goes over: so any build of the game can be measured, and the figures are
-/// the same however busy the machine is.
+/// Wraps a window and counts what is sent to the graphics card. This works with any build of the game, and the results don't depend on how
+/// busy the machine is.
 /// </summary>
 internal sealed unsafe class CountingWindow(GameWindow inner) : GameWindow
 {
     private static readonly Dictionary<string, nint> Real = [];
 
-    /// <summary>Triangles drawn, targets that were drawn into, and bytes uploaded to buffers and textures.</summary>
+    /// <summary>Number of drawn triangles, of switches between render targets, and of bytes uploaded to buffers and textures.</summary>
     public static long Triangles, Passes, Bytes;
 
     public bool IsShut { get; set; }
@@ -38,7 +38,7 @@ internal sealed unsafe class CountingWindow(GameWindow inner) : GameWindow
         };
     }
 
-    /// <summary>Waits until the card has drawn everything.</summary>
+    /// <summary>Waits until the graphics card has finished drawing.</summary>
     public void Finish() => ((delegate* unmanaged<void>)inner.FindFunction("glFinish"))();
 
     public override void Present() => inner.Present();
@@ -108,7 +108,7 @@ internal sealed unsafe class CountingWindow(GameWindow inner) : GameWindow
     [UnmanagedCallersOnly]
     private static void TexSubImage2D(uint target, int level, int x, int y, int width, int height, uint format, uint type, nint texels)
     {
-        // Nearly all textures have four bytes a texel.
+        // Assumes four bytes per texel, which is true of almost all textures.
         Bytes += width * (long)height * 4;
         ((delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void>)Real["glTexSubImage2D"])(
             target, level, x, y, width, height, format, type, texels);

@@ -12,18 +12,21 @@ using Vimbrel.Tests.Kit;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// What players feel as stutter: the slowest frames of a program that has just been started, where everything happens for the first time.
+/// Measures the slowest frames after the start of the program, when everything happens for the first time. Players notice them as stutter.
 /// </summary>
 internal sealed class FirstMinutesBenchmarks : IBenchmarks
 {
     public const string Command = "--first-minutes";
 
-    /// <summary>A 60th of a second, in milliseconds.</summary>
+    /// <summary>Duration of a frame at 60 frames per second, in milliseconds.</summary>
     private const double Screen = 1000.0 / 60.0;
 
     private const int MostCompiled = 60;
 
-    /// <summary>The started program's own part, in real time, since workers prepare what comes next. Its driver draws nothing.</summary>
+    /// <summary>
+    /// Runs in the measured process. Game time passes at normal speed, so that the worker threads can prepare content in advance. The
+    /// graphics driver doesn't draw anything.
+    /// </summary>
     public static void Measure()
     {
         SDL3.SDL_setenv_unsafe("GALLIUM_NOOP", "true", 1);
@@ -99,7 +102,7 @@ internal sealed class FirstMinutesBenchmarks : IBenchmarks
             (slowest, compiled) = (0.0, 0L);
         }
 
-        // Behind a curtain no single frame is seen, only how long it stays closed.
+        // Reports how long the screen is covered. Single slow frames don't count during this time, because players don't notice them.
         void TellWait(string way, double seconds, double limit)
         {
             Say(way, seconds, "s", limit);
@@ -124,7 +127,10 @@ internal sealed class FirstMinutesBenchmarks : IBenchmarks
         static double Read(string number) => double.Parse(number, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Milliseconds that this thread has worked: a single frame among thousands is always disturbed by somebody.</summary>
+    /// <summary>
+    /// Returns the processor time of this thread in milliseconds. Real time isn't suitable, because other processes always disturb some of
+    /// the many frames.
+    /// </summary>
     private static unsafe double OwnTime()
     {
         const int ownTime = 3;

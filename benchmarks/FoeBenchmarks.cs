@@ -11,13 +11,14 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>What a fight takes of every frame.</summary>
+/// <summary>Measures how much time a fight takes in each frame.</summary>
 internal sealed class FoeBenchmarks : IBenchmarks
 {
     private const int Spiders = 8;
     private const int Frames = 1200;
 
-    // The same fight several times over: what disturbs the machine doesn't do so at the same frame again.
+    // Number of times that the same fight is run. The shortest time of each frame counts, because other processes don't disturb the same
+    // frame every time.
     private const int Rounds = 4;
     private const float Beat = 0.72f;
 
@@ -28,7 +29,7 @@ internal sealed class FoeBenchmarks : IBenchmarks
 
     public void Run(Report report)
     {
-        // Once for nothing: code gets its final form only after a while.
+        // This first run isn't measured, because the JIT compiler optimizes the code only after a while.
         Play(Fight);
         Play(static _ =>
         {

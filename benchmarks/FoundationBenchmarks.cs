@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>The game's own tools.</summary>
+/// <summary>Benchmarks of the game's basic tools: navmesh outlines, texts and tweens.</summary>
 internal sealed class FoundationBenchmarks : IBenchmarks
 {
     private float sum;
@@ -26,7 +26,7 @@ internal sealed class FoundationBenchmarks : IBenchmarks
         report.Bytes("a frame of 1,000 moving tweens", () => host.Step(1.0 / 60.0));
     }
 
-    /// <summary>Something that grows and shrinks for ever.</summary>
+    /// <summary>Creates an object that grows and shrinks forever.</summary>
     private static void Swing()
     {
         var tween = new SceneObject("Swing").Add<TInterpolator>();
@@ -47,7 +47,7 @@ internal sealed class FoundationBenchmarks : IBenchmarks
         }
     }
 
-    /// <summary>A floor of squares of one metre, two triangles each.</summary>
+    /// <summary>Creates a floor of squares with a side length of one metre. Each square has two triangles.</summary>
     private static NavigationTriangles Floor(int size)
     {
         var corners = new Vector3[(size + 1) * (size + 1)];

@@ -29,7 +29,7 @@ internal sealed class FrameBenchmarks : IBenchmarks
             components[i] = i % 2 == 0 ? sceneObject.Add<Idle>() : sceneObject.Add<OtherIdle>();
         }
 
-        // Without physics steps a frame calls each of them once, as the yardstick does.
+        // Prevents physics steps, so that a frame calls each component only once, like the baseline.
         Time.PhysicsStep = 1000f;
         host.Step(Frame);
         void Step() => host.Step(Frame);
@@ -66,14 +66,16 @@ internal sealed class FrameBenchmarks : IBenchmarks
         }
     }
 
-    /// <summary>Frames while a large scene is read and built beside them, compared with frames before.</summary>
+    /// <summary>
+    /// Compares the duration of frames while a large scene is loading in the background with that of frames before the loading starts.
+    /// </summary>
     private static void Loading(Report report)
     {
         using var host = new SteppedHost { HasWorkers = true };
         GameLoop.Begin(host);
         Scenes.AddSource(new LargeScene());
         for (var i = 0; i < 5000; i++) new SceneObject("Thing").Add<Busy>();
-        // Code gets its final form only after it has run for a while.
+        // Runs frames for 1.5 seconds before the measurement, because the JIT compiler optimizes code only after it has run for a while.
         for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < 1.5;) host.Step(Frame);
         var before = MedianOf(() => false, 1000);
         var load = Scenes.Load("Large");
@@ -123,7 +125,7 @@ internal sealed class FrameBenchmarks : IBenchmarks
 
         public void Read()
         {
-            // As much work and garbage as reading a large level makes.
+            // Causes as much work and garbage as reading a large level.
             for (var round = 0; round < 200; round++)
             {
                 numbers = new int[20_000];

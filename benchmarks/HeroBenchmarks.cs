@@ -7,7 +7,7 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>What the hero, his camera and those who come along take of every frame.</summary>
+/// <summary>Measures how much time the hero, his camera and his companion take in each frame.</summary>
 internal sealed class HeroBenchmarks : IBenchmarks
 {
     private const int Empty = 50;
@@ -39,7 +39,7 @@ internal sealed class HeroBenchmarks : IBenchmarks
             stage.Finish();
             return stage;
         });
-        // He stands still after a while, and everything that is made once has been made.
+        // After three seconds, the hero is standing still and all one-time initialization is complete.
         game.Step(3.0);
         return static () => GameLoop.Advance(1.0 / 60.0);
     }

@@ -1,6 +1,6 @@
 namespace Vimbrel.Benchmarks;
 
-/// <summary>The figures of one area. Classes that implement this are found by themselves.</summary>
+/// <summary>The benchmarks of one area. Classes that implement this interface are found automatically.</summary>
 internal interface IBenchmarks
 {
     void Run(Report report);

@@ -9,8 +9,10 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>What players feel of saves and ways: how long they wait for the next room, and whether a
-/// checkpoint makes the picture stumble.</summary>
+/// <summary>
+/// Measures what players notice of saves and scene transitions: how long they wait for the next room, and whether a checkpoint causes a
+/// slow frame.
+/// </summary>
 internal sealed class JourneyBenchmarks : IBenchmarks
 {
     private const string Room = "W01_L01";
@@ -21,11 +23,12 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         var bare = Enumerable.Range(0, 5).Select(static _ => Play(null, "MainMenu", Load)).Order().ElementAt(2);
         Play(null, "W00_L00", () => Ways(report, bare));
 
-        // What it costs is seen against a picture's own time, here one that is drawn without any graphics card.
+        // Checkpoints are measured with a window, because their cost is compared with the time of a rendered frame. Frames are rendered
+        // without a graphics card here.
         Play(new SdlWindow("Journey", new Vector2Int(160, 90)), "W00_L00", () => Frames(report));
     }
 
-    /// <summary>Begins the built game in a scene.</summary>
+    /// <summary>Starts the built game in a scene, runs the work there and returns its result.</summary>
     private static T Play<T>(GameWindow? window, string scene, Func<T> work)
     {
         using var host = new SteppedHost(window) { HasWorkers = true, Arguments = ["vimbrel", scene] };
@@ -38,7 +41,7 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         return answer;
     }
 
-    /// <summary>A scene without anything around it.</summary>
+    /// <summary>Measures how long it takes to load a scene without a transition.</summary>
     private static double Load()
     {
         var assets = SceneManager.GetSceneMapping(SceneEntryPoint.W01_L01_E01).LoadAssetsAsync();
@@ -51,7 +54,10 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         });
     }
 
-    /// <summary>From the gate to the hero who obeys, without the fades, beside the bare load of that scene.</summary>
+    /// <summary>
+    /// Measures scene transitions from the covered screen until the hero can be controlled, without the fades, and compares them with just
+    /// loading the scene.
+    /// </summary>
     private static bool Ways(Report report, double bare)
     {
         var ways = new List<double>();
@@ -76,7 +82,7 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         return true;
     }
 
-    /// <summary>The longest frame around a checkpoint and the write after it, beside the median one.</summary>
+    /// <summary>Compares the slowest frame while a checkpoint is saved and written to disk with the median frame.</summary>
     private static bool Frames(Report report)
     {
         for (var i = 0; i < SavedObjects; i++)
@@ -89,7 +95,7 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         for (var i = 0; i < 60; i++) GameLoop.Advance(1.0 / 60.0);
         foreach (var crate in IdentifiableManager.StateBehaviours)
             if (crate is ControlledTransform moved && moved.Identifier >= 20_000) moved.Position += Vector3.Up;
-        // The same frame after each checkpoint, so that what disturbs the machine now and then does not count.
+        // For each frame after a checkpoint, the median over several checkpoints is used, so that occasional disturbances don't count.
         var rounds = new double[15][];
         for (var round = 0; round < rounds.Length; round++)
         {

@@ -3,10 +3,10 @@ using System.Globalization;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>Whether anything is lost when the lights go out.</summary>
+/// <summary>Measures whether progress is lost when the game ends abruptly, for example because of a power failure.</summary>
 internal sealed class JourneyKillsBenchmarks : IBenchmarks
 {
-    /// <summary>More is asked for with the environment variable VIMBREL_KILLS.</summary>
+    /// <summary>The number of abrupt ends. The environment variable VIMBREL_KILLS can request more.</summary>
     private static int Kills =>
         int.TryParse(Environment.GetEnvironmentVariable("VIMBREL_KILLS"), CultureInfo.InvariantCulture, out var kills) ? kills : 10;
 

@@ -18,8 +18,8 @@ using Vimbrel.Tests.Kit;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// The built game with somebody in it who never rests: he counts, is saved, and now and then goes to another level, until the program
-/// is killed while he plays. Whatever number was told as written must be there at the next start, and whatever was saved a while ago.
+/// Plays the built game automatically until its process is killed: increases a counter, saves, and sometimes goes to another level. After
+/// the next start, no progress that was reported as written may be missing, and only little play time may be lost.
 /// </summary>
 internal static class JourneyVictim
 {
@@ -27,13 +27,15 @@ internal static class JourneyVictim
 
     private const int MomentsOfLife = 50;
 
-    /// <summary>Real seconds between two of them.</summary>
+    /// <summary>Maximum real time in seconds between two moments at which the save is tested.</summary>
     private const double LongestPause = 0.4;
 
-    /// <summary>Real milliseconds in which even a busy machine shows the menu.</summary>
+    /// <summary>Real time in milliseconds within which the menu appears even on a busy machine.</summary>
     private const int LongestStart = 600_000;
 
-    /// <summary>Of a longer frame the rest doesn't count: the whole machine may have stood still.</summary>
+    /// <summary>
+    /// Maximum duration in seconds that is counted for one frame. If a frame takes longer, the whole machine may have been suspended.
+    /// </summary>
     private const double LongestFrame = 0.25;
 
     private const string GoesOn = "goes on", Plays = "plays", Leaves = "leaves", Saved = "saved", Written = "written";
@@ -49,7 +51,7 @@ internal static class JourneyVictim
     private static bool hasSpoken;
     private static bool isPlaying;
 
-    /// <summary>Two of the story's numbers carry the count.</summary>
+    /// <summary>The counter, which is stored in two variables of the story.</summary>
     private static int Count
     {
         get => VariableManager.Get(Variable.KettleGuy01) + VariableManager.Get(Variable.KettleGuy02) * 256;
@@ -60,14 +62,14 @@ internal static class JourneyVictim
         }
     }
 
-    /// <summary>The victim's own part.</summary>
+    /// <summary>Runs in the process that will be killed.</summary>
     public static void Play(string folder)
     {
         var host = new WindowedHost("Vimbrel", new Vector2Int(160, 90), folder);
         Layers.Use(GameLayers.Table);
         GameLoop.Begin(host);
         var menu = nameof(SceneIdentifier.MainMenu);
-        // Who is killed so often has seen the splash.
+        // The process is restarted often, so the splash screen is skipped.
         AssetManager.Data.applicationStartTarget = new SceneMapping(menu, AssetManager.GetAssetBundle(menu)!) { Name = menu };
         Content.Game.Launch();
         Updater.UpdateEvent += Act;
@@ -84,9 +86,9 @@ internal static class JourneyVictim
     }
 
     /// <summary>
-    /// Lets the lights go out at so many random moments of play, and answers how often something was lost that had been written, and how
-    /// many seconds of play it cost at most. A kill leaves the save as it lies there: so it is taken as it is, again and again, and at
-    /// last the program is killed, and goes on in its next life. Several are played side by side.
+    /// Tests the given number of random moments at which the game could end abruptly. Returns how often written progress was lost, and the
+    /// maximum loss of play time in seconds. Several moments are tested with copies of the save file before the process is killed and
+    /// restarted. Several processes run in parallel.
     /// </summary>
     public static (int Losses, double Longest) Kill(int moments)
     {
@@ -119,11 +121,14 @@ internal static class JourneyVictim
         return (losses, longest);
     }
 
-    /// <summary>What a game finds that begins now. It is this program's own, without a window.</summary>
+    /// <summary>
+    /// Returns the counter that the game restores from this save, or null if the save can't be loaded. Uses a game without a window in this
+    /// process.
+    /// </summary>
     private static int? ReadCount(byte[] save)
     {
         using var game = new SteppedGame();
-        // Bare managers will do.
+        // Managers without any settings are sufficient here.
         Resources.Provide("Managers/ManagerManager", new ManagerManager());
         File.WriteAllBytes(Path.Combine(game.Host.DataFolder, "preferences"), save);
         var reading = SaveManager.Instance.ReadFromDisk(SaveData.AUTOSAVE_IDENTIFIER);
@@ -142,7 +147,7 @@ internal static class JourneyVictim
         var start = PreferencesVictim.Again(Command, folder);
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
-        // Nobody looks at the pictures, and without a graphics card each would take the time of many.
+        // The rendered frames aren't needed, and would take a long time without a graphics card.
         start.Environment["GALLIUM_NOOP"] = "true";
         return Process.Start(start)!;
     }
@@ -160,7 +165,7 @@ internal static class JourneyVictim
 
     private static void LeaveMenu()
     {
-        // The menu has looked for the save.
+        // If there is a save, waits until the menu has read from it in which level the game continues.
         if (NewGameMenuComponent.HasSaveGame && SceneManager.QueuedEntryPoint is null) return;
         if (!hasSpoken) Say(GoesOn, Count);
         hasSpoken = true;
@@ -182,7 +187,7 @@ internal static class JourneyVictim
         Console.Out.Flush();
     }
 
-    /// <summary>Somebody with a save of his own, who lives again and again.</summary>
+    /// <summary>A game process with its own save, which is killed and restarted again and again.</summary>
     private sealed class Player(string folder)
     {
         private readonly List<Line> said = [];
@@ -191,11 +196,15 @@ internal static class JourneyVictim
 
         public string Folder => folder;
 
-        /// <summary>What each moment of the last life has cost, and what was wrong. Nobody may live meanwhile.</summary>
+        /// <summary>
+        /// For each moment tested since the last start: the play time that would have been lost, and an error message if written progress
+        /// was missing. Must not be used while the processes are running.
+        /// </summary>
         public IEnumerable<(double Cost, string? Fault)> Ends => moments.Select(static moment =>
         {
             var found = ReadCount(moment.Save);
-            // What was there at the start still is, if he has not come to save anything.
+            // The counter value that must not be lost: the last one that was reported as written or, before the first write, the one from
+            // the start.
             var safe = Array.FindLast(moment.Before, static line => line.What is Written or GoesOn).Count;
             var lost = Array.Find(moment.After, line => line.What == Saved && line.Count > (found ?? 0));
             return (lost.What is null ? 0.0 : moment.After[^1].Time - lost.Time,
@@ -231,14 +240,14 @@ internal static class JourneyVictim
             while (voice.ReadLine() is { } text)
                 if (Line.Read(text) is { } line)
                     lock (said) said.Add(line);
-            // The last one may have broken off.
+            // Removes the last line, which may be incomplete because the process was killed.
             if (said.Count > 0) said.RemoveAt(said.Count - 1);
         }
 
         private void Look()
         {
             var before = Said;
-            // On the way between two levels it doesn't count.
+            // Moments during a scene transition aren't tested.
             if (Array.FindLast(before, static line => line.What is Plays or Leaves).What != Plays) return;
             var path = Path.Combine(folder, "preferences");
             moments.Add((File.Exists(path) ? File.ReadAllBytes(path) : [], before, Said));
@@ -253,12 +262,12 @@ internal static class JourneyVictim
         }
     }
 
-    /// <summary>What the victim says, and after how many seconds.</summary>
+    /// <summary>A message from the game process, with the play time in seconds.</summary>
     private readonly record struct Line(string What, int Count, double Time)
     {
         public string Text => string.Create(CultureInfo.InvariantCulture, $"{What}|{Count}|{Time}");
 
-        /// <summary>Nothing for what others have printed.</summary>
+        /// <summary>Parses a message. Returns null for any other output.</summary>
         public static Line? Read(string text) => text.Split('|') is [var what, var count, var time]
             ? new Line(what, int.Parse(count, CultureInfo.InvariantCulture), double.Parse(time, CultureInfo.InvariantCulture)) : null;
     }

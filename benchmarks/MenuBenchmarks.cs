@@ -6,7 +6,7 @@ using Engine;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>How long a player waits before he can do something: for the menu, and after "Continue".</summary>
+/// <summary>Measures how long players wait for the menu, and for the game after they have selected "Continue".</summary>
 internal sealed class MenuBenchmarks : IBenchmarks
 {
     private SteppedHost host = null!;
@@ -14,7 +14,8 @@ internal sealed class MenuBenchmarks : IBenchmarks
 
     public void Run(Report report)
     {
-        // Without workers a frame waits for what it asked for, so that work and fades can be told apart.
+        // Without worker threads, all work is done within the frame that requests it. So the duration of this work can be told apart from
+        // that of the fades.
         using (host = new SteppedHost { Arguments = ["vimbrel", "MainMenu"] })
         {
             GameLoop.Begin(host);
@@ -26,7 +27,7 @@ internal sealed class MenuBenchmarks : IBenchmarks
             var title = Bare("MainMenu");
             Tell(report, "from the start, without the film, to a menu that answers", start, title, mostSeconds: 3.0);
 
-            // Somebody has been in the attic, and comes back.
+            // Creates a save by playing a level, and returns to the menu.
             SceneManager.LoadScene(SceneEntryPoint.W00_L01_E01, SceneManager.LoadMode.DirectTransition, doSave: true);
             Until(Plays);
             SceneManager.LoadScene(SceneIdentifier.MainMenu, SceneManager.LoadMode.DirectTransition, doSave: true);
@@ -61,7 +62,7 @@ internal sealed class MenuBenchmarks : IBenchmarks
         SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay && PlayerManager.PlayerManagerAndPlayerExists
             && PlayerManager.CanWalk;
 
-    /// <summary>The scene alone, with nothing around it; its bundle is open.</summary>
+    /// <summary>Measures how long it takes to load only the scene. Its bundle is already open.</summary>
     private double Bare(string scene) => Measure(() =>
     {
         Scenes.IsHurried = true;

@@ -9,21 +9,24 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>What a frame costs in the fullest moments, while somebody plays them: fights, menus over a room, the map of a way.</summary>
+/// <summary>
+/// Measures frame times in the most demanding situations of an automated playthrough: fights, menus over a room, and the map during a scene
+/// transition.
+/// </summary>
 internal sealed class MomentBenchmarks : IBenchmarks
 {
     public const string Command = "--moments";
 
-    /// <summary>A quarter of a 60th of a second, in milliseconds.</summary>
+    /// <summary>Maximum time for a typical frame in milliseconds: a quarter of its duration at 60 frames per second.</summary>
     private const double MostOfAFrame = 1000.0 / 60.0 / 4.0;
 
-    /// <summary>Seconds in which code gets its final form, and in which it is measured.</summary>
+    /// <summary>Seconds in which the JIT compiler optimizes the code, and seconds in which frames are measured.</summary>
     private const double WarmUp = 20.0, Measured = 20.0;
 
     private const string Square = nameof(SceneIdentifier.W00_L00);
     private static readonly Vector3 Street = new(0f, 0f, -4f);
 
-    /// <summary>Where he stands, and what he does there.</summary>
+    /// <summary>The tested situations: the name, the room, the hero's position and what he does there.</summary>
     private static readonly (string Name, string Room, Vector3 At, Action<Rehearsal, Func<bool>> Play)[] Moments =
     [
         ("the orchard's nest", "W01_L01", new Vector3(44.5f, 0f, 8.4f), static (player, until) =>
@@ -55,7 +58,7 @@ internal sealed class MomentBenchmarks : IBenchmarks
         }),
     ];
 
-    /// <summary>Opens a menu, and goes up and down in it.</summary>
+    /// <summary>Opens a menu and moves the selection up and down.</summary>
     private static void Browse(Rehearsal player, DeviceControl opens, Func<bool> until)
     {
         player.Press(opens);
@@ -68,7 +71,9 @@ internal sealed class MomentBenchmarks : IBenchmarks
         }
     }
 
-    /// <summary>The started program's own part. Its driver draws nothing, so that what remains is the game's own.</summary>
+    /// <summary>
+    /// Runs in the measured process. The graphics driver doesn't draw anything, so that only the game's own work is measured.
+    /// </summary>
     public static void Measure()
     {
         SDL3.SDL_setenv_unsafe("GALLIUM_NOOP", "true", 1);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>Traces, nearest points and paths on the walkable mesh.</summary>
+/// <summary>Benchmarks of line traces, nearest-point queries and path searches on the navmesh.</summary>
 internal sealed class NavigationBenchmarks : IBenchmarks
 {
     private int found;
@@ -18,7 +18,7 @@ internal sealed class NavigationBenchmarks : IBenchmarks
             block.Add<BoxCollider>();
         }
 
-        // The same places for all, half a metre apart; a way of a metre leads over at most three triangles.
+        // All queries use the same positions, half a metre apart. A trace of one metre crosses at most three triangles.
         var places = new Vector3[64];
         for (var i = 0; i < places.Length; i++) places[i] = new Vector3(3.13f + i % 7 * 0.5f, 0.08f, 2.94f + i % 5 * 0.5f);
         var step = 0;
@@ -44,7 +44,7 @@ internal sealed class NavigationBenchmarks : IBenchmarks
         report.Figure("a path across the level", BestTime.Of(() => Count(agent.RequestPath(new Vector3(65f, 0f, 60f)))) / 1000, "ms", 5);
     }
 
-    /// <summary>A floor of squares of one metre, two triangles each, with a little relief.</summary>
+    /// <summary>Creates a slightly uneven floor of squares with a side length of one metre. Each square has two triangles.</summary>
     private static void Begin(int size)
     {
         GameLoop.Begin(new SteppedHost());

@@ -14,7 +14,7 @@ internal sealed class ObjectsBenchmarks : IBenchmarks
 
     private static void Finds(Report report)
     {
-        // The same question among few objects and among many; the answer is the last that was made.
+        // Compares the same search among few objects and among many. The object to find is the last one created.
         GameLoop.Begin(new SteppedHost());
         Scene few = Fill("Few", 100), many = Fill("Many", 10_000);
         Component? found = null;
@@ -68,7 +68,7 @@ internal sealed class ObjectsBenchmarks : IBenchmarks
             foreach (var transform in transforms) sum += transform.Position;
         });
 
-        // A moved chain of ten costs ten matrices; the yardstick multiplies the same matrices in a row.
+        // Moving a chain of ten objects requires ten matrices. The baseline multiplies the same matrices one after another.
         var matrices = new Matrix4x4[transforms.Length];
         report.Compare(
             "move 100 chains of ten and read their ends",
@@ -102,7 +102,7 @@ internal sealed class ObjectsBenchmarks : IBenchmarks
             3.0,
             mostBytes: 60_000);
 
-        // Both sides also end what they made, so that the world stays as small as it was.
+        // Both the copies and the objects of the baseline are destroyed immediately, so that the scene doesn't grow.
         static void Drop(SceneObject made)
         {
             made.Destroy();

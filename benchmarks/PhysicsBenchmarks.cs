@@ -4,7 +4,7 @@ using Engine;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>Queries, moves and steps in a level of thousands of colliders.</summary>
+/// <summary>Benchmarks of queries, movements and physics steps in a level with thousands of colliders.</summary>
 internal sealed class PhysicsBenchmarks : IBenchmarks
 {
     private readonly RayHit[] hits = new RayHit[64];
@@ -29,7 +29,7 @@ internal sealed class PhysicsBenchmarks : IBenchmarks
 
         report.Figure("1 m ray among 5,000 colliders, of one among 50", BestTime.Ratio(() => RayAmong(5000), () => RayAmong(50)), "×", 3);
 
-        // A ray is the yardstick for everything else that is asked many times a frame.
+        // A single ray is the baseline for all other queries that are made many times per frame.
         Action turningRay = () => Count(Physics.RayCast(new Vector3(35f, 0.5f, 35f), Direction(), out _, 3f));
         Action cast = () => Count(Physics.SphereCast(new Vector3(35f, 0.5f, 35f), 0.3f, Direction(), out _, 2f));
         BestTime.WarmUp(cast);
@@ -113,7 +113,7 @@ internal sealed class PhysicsBenchmarks : IBenchmarks
         return surface;
     }
 
-    /// <summary>A floor with so many blocks on it, a metre and a half apart.</summary>
+    /// <summary>Creates a floor with the given number of blocks on it, three metres apart.</summary>
     private static void Level(int count)
     {
         GameLoop.Begin(new SteppedHost());

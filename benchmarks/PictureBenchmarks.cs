@@ -11,8 +11,8 @@ using static SDL.SDL3;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// The fullest picture that the kit can make: 2,000 pieces, 30 figures that move, 50 particle systems and every pass over the picture.
-/// For the game's own share the driver is told to take every call and do nothing.
+/// Measures the most complex frame that the level-building kit can produce: 2,000 pieces, 30 moving figures, 50 particle systems and all
+/// full-screen effects. To measure the game's own work, the graphics driver is set to accept all calls without doing anything.
 /// </summary>
 internal sealed class PictureBenchmarks : IBenchmarks
 {
@@ -37,7 +37,9 @@ internal sealed class PictureBenchmarks : IBenchmarks
         return game;
     }
 
-    /// <summary>Here the driver does draw: what players with a weak card gain by the lowest quality.</summary>
+    /// <summary>
+    /// Measures how much the lowest quality helps players with a slow graphics card. In this benchmark, the driver does draw.
+    /// </summary>
     private static void CompareQualities(Report report)
     {
         using var game = Open("false");
@@ -58,7 +60,7 @@ internal sealed class PictureBenchmarks : IBenchmarks
     {
         using var game = Open("true");
         game.Build(Fill);
-        // As while the bag is open.
+        // Adds the greyscale effect that is shown while the inventory is open.
         CameraManager.MainGlobalPostProcessVolume!.Profile!.Add<VimbrelPostGreyscale>().greyScaleIntensity.Override(0.5f);
         game.Step(5.0);
         Display.VerticalSync = 0;
@@ -74,7 +76,7 @@ internal sealed class PictureBenchmarks : IBenchmarks
         report.Bytes("a whole frame of it", () => GameLoop.Advance(Screen));
     }
 
-    /// <summary>What the machine's other work has not disturbed.</summary>
+    /// <summary>Returns the shortest frame time in seconds, which is the one without disturbances by other processes.</summary>
     private static double Shortest(int frames)
     {
         var best = double.PositiveInfinity;
@@ -112,7 +114,10 @@ internal sealed class PictureBenchmarks : IBenchmarks
         return camera;
     }
 
-    /// <summary>The idle driver asks the system for fresh memory with every larger upload, as no real one does.</summary>
+    /// <summary>
+    /// Lets the process keep its memory. The inactive driver would otherwise request new memory from the system for every large upload,
+    /// which real drivers don't do.
+    /// </summary>
     private static void KeepMemory()
     {
         const int mmapThreshold = -3, trimThreshold = -1;

@@ -7,7 +7,7 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>The yardstick for <see cref="BoxScene"/>: the same picture by plain OpenGL calls, as short as they can be written.</summary>
+/// <summary>The baseline for <see cref="BoxScene"/>: the same frame with as few plain OpenGL calls as possible.</summary>
 internal sealed unsafe class PlainBoxes
 {
     private const string BoxVertex = """
@@ -109,7 +109,7 @@ internal sealed unsafe class PlainBoxes
     public void Draw()
     {
         var t = frame++ / 60f;
-        // The engine works on the same card and remembers what it has set there: leave it as it was.
+        // The engine uses the same OpenGL context and caches its state, so that cache is reset at the end of this method.
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.Viewport(0, 0, BoxScene.Width, BoxScene.Height);
         gl.Enable(EnableCap.DepthTest);

@@ -7,8 +7,8 @@ using Matrix = System.Numerics.Matrix4x4;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// The yardstick for a full level: its things drawn one after another by plain OpenGL calls, with a matrix each; figures
-/// with their bones, particles with their corners, and for all that the engine draws besides a triangle over the whole picture.
+/// The baseline for a full level: draws all objects one after another with plain OpenGL calls and a matrix for each. Bones and particles
+/// are uploaded in every frame, too. Each of the engine's remaining draw calls is replaced by a full-screen triangle.
 /// </summary>
 internal sealed unsafe class PlainLevel
 {
@@ -113,7 +113,7 @@ internal sealed unsafe class PlainLevel
             gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         }
 
-        // The engine works on the same card and remembers what it has set there.
+        // The engine uses the same OpenGL context and caches its state, so that cache must be reset.
         DrawState.Begin(gl);
     }
 

@@ -27,7 +27,7 @@ internal sealed class PlayScriptBenchmarks : IBenchmarks
                 if ((bool)near.Invoke(null, arguments)!) sum += (Vector3)place.GetValue(null)! * 0.5f;
             },
             8,
-            // Answers of the program's members come in boxes, and so do their arguments.
+            // Up to 128 bytes may be allocated, because the arguments and results of reflected members are boxed.
             128);
 
         var product = new PlayScriptProcess { code = string.Concat(Enumerable.Repeat("(1+speed)*", 1000)) + "1" };

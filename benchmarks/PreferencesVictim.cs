@@ -7,21 +7,22 @@ using Engine;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>A program that saves its preferences without end until it is killed in the middle of it.</summary>
+/// <summary>Saves preferences continuously until its process is killed during a write.</summary>
 internal static class PreferencesVictim
 {
     public const string Command = "--save-preferences";
 
     private static readonly string[] Names = ["first", "second", "third", "last"];
 
-    /// <summary>The victim's own part: after each flush it tells which generation of values is safe.</summary>
+    /// <summary>Runs in the process that will be killed. Reports after each write which generation of values is safe.</summary>
     public static void Save(string folder)
     {
         var file = new PreferencesFile(Path.Combine(folder, "preferences"));
         var values = file.Read();
         for (var generation = 1; ; generation++)
         {
-            // Each generation is of another size, so that a mixture of two cannot pass for one.
+            // The values of each generation have a different size than the previous ones, so that a file with parts of two generations is
+            // detected.
             foreach (var name in Names)
                 values[name] = new PreferenceValue(new string((char)('a' + generation % 26), 10_000 + generation % 100 * 1000), 0);
             values["generation"] = new PreferenceValue(null, generation);
@@ -31,7 +32,10 @@ internal static class PreferencesVictim
         }
     }
 
-    /// <summary>Kills a victim at a random moment, and answers whether its last safe generation, or the next one, is there whole.</summary>
+    /// <summary>
+    /// Kills the process at a random moment. Returns whether the file then contains all values of the last generation that was reported as
+    /// safe, or of the next one.
+    /// </summary>
     public static bool SurvivesKill()
     {
         var folder = Directory.CreateTempSubdirectory("vimbrel-victim-").FullName;
@@ -42,7 +46,7 @@ internal static class PreferencesVictim
             Thread.Sleep(Random.Shared.Next(20));
             Thread.SpinWait(Random.Shared.Next(100_000));
             victim.Kill();
-            // What it still had said counts, but for a last line that broke off.
+            // Everything that the process had reported before it was killed counts, except for an incomplete last line.
             var rest = victim.StandardOutput.ReadToEnd().Split('\n')[..^1];
             victim.WaitForExit();
             return IsWhole(folder, int.Parse(rest.Length > 0 ? rest[^1] : safe!, CultureInfo.InvariantCulture));
@@ -53,14 +57,14 @@ internal static class PreferencesVictim
         }
     }
 
-    /// <summary>How to start this very program with other words.</summary>
+    /// <summary>Returns the settings for starting this program again with other arguments.</summary>
     internal static ProcessStartInfo Again(params ReadOnlySpan<string> words)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-        // Started through the runtime or as a program of its own.
+        // If the program was started with the dotnet command, its assembly must be the first argument.
         if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
             start.ArgumentList.Add(typeof(PreferencesVictim).Assembly.Location);
-        // A killed program would leave its doors for debuggers behind.
+        // Prevents the process from opening a debugger connection, because a killed process would leave the connection's files behind.
         start.Environment["DOTNET_EnableDiagnostics"] = "0";
         foreach (var word in words) start.ArgumentList.Add(word);
         return start;

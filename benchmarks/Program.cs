@@ -4,7 +4,7 @@ using System.Linq;
 using Engine;
 using Vimbrel.Benchmarks;
 
-// Without a screen SDL draws for nobody, which takes the same time.
+// Without a screen, SDL renders to memory, which takes the same time.
 if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null
     && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
     SDL.SDL3.SDL_setenv_unsafe("SDL_VIDEO_DRIVER", "offscreen", 1);
@@ -19,7 +19,7 @@ if (args is [WithoutCardBenchmarks.Command, var room]) WithoutCardBenchmarks.Dra
 
 Layers.Use(GameLayers.Table);
 
-// Every figure stands beside its yardstick from the same run. Words after the command choose areas by name.
+// Each result is compared with a baseline from the same run. Command-line arguments select the benchmarks by name.
 var groups = typeof(IBenchmarks).Assembly.GetTypes()
     .Where(type => type.IsClass && typeof(IBenchmarks).IsAssignableFrom(type))
     .OrderBy(type => type.Name, StringComparer.Ordinal)

@@ -8,7 +8,9 @@ using static SDL.SDL3;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>Measured without a graphics driver's own work: it is told to take every call and do nothing.</summary>
+/// <summary>
+/// Rendering benchmarks without the work of the graphics driver, which is set to accept all calls without doing anything.
+/// </summary>
 internal sealed unsafe class RenderingBenchmarks : IBenchmarks
 {
     private readonly List<Renderer> visible = [];
@@ -37,7 +39,8 @@ internal sealed unsafe class RenderingBenchmarks : IBenchmarks
     {
         var plain = new PlainBoxes();
         var scene = new BoxScene();
-        // So much code takes its final form late on a busy machine, and in steps.
+        // Draws the scene for a while before the measurement. On a busy machine, the JIT compiler optimizes this much code late and in
+        // several steps.
         for (var round = 0; round < 5; round++)
         {
             for (var i = 0; i < 300; i++) scene.Draw();
@@ -177,7 +180,7 @@ internal sealed unsafe class RenderingBenchmarks : IBenchmarks
             host.Step(1.0 / 60.0);
         }
 
-        // Until every list has its full length.
+        // Runs until all lists have reached their final size, because growing lists allocate memory.
         for (var i = 0; i < 600; i++) Step();
         report.Bytes("300 steady frames: 500 renderers, 50 particle systems, 20 blocks, 5 ribbons, a line, an effect on the whole picture",
             () =>

@@ -5,7 +5,7 @@ using System.Globalization;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>Measures a piece of work beside its yardstick and prints both.</summary>
+/// <summary>Measures work in comparison with a baseline, and prints both.</summary>
 internal sealed class Report
 {
     private const int Rounds = 15;
@@ -14,8 +14,8 @@ internal sealed class Report
     public List<string> Over { get; } = [];
 
     /// <summary>
-    /// Compares the time of one call of the work with one call of the yardstick; the ratio may be at most the limit,
-    /// and a call may allocate at most so many bytes.
+    /// Compares the time per call of the work with that of the baseline. The ratio must not exceed the limit, and a call must not allocate
+    /// more than <paramref name="mostBytes"/>.
     /// </summary>
     public void Compare(string name, Action work, Action yardstick, double limit, long mostBytes = 0)
     {
@@ -24,7 +24,7 @@ internal sealed class Report
         var times = new double[Rounds];
         for (var round = 0; round < Rounds; round++)
         {
-            // Side by side in each round: what disturbs the machine disturbs both.
+            // The work and the baseline are measured in each round, so that disturbances by other processes affect both.
             times[round] = Seconds(work, workCalls) / workCalls;
             ratios[round] = times[round] / (Seconds(yardstick, yardstickCalls) / yardstickCalls);
         }
@@ -37,7 +37,7 @@ internal sealed class Report
             && bytes <= mostBytes);
     }
 
-    /// <summary>Prints what a call allocates once warmed up, where that is the whole question.</summary>
+    /// <summary>Measures and prints only how much memory a call allocates after the warm-up.</summary>
     public void Bytes(string name, Action work, long mostBytes = 0)
     {
         Calibrate(work);
@@ -45,7 +45,7 @@ internal sealed class Report
         Print(name, $"{bytes} B (limit {mostBytes})", bytes <= mostBytes);
     }
 
-    /// <summary>Prints a figure that was measured in some other way.</summary>
+    /// <summary>Prints a result that was measured elsewhere.</summary>
     public void Figure(string name, double value, string unit, double limit) =>
         Print(name, string.Create(CultureInfo.InvariantCulture, $"{value:0.###} {unit} (limit {limit:0.###})"), value <= limit);
 
@@ -57,7 +57,8 @@ internal sealed class Report
 
     private static int Calibrate(Action work)
     {
-        // Code gets its final form only after it has run for a while, and that form is what players meet.
+        // Runs the work before it is measured. The JIT compiler optimizes code only after it has run for a while, and players mostly run
+        // the optimized code.
         Seconds(work, 30);
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < WarmUp;) work();
         var calls = 1;

@@ -7,12 +7,14 @@ using SDL;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>What each room of the play costs: to open it, beside the square, and a frame in which nothing happens.</summary>
+/// <summary>
+/// Measures each room of the game: how long it takes to load compared with the town square, and the time of a frame without any action.
+/// </summary>
 internal sealed class RoomBenchmarks : IBenchmarks
 {
     public const string Command = "--rooms";
 
-    /// <summary>A quarter of a 60th of a second, in milliseconds.</summary>
+    /// <summary>Maximum time for a typical frame in milliseconds: a quarter of its duration at 60 frames per second.</summary>
     private const double MostOfAFrame = 1000.0 / 60.0 / 4.0;
 
     private const string Square = nameof(SceneIdentifier.W00_L00);
@@ -20,7 +22,9 @@ internal sealed class RoomBenchmarks : IBenchmarks
     private static readonly string[] Rooms =
         [Square, .. Enum.GetNames<SceneIdentifier>().Where(static name => SceneManager.IsLevelInGameWorld(name) && name != Square)];
 
-    /// <summary>The started program's own part. Its driver draws nothing, so that what remains is the game's own.</summary>
+    /// <summary>
+    /// Runs in the measured process. The graphics driver doesn't draw anything, so that only the game's own work is measured.
+    /// </summary>
     public static void Measure()
     {
         SDL3.SDL_setenv_unsafe("GALLIUM_NOOP", "true", 1);
@@ -41,7 +45,7 @@ internal sealed class RoomBenchmarks : IBenchmarks
                 (times[i], bytes[i]) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - before);
             }
 
-            // The scene alone, once its bundle is open; the best of three.
+            // Loads only the scene, whose bundle is already open. The best of three times counts.
             var opening = double.PositiveInfinity;
             for (var round = 0; round < 3; round++)
             {

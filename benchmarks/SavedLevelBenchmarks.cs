@@ -7,7 +7,7 @@ using QuenbyCore.State;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>What a checkpoint costs in the frame that takes it or goes back to it, beside the bare values.</summary>
+/// <summary>Measures the frame in which a checkpoint is saved or loaded, compared with writing or reading only the values.</summary>
 internal sealed class SavedLevelBenchmarks : IBenchmarks
 {
     private const int Count = 1000;
@@ -54,7 +54,7 @@ internal sealed class SavedLevelBenchmarks : IBenchmarks
         Store(report);
     }
 
-    /// <summary>The frame in which a game reaches the device, beside the bare bytes in a file.</summary>
+    /// <summary>Measures the frame in which a save is written to disk, compared with writing the same bytes to a file.</summary>
     private static void Store(Report report)
     {
         var bytes = new byte[2_000_000];

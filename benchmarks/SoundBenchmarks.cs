@@ -12,7 +12,7 @@ internal sealed class SoundBenchmarks : IBenchmarks
         var many = Play(64, 1f);
         report.Compare("64 audible sources, against one", many, Play(1, 1f), 70.0);
 
-        // The bare block costs something too, so the sources are weighed in numbers that make it small.
+        // Mixing takes some time even without sources. With this many sources, that time is negligible.
         report.Compare("a silent source, against an audible one", Play(512, 0f), Play(512, 1f), 0.1);
         report.Bytes("mixing 10,000 blocks", () =>
         {
@@ -35,7 +35,7 @@ internal sealed class SoundBenchmarks : IBenchmarks
         });
     }
 
-    /// <summary>A mixer of its own with so many sources; a call mixes a hundred blocks.</summary>
+    /// <summary>Creates a mixer with the given number of sources. Each call of the returned action mixes 100 blocks.</summary>
     private static Action Play(int sources, float volume)
     {
         var mixer = new SoundMixer();

@@ -10,7 +10,7 @@ using static SDL.SDL3;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>How long players wait: the game's start beside that of a program that only opens a window.</summary>
+/// <summary>Measures how long the game takes to start, compared with a program that only opens a window.</summary>
 internal sealed class StartBenchmarks : IBenchmarks
 {
     public const string Command = "--start";
@@ -18,8 +18,9 @@ internal sealed class StartBenchmarks : IBenchmarks
     private const int Rounds = 7;
     private const string Nothing = "nothing", Game = "game";
 
-    /// <summary>The started program's own part: it says when its first picture stands, and the game
-    /// also when its first scene is open.</summary>
+    /// <summary>
+    /// Runs in the measured process. Reports when the first frame is visible and, for the game, also when the first scene is loaded.
+    /// </summary>
     public static unsafe void Start(string what)
     {
         if (what == Nothing)
@@ -32,7 +33,7 @@ internal sealed class StartBenchmarks : IBenchmarks
         }
         else
         {
-            // The same steps as the program itself takes.
+            // The same steps as in the game's main program.
             var data = Directory.CreateTempSubdirectory("vimbrel-start-").FullName;
             var host = new WindowedHost("Vimbrel", new Vector2Int(1280, 720), data);
             GameLoop.Begin(host);
@@ -54,7 +55,7 @@ internal sealed class StartBenchmarks : IBenchmarks
         var open = new double[Rounds];
         for (var round = 0; round < Rounds; round++)
         {
-            // Turn about, so that what disturbs the machine disturbs both.
+            // The empty program and the game are measured alternately, so that disturbances by other processes affect both.
             empty[round] = Measure(Nothing, 1)[0];
             var game = Measure(Game, 2);
             (first[round], open[round]) = (game[0], game[1]);
@@ -62,7 +63,7 @@ internal sealed class StartBenchmarks : IBenchmarks
 
         var yardstick = Median(empty);
         Print("first picture", first, 3.0);
-        // Without a graphics card most of this goes into translating shaders.
+        // The limit is high, because without a graphics card most of this time is spent on compiling shaders.
         Print("first scene", open, 16.0);
 
         void Print(string what, double[] seconds, double limit) =>
@@ -71,7 +72,10 @@ internal sealed class StartBenchmarks : IBenchmarks
                 Median(seconds) / yardstick, "times as long", limit);
     }
 
-    /// <summary>Starts this program anew, and answers the seconds after which it said something, as often as it has to.</summary>
+    /// <summary>
+    /// Starts this program again and returns after how many seconds each of its reports arrived. Throws an exception if there are more or
+    /// fewer reports than expected.
+    /// </summary>
     private static List<double> Measure(string what, int times)
     {
         var start = PreferencesVictim.Again(Command, what);

@@ -11,8 +11,8 @@ using Vimbrel.Tests.Kit;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// Every room and its fullest fight, drawn by the software driver: what players without a graphics card see. "--before FOLDER" names the
-/// built checkout of another revision; then both draw in turns, and what disturbs the machine disturbs both.
+/// Measures every room and its largest fight with software rendering, as for players without a graphics card. "--before FOLDER" specifies a
+/// built checkout of another revision. Both revisions are then measured alternately, so that disturbances by other processes affect both.
 /// </summary>
 internal sealed class WithoutCardBenchmarks : IBenchmarks
 {
@@ -21,14 +21,18 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
     private const string Option = "--before", Room = "--room";
     private const int Rounds = 9, FramesOfARound = 4;
 
-    /// <summary>Foes so near each other fight together; a spawner sends so many.</summary>
+    /// <summary>
+    /// Enemies within this distance in metres fight together. <see cref="Spawned"/> is the number of enemies that a spawner creates.
+    /// </summary>
     private const float Near = 9f;
     private const int Spawned = 6;
 
     private static readonly string[] Rooms =
         [.. Enum.GetNames<SceneIdentifier>().Where(static name => SceneManager.IsLevelInGameWorld(name))];
 
-    /// <summary>The started program's own part: it draws whenever it is told to, and says how long that took and what it sent.</summary>
+    /// <summary>
+    /// Runs in the measured process. Renders on request, and reports how long this took and how much was sent to the graphics card.
+    /// </summary>
     public static void Draw(string room)
     {
         SDL3.SDL_setenv_unsafe("SDL_VIDEO_DRIVER", "offscreen", 1);
@@ -36,7 +40,7 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         var window = new CountingWindow(new SdlWindow("Without a card", new Vector2Int(1280, 720))) { IsShut = true };
         using var game = new SteppedGame(window);
         (game.Host.Arguments, game.Host.HasWorkers) = (["vimbrel", room], true);
-        // As the game chooses for itself where frames take real time; an earlier revision may not know these.
+        // The game chooses the same settings itself when it runs in real time. An earlier revision may not have these properties.
         foreach (var choice in (string[])["KeepsStillScenery", "SmoothsQuickly"]) typeof(Display).GetProperty(choice)?.SetValue(null, true);
         Content.Game.Launch();
         game.StepUntil(static () => PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.CanWalk);
@@ -63,7 +67,7 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         void Answer(string moment)
         {
             window.IsShut = false;
-            // What is drawn for the first time takes longer.
+            // The first frames aren't measured, because content that is drawn for the first time takes longer.
             game.StepFrames(6);
             Say(moment);
             while (Console.ReadLine() is { Length: > 0 })
@@ -103,7 +107,8 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         using var then = before is null ? null : new Stand(Before(before, room));
         while (now.Next() is { } moment)
         {
-            // A fight may have moved since.
+            // The other revision may not have this situation, for example a fight in this room. The current revision is then measured
+            // alone.
             if (then is not null && then.Next() != moment) then.Moment = null;
             var isPaired = then is { Moment: not null };
             var (figures, ratios) = (new List<double[]>(), new List<double>());
@@ -135,7 +140,7 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
 
     private static double Middle(List<double[]> rounds, int figure) => rounds.Select(round => round[figure]).Order().ElementAt(Rounds / 2);
 
-    /// <summary>This program between the modules and levels of the other revision.</summary>
+    /// <summary>Combines this program with the modules and levels of the other revision in a new folder.</summary>
     private static string Prepare(string checkout)
     {
         var built = Path.Combine(checkout, "benchmarks", "bin", "Release", "net10.0");
@@ -162,7 +167,9 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         return start;
     }
 
-    /// <summary>Puts the hero where most foes are together, and calls those who wait; false where there are none.</summary>
+    /// <summary>
+    /// Moves the hero to the position with the most enemies, and lets nearby spawners create more. Returns false if there are no enemies.
+    /// </summary>
     private static bool GoToFoes()
     {
         var spawners = new List<SpiderSpawnPingable>();
@@ -196,7 +203,7 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         Console.Out.Flush();
     }
 
-    /// <summary>A started program that draws a round whenever it is asked.</summary>
+    /// <summary>A separate process that renders several frames on request.</summary>
     private sealed class Stand : IDisposable
     {
         private readonly Process program;
@@ -209,7 +216,7 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
 
         public string? Moment { get; set; }
 
-        /// <summary>What it is going to draw; nothing when it has drawn all.</summary>
+        /// <summary>Returns the name of the next situation that the process will render, or null if there are no more.</summary>
         public string? Next() => Moment = Answer() is { Length: > 0 } moment ? moment : null;
 
         public double[] Draw()

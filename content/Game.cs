@@ -10,12 +10,12 @@ using Vimbrel.Content.W01;
 
 namespace Vimbrel.Content;
 
-/// <summary>The whole game's content, in the order in which it is made.</summary>
+/// <summary>Builds the game's content in the order in which its parts depend on each other, and starts the built game.</summary>
 public static class Game
 {
     public const string FirstScene = nameof(SceneIdentifier.QuenbySplash);
 
-    /// <summary>Where the built game can start, each with a bundle of its own.</summary>
+    /// <summary>Names of all scenes in which the built game can start. Each has a bundle of its own.</summary>
     public static IEnumerable<string> Levels =>
         Enum.GetNames<SceneIdentifier>().Union(WrittenLevels.Select(static level => level.Name))
             .Where(static name => PackagedData.FileExists($"AssetBundles/{name.ToLowerInvariant()}")).Order(StringComparer.Ordinal);
@@ -25,20 +25,20 @@ public static class Game
         .OrderBy(static type => type.Name, StringComparer.Ordinal)
         .Select(static type => (Level)Activator.CreateInstance(type)!);
 
-    /// <summary>A level by its name, in small letters, too.</summary>
+    /// <summary>Returns the exact name of a level, ignoring case; null if there is no such level.</summary>
     public static string? FindLevel(string name) => Levels.FirstOrDefault(level => level.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Shows the curtain's colour at once; everything else begins behind it.</summary>
+    /// <summary>Fills the screen with the colour of the stage curtain while the game is still loading.</summary>
     public static void ShowFoyer()
     {
-        // It goes with the start-up scene, when the first level hangs the real curtain.
+        // This camera is destroyed together with the start-up scene, as soon as the first level appears.
         new SceneObject("Foyer").Add<Camera>().ClearColor = Color.Lerp(Palette.Dusk.Cloth, Color.Black, 0.45f);
         GameLoop.Advance(0.0);
     }
 
     /// <summary>
-    /// Starts the built game, in a level that the command line names or in its first one. Called from here, since only what
-    /// a program calls brings its module, and stored scenes name types of this one.
+    /// Starts the built game in the level that the command line names, or in its first scene. Calling this method also loads the module,
+    /// whose types the stored scenes need.
     /// </summary>
     public static void Launch()
     {
@@ -47,7 +47,7 @@ public static class Game
         {
             AssetManager.Data.applicationStartTarget = new SceneMapping(level, bundle) { Name = level };
             Scenes.Loaded += ComeInByTheFirstEntrance;
-            // Who tries a level keeps the game that was played before.
+            // A level started from the command line uses its own save, so that the player's game isn't overwritten.
             PersistenceManager.Instance.UseSaveData(new PreferencesSaveData(PersistenceManager.ProductName,
                 PersistenceManager.PersistenceVersion, prefix: "trial-"));
         }
@@ -55,7 +55,9 @@ public static class Game
         AssetManager.OnApplicationLaunch();
     }
 
-    /// <summary>Nobody has led into a level that the command line names.</summary>
+    /// <summary>
+    /// Selects the first entrance of the level that the command line names, because no scene transition has selected one.
+    /// </summary>
     private static void ComeInByTheFirstEntrance(Scene scene, SceneLoadMode mode)
     {
         if (scene.Name != AssetManager.Data.applicationStartTarget?.Name) return;
@@ -92,19 +94,18 @@ public static class Game
         WorldsBehind.Add(workshop);
         foreach (var level in WrittenLevels) workshop.Add(level);
         Sounds.AddMusic(workshop);
-        // A warning, so that a level can be tried without some of its texts.
+        // Unused texts cause only a warning and no error, so that a level can already be tried before its code shows all of its texts.
         foreach (var id in Texts.FindUnused(workshop.ShownTexts))
             Console.WriteLine($"content/texts: warning VC0003: nothing shows the text {id}. Delete it from all tables.");
     }
 
     /// <summary>
-    /// A level as its code is now, for whoever is at work on it: it can be opened in the game that was built before, without building
-    /// everything anew.
+    /// Prepares a level so that developers can open its current code in the existing build, without building all content again.
     /// </summary>
-    /// <returns>Makes its objects.</returns>
+    /// <returns>An action that creates the level's objects.</returns>
     public static Action MakeNow(string name)
     {
-        // Levels take their foes and bursts from here; nothing of it is written.
+        // The level uses templates that the following calls add to this temporary workshop. Its content is never written to disk.
         var workshop = new Workshop("");
         Effects.Add(workshop);
         StepFloors.Add(workshop);

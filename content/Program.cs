@@ -5,8 +5,8 @@ using System.Linq;
 using Engine;
 using Vimbrel.Content;
 
-// Builds the content: the output folder, then the folder that keeps the numbers of saved things. With "news" and a folder it writes
-// a content server's files there instead.
+// Builds the content. Arguments: the output folder, and the folder that stores the identifiers of saved objects. If the first argument is
+// "news", writes the files of a content server to the second one instead.
 if (args is not [var folder, var identifiers])
 {
     Console.Error.WriteLine("Usage: Vimbrel.Content <output folder> <identifier folder>\n       Vimbrel.Content news <folder>");
@@ -31,14 +31,15 @@ try
 }
 catch (Exception error)
 {
-    // In the form in which the build shows it among its own errors.
+    // Errors are written as "location: error code: message", because the build only lists errors that have this format.
     var place = PlaceOf(error.GetBaseException());
     foreach (var line in error.Message.Split('\n', StringSplitOptions.RemoveEmptyEntries))
         Console.Error.WriteLine($"{place}: error VC0001: {line.Trim()}");
     return 1;
 }
 
-// The line of a level that led to the error, else the one where it arose; what the workshop refuses says its place itself.
+// Returns the line of a level's code that caused the error, otherwise the line that threw the exception. Errors that the workshop reports
+// already contain their location.
 static string PlaceOf(Exception error)
 {
     var frames = new StackTrace(error, fNeedFileInfo: true).GetFrames().Where(static frame => frame.GetFileName() is not null).ToArray();

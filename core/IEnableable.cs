@@ -1,6 +1,6 @@
 namespace QuenbyCore;
 
-/// <summary>Something with a switch.</summary>
+/// <summary>An object that can be enabled and disabled.</summary>
 public interface IEnableable
 {
     bool Enabled { get; set; }

@@ -1,6 +1,6 @@
 namespace QuenbyCore;
 
-/// <summary>Whether something that runs does so.</summary>
+/// <summary>The playback state of a sound, animation or effect.</summary>
 public enum PlayState
 {
     Stopped = 0,

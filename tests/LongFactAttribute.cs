@@ -3,8 +3,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A check that takes minutes: it runs only when somebody asks for it, with the
-/// environment variable VIMBREL_LONG set to 1.</summary>
+/// <summary>A test that takes minutes. It only runs if the environment variable VIMBREL_LONG is set to 1.</summary>
 internal sealed class LongFactAttribute : FactAttribute
 {
     public LongFactAttribute()

@@ -1,2 +1,2 @@
-// The engine's world is one for each process, so the tests of a project take turns.
+// Tests of one assembly can't run in parallel, because the engine's state is shared by the whole process.
 [assembly: Xunit.CollectionBehavior(DisableTestParallelization = true)]

@@ -3,8 +3,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The characters as levels meet them: figures with their bodies in the world, as templates in the bundle "characters".
-/// What they want and do comes with the game's own components; until these call them, foes hide above the stage or below it.
+/// Creates the game's characters with their colliders, as templates in the bundle "characters". Some enemies are hidden above or below the
+/// stage until their components become active.
 /// </summary>
 public static class Cast
 {
@@ -29,7 +29,7 @@ public static class Cast
         Toads.Add(bundle);
     }
 
-    /// <summary>He walks on the mesh by his own steps; his agent only knows the way.</summary>
+    /// <summary>Creates the hero. His navigation agent only finds paths; it doesn't move him.</summary>
     public static Figure Hero()
     {
         var hero = Content.Hero.Build();
@@ -41,7 +41,7 @@ public static class Cast
         return hero;
     }
 
-    /// <summary>The little lamp; it finds the hero by itself.</summary>
+    /// <summary>Creates the companion, a small flying lamp. It finds the hero automatically.</summary>
     public static SceneObject Companion() => LittleLamp.Make();
 
     public static Figure Spider()
@@ -56,7 +56,7 @@ public static class Cast
         return spider;
     }
 
-    /// <summary>It looks out of the ground, and digs below everything that walks.</summary>
+    /// <summary>Creates a rat that looks out of the ground. It doesn't walk, so it has no navigation agent.</summary>
     public static Figure Rat()
     {
         var rat = Foes.Rat();
@@ -72,7 +72,7 @@ public static class Cast
         Stand(tentacle, GameLayers.Agent);
         var root = tentacle.Object.Add<CapsuleCollider>();
         (root.Center, root.Height, root.Radius) = (new Vector3(0f, 0.8f, 0f), 1.6f, 0.35f);
-        // The bud is what one hits, wherever it goes.
+        // The tentacle can only be hit at its bud, so the collider is attached to the bud.
         var bud = tentacle.Point("Head").Object;
         bud.Layer = GameLayers.Agent;
         bud.Add<SphereCollider>().Radius = 0.45f;
@@ -89,14 +89,14 @@ public static class Cast
         return boss;
     }
 
-    /// <summary>Everybody has a layer, and who stands on the ground a shadow.</summary>
+    /// <summary>Sets the layer of a figure, and adds a shadow of the given size unless it is 0.</summary>
     private static void Stand(Figure figure, int layer, float shadow = 0f)
     {
         figure.Object.Layer = figure.Skin.Object.Layer = layer;
         if (shadow > 0f) Shade(figure.Object, shadow);
     }
 
-    /// <summary>A soft round shadow below something, which falls on all but those of its kind.</summary>
+    /// <summary>Adds a soft round shadow below an object. The shadow falls on everything except objects on the same layer.</summary>
     internal static Projector Shade(SceneObject thing, float size)
     {
         var cast = new SceneObject("Shadow").Add<Projector>();

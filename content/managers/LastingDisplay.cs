@@ -5,15 +5,19 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>What stays on the screen from scene to scene: the marks of saving and loading, and developers' figures.</summary>
+/// <summary>
+/// Builds the HUD that stays visible across scenes: the indicators for saving and loading, and the performance data for developers.
+/// </summary>
 internal static class LastingDisplay
 {
     private const float Width = 464f, Height = 56f, Edge = 36f;
 
-    /// <summary>On a touch screen the marks stand right below the button for the pause.</summary>
+    /// <summary>Vertical position of the indicators on touch screens, directly below the pause button, in interface units.</summary>
     private const float BelowPause = 780f;
 
-    /// <summary>Nobody needs to hear of a load that is over in a blink.</summary>
+    /// <summary>
+    /// Seconds before the loading indicator appears, so that it isn't shown when loading takes only a moment, and seconds to fade it in.
+    /// </summary>
     private const float Patience = 0.5f, FadeTime = 0.18f;
 
     public static PersistentUIManager Make(BundleMapping signs)
@@ -51,7 +55,7 @@ internal static class LastingDisplay
         return new Curve(new CurveKey(0f, 0f, 0f, 0f), new CurveKey(end, 0f, 0f, slope), new CurveKey(1f, 1f, slope, 0f));
     }
 
-    /// <summary>A word beside a small turning wheel, in the lower right.</summary>
+    /// <summary>Adds an indicator at the lower right: a word next to a small spinning wheel.</summary>
     private static RectTransform Mark(RectTransform marks, string word, int row)
     {
         var mark = Area(marks, word).At(1f, 0f, Width, Height, new Vector2(-Edge, Edge + row * Height));

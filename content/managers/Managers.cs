@@ -2,7 +2,9 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Templates of the managers that need more than their own code. Each is found by the name of its class.</summary>
+/// <summary>
+/// Creates the templates of those managers that need assets or settings. The game finds each template by the class name of its manager.
+/// </summary>
 public static class Managers
 {
     public static void Add(Workshop workshop)
@@ -18,7 +20,8 @@ public static class Managers
         bundle.AddTemplate($"{nameof(IngameUIManager)}+{ManagerManager.MobileVariantName}",
             static () => LevelDisplay.Make(isTouched: true));
         bundle.AddTemplate(nameof(CollectibleManager), Album.Make);
-        // The list of all bundles needs it, too, and that is read before any bundle is open.
+        // Also stores the mapping of the bundle with the button icons as a resource. The list of all bundles refers to this mapping, and
+        // the game reads that list before it opens any bundle.
         workshop.Resources.Add("Managers/ButtonHints", signs);
         bundle.AddTemplate($"{nameof(PersistentUIManager)}+{ManagerManager.MobileVariantName}", () => LastingDisplay.Make(signs));
         Progress.Add(workshop, bundle);
@@ -30,7 +33,9 @@ public static class Managers
         workshop.Resources.Add("Managers/ManagerManager", managers);
     }
 
-    /// <summary>The controls on the screen lie in a canvas of their own, below an object that shows and hides all of them.</summary>
+    /// <summary>
+    /// Creates the input manager. The touch controls have a canvas of their own, below an object that shows and hides all of them.
+    /// </summary>
     private static InputManager MakeInput()
     {
         var input = new SceneObject(nameof(InputManager)).Add<InputManager>();
@@ -49,12 +54,12 @@ public static class Managers
         var sound = new SceneObject(nameof(DeprecatedAudioManager)).Add<DeprecatedAudioManager>();
         sound.mixer = Mixing.Mixer;
         sound.playOnceTemplate = playOnce;
-        // People of the same rank may talk at the same time.
+        // Voices of the same priority may play at the same time.
         sound.playSameClipPriorities = true;
         sound.Object.Add<AudioMixerVolumeController>().Mixer = Mixing.Mixer;
         sound.defaultSnapshotHolder = sound.Object.Add<AudioDefaultSnapshots>();
 
-        // Whatever a level asks for is more important.
+        // These default settings have the lowest priority, so that the settings of a level override them.
         var (calm, fight) = Moods.Add(sound.Object, Moment.Play, priority: 1000f);
         sound.defaultSnapshotHolder.worldDefaults = [calm, fight];
         return sound;

@@ -6,14 +6,14 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The game's mixer. What sounds in a level plays through one of its groups: so the volumes of the options reach it, and
-/// the moods of the moment.
+/// Creates the game's audio mixer. All sounds of a level play through one of its groups, so that the volume options and the snapshots
+/// affect them.
 /// </summary>
 public static class Mixing
 {
     private const float Silence = -80f;
 
-    /// <summary>Seconds until the mixer is there, and then by how much each group sinks, in decibels.</summary>
+    /// <summary>For each snapshot: the fade time in seconds, then the change of each group's volume in decibels.</summary>
     private static readonly Dictionary<Moment, Setting> Settings = new()
     {
         [Moment.Play] = new(2f, 0f, 0f, 0f, 0f, 0f, 0f, 0f),
@@ -31,40 +31,47 @@ public static class Mixing
     public static AudioMixer Mixer => mixer ??= Make();
     public static MixerGroup Music => Mixer.FindGroup(nameof(Music))!;
 
-    /// <summary>What of an act's music is heard outside its fights.</summary>
+    /// <summary>The part of an act's music that is audible outside fights.</summary>
     public static MixerGroup Walk => Mixer.FindGroup(nameof(Walk))!;
 
-    /// <summary>And what in them.</summary>
+    /// <summary>The part of an act's music that is audible during fights.</summary>
     public static MixerGroup Fight => Mixer.FindGroup(nameof(Fight))!;
 
     public static MixerGroup Voice => Mixer.FindGroup(nameof(Voice))!;
 
-    /// <summary>All effects. No moment lowers this group: its children fade on their own, or a child that stays would get louder
-    /// half way.</summary>
+    /// <summary>
+    /// Parent group of all effects. Snapshots never change its volume, but only those of its children. Otherwise a child whose volume
+    /// should stay the same would become louder during a fade.
+    /// </summary>
     public static MixerGroup SFX => Mixer.FindGroup(nameof(SFX))!;
 
-    /// <summary>Enemies, blows and every effect without a group of its own.</summary>
+    /// <summary>Group for the sounds of enemies and hits, and for all effects without a group of their own.</summary>
     public static MixerGroup Foes => Mixer.FindGroup(nameof(Foes))!;
 
-    /// <summary>Wind, water, crickets: what a place sounds like by itself.</summary>
+    /// <summary>Group for the background sounds of a location: wind, water, crickets.</summary>
     public static MixerGroup Beds => Mixer.FindGroup(nameof(Beds))!;
 
     public static MixerGroup Machines => Mixer.FindGroup(nameof(Machines))!;
     public static MixerGroup Steps => Mixer.FindGroup(nameof(Steps))!;
 
-    /// <summary>What the game says to the player: menus, hearts, hints.</summary>
+    /// <summary>Group for the sounds of the user interface: menus, hearts, hints.</summary>
     public static MixerGroup Signs => Mixer.FindGroup(nameof(Signs))!;
 
-    /// <summary>Everything else is silent. The hero's last cry is still heard when the screen is black.</summary>
+    /// <summary>
+    /// Snapshot in which only voices are audible, so that the hero's last cry can still be heard while the screen is black.
+    /// </summary>
     public static MixerSnapshot OnlyVoices => Mixer.snapshots[^1];
 
     public static MixerSnapshot Of(Moment moment, bool inFight) =>
         Mixer.snapshots.Find(snapshot => snapshot.Name == NameOf(moment, inFight))!;
 
-    /// <summary>Seconds until the mixer is there. A fight begins at once and is left slowly.</summary>
+    /// <summary>Seconds for the fade to a snapshot. The fight's music starts quickly and fades out slowly.</summary>
     public static float TimeOf(Moment moment, bool inFight) => moment == Moment.Play && inFight ? 0.4f : Settings[moment].Seconds;
 
-    /// <summary>Packed as a whole, or its parts would lie wherever they are first used.</summary>
+    /// <summary>
+    /// Adds the mixer with all its groups and snapshots to one bundle. Otherwise its parts would be spread over the bundles that use them
+    /// first.
+    /// </summary>
     internal static void Add(BundlePlan bundle)
     {
         bundle.Add("Mixing/Mixer", Mixer);
@@ -90,7 +97,7 @@ public static class Mixing
     private static void AddSnapshot(AudioMixer made, Moment moment, bool inFight)
     {
         var setting = Settings[moment];
-        // In a fight nobody listens to the wind.
+        // Background sounds are lowered in fights, because they would only distract.
         var (beds, machines, steps) = inFight ? (Math.Min(setting.Beds, -9f), Math.Min(setting.Machines, -6f), Math.Min(setting.Steps, -6f))
             : (setting.Beds, setting.Machines, setting.Steps);
         made.AddSnapshot(

@@ -1,22 +1,22 @@
 namespace Vimbrel.Content;
 
-/// <summary>What goes on while something is heard; for each the mixer has a setting for the calm and one for a fight.</summary>
+/// <summary>Situations for which the mixer has snapshots: one outside and one during a fight.</summary>
 public enum Moment
 {
     /// <summary>The hero walks or fights.</summary>
     Play,
 
-    /// <summary>Somebody speaks.</summary>
+    /// <summary>A character speaks.</summary>
     Speech,
 
-    /// <summary>A picture is found, or a tower chimes.</summary>
+    /// <summary>The hero finds a picture, or a tower clock strikes.</summary>
     Chime,
 
-    /// <summary>The item wheel, the menu or a photograph covers the stage.</summary>
+    /// <summary>The item wheel, the menu or a picture of the album covers the level.</summary>
     Still,
 
     LastHeart,
 
-    /// <summary>A dark wave, and no shelter.</summary>
+    /// <summary>A wave of darkness comes while the hero has no shelter.</summary>
     DarkWave,
 }

@@ -4,10 +4,10 @@ using QuenbyCore.Cheats;
 
 namespace Vimbrel.Content;
 
-/// <summary>Templates of those who know the bag, the fight and what the player can be proud of.</summary>
+/// <summary>Creates the templates of the managers for inventory, fights and achievements.</summary>
 internal static class Progress
 {
-    /// <summary>Ids stay what they are: saves know achievements by them.</summary>
+    /// <summary>The game's achievements. Their IDs must never change, because saves refer to them.</summary>
     private static readonly Achievement
         Album = new() { ID = 183833600, name = "The whole album", progressSteps = 16 },
         Crowd = new() { ID = 183833601, name = "A crowd", notes = "Three foes hit by one held blow." },
@@ -16,7 +16,8 @@ internal static class Progress
     public static void Add(Workshop workshop, BundlePlan managers)
     {
         var items = workshop.MappingOf(Items.Add(workshop));
-        // The list of all bundles needs it, too, and that is read before any bundle is open.
+        // Also stores the mapping of the bundle with the items as a resource. The list of all bundles refers to this mapping, and the game
+        // reads that list before it opens any bundle.
         workshop.Resources.Add("Managers/Items", items);
         managers.AddTemplate(nameof(InventoryManager), () => MakeBag(items));
         managers.AddTemplate(nameof(CombatManager), MakeCombat);
@@ -34,7 +35,10 @@ internal static class Progress
         return bag;
     }
 
-    /// <summary>The fight comes within half a second, and takes two to go. The rim of the picture tells it, too.</summary>
+    /// <summary>
+    /// Creates the manager for fights. The vignette fades in within half a second when a fight begins, and fades out within two seconds
+    /// when it ends.
+    /// </summary>
     private static CombatManager MakeCombat()
     {
         var combat = new SceneObject(nameof(CombatManager)).Add<CombatManager>();

@@ -5,8 +5,7 @@ using QuenbyCore.Persistence;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the game knows of its scenes: one mapping for each entry, and one for each scene
-/// that is entered in one way only.</summary>
+/// <summary>The scene mappings of the game: one for each entrance of a level, and one for each scene that has no entrances.</summary>
 public static class SceneMappings
 {
     public static SceneMapping[] All =>

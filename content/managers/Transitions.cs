@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Templates of those who lead from scene to scene.</summary>
+/// <summary>Creates the templates of the managers for scene transitions.</summary>
 internal static class Transitions
 {
     public static SceneManager MakeScenes()
@@ -12,7 +12,8 @@ internal static class Transitions
         scenes.sceneMappings = SceneMappings.All;
         foreach (var field in typeof(SceneManager.SceneNames).GetFields())
         {
-            // The hollow ends with its third level.
+            // Some fields belong to levels that don't exist, because the third act, the hollow, has only three levels. These fields are
+            // skipped.
             const string prefix = "LOCALIZATION_";
             if (!field.Name.StartsWith(prefix, StringComparison.Ordinal)
                 || !Enum.TryParse<SceneIdentifier>(field.Name[prefix.Length..], out var level))

@@ -4,7 +4,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>The pictures of the notice board's news, all cut from card.</summary>
+/// <summary>Draws the images of the notice board's news as paper collages.</summary>
 internal static class NewsPhotos
 {
     private static readonly Color Night = new(0.13f, 0.15f, 0.34f), Dusk = new(0.46f, 0.30f, 0.52f), Evening = new(0.96f, 0.60f, 0.42f);
@@ -44,7 +44,7 @@ internal static class NewsPhotos
             .Line(p.Open(-0.54f, -0.54f, 0.54f, 0.54f), Cream, 0.22f)),
     ];
 
-    /// <summary>Each letter on a scrap of its own.</summary>
+    /// <summary>Draws the game's name, each letter on its own piece of paper.</summary>
     public static void Logo(PaperPicture p)
     {
         const string name = "VIMBREL";
@@ -56,7 +56,7 @@ internal static class NewsPhotos
         }
     }
 
-    /// <summary>Four snippets side by side.</summary>
+    /// <summary>Draws four scraps of paper in a row.</summary>
     public static void Snippets(PaperPicture p)
     {
         Color[] colours = [Gold, Red, Cream, Blue];
@@ -68,7 +68,7 @@ internal static class NewsPhotos
         }
     }
 
-    /// <summary>Somebody carries the lamp in from the left, hangs it up and lights it.</summary>
+    /// <summary>Draws a frame of the video in which a lamp swings in from the left and is lit. The time runs from 0 to 1.</summary>
     public static void Lamp(PaperPicture p, float time)
     {
         var arrival = Math.Clamp(time / 0.45f, 0f, 1f);
@@ -90,7 +90,9 @@ internal static class NewsPhotos
     private static PaperPicture Speaker(PaperPicture p) =>
         p.Paint(p.Polygon(-0.80f, 0.26f, -0.50f, 0.26f, -0.06f, 0.66f, -0.06f, -0.66f, -0.50f, -0.26f, -0.80f, -0.26f), Cream);
 
-    /// <summary>Cork: crumbs of many browns, always the same ones.</summary>
+    /// <summary>
+    /// Draws a cork board with crumbs in many shades of brown. The random seed is fixed, so that the board looks the same in all images.
+    /// </summary>
     private static void Board(PaperPicture p)
     {
         var chance = new RandomSource(7);
@@ -103,7 +105,7 @@ internal static class NewsPhotos
         }
     }
 
-    /// <summary>An open curtain, a moon on a thread, and perhaps the knight.</summary>
+    /// <summary>Draws a stage with an open curtain and a moon on a thread, and either the knight or only his sword.</summary>
     private static void Stage(PaperPicture p, float open, bool isKnight)
     {
         Color[] sky = [Night, Dusk, Color.Lerp(Dusk, Evening, 0.55f), Evening];

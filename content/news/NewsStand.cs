@@ -8,17 +8,19 @@ using SkiaSharp;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// A small content server's whole content, to see the notice board with. The documents lie beside this file; pictures, the film
-/// and the music are made here. Any web server can serve the folder.
+/// Creates all files of a small content server, for testing the notice board. The documents are in this folder; images, video and music are
+/// generated. Any web server can serve the files.
 /// </summary>
 public static class NewsStand
 {
-    /// <summary>Launchers of this kind ask below this folder.</summary>
+    /// <summary>
+    /// The folder from which the launcher requests its files, and the prefix of the documents that are stored as resources in this module.
+    /// </summary>
     private const string Folder = "v2/", Documents = "news/";
 
     private const int PhotoWidth = 960, PhotoHeight = 540, FilmWidth = 640, FilmHeight = 360, PicturesPerSecond = 24, FilmSeconds = 6;
 
-    /// <summary>Each file by its path.</summary>
+    /// <summary>Returns the content of each file by its path.</summary>
     public static Dictionary<string, byte[]> Make()
     {
         var files = new Dictionary<string, byte[]>();
@@ -68,7 +70,7 @@ public static class NewsStand
         return file.ToArray();
     }
 
-    /// <summary>Places run from -1 to 1 across; upwards only as far as the picture goes.</summary>
+    /// <summary>Draws an image. The x coordinates run from -1 to 1; the range of y depends on the image's aspect ratio.</summary>
     private static void Draw(SKCanvas canvas, int width, int height, Action<PaperPicture> draw, SKColor ground)
     {
         canvas.Clear(ground);
@@ -103,7 +105,7 @@ public static class NewsStand
         return film.ToArray();
     }
 
-    /// <summary>What one hears behind the stage: the music box, 48,000 times a second for each ear.</summary>
+    /// <summary>Returns the music box tune that accompanies the video, in stereo with 48,000 samples per second and channel.</summary>
     private static float[] Hum()
     {
         const int rate = 48000;

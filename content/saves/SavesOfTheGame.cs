@@ -5,7 +5,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// One save for the arrival in each room, for players whose own has lost its bag. Tests that play the whole game write them.
+/// Packs one save for each room, made when the hero first arrives there. The game loads these saves for players whose own save has lost its
+/// inventory. A test that plays the whole game creates them.
 /// </summary>
 internal static class SavesOfTheGame
 {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The letters of every language: a bundle for each script, opened when somebody reads it.</summary>
+/// <summary>Creates the fonts of all languages. Each script has its own bundle, which is loaded only when a language needs it.</summary>
 public static class Fonts
 {
     private static readonly Color Ink = new(0.13f, 0.1f, 0.12f);
@@ -67,14 +67,14 @@ public static class Fonts
         {
             look.SetFloat("_OutlineWidth", style == TextStyle.Outline ? 0.08f : 0.1f);
             look.SetColor("_OutlineColor", Ink);
-            // Dark enough around them to be read before bright roofs.
+            // Outlined text has a dark shadow, so that it is readable in front of bright roofs.
             look.SetVector("_ShadowOffset", new Vector4(0f, -0.03f));
             look.SetColor("_ShadowColor", Color.Lerp(Ink, Color.Black, 0.4f).WithAlpha(0.85f));
             look.SetFloat("_ShadowSoftness", 0.16f);
             return look;
         }
 
-        // Letters of the menus stand close to their card, others float over the level.
+        // Menu text has a small shadow, because it is printed on card. Other text seems to float above the level and has a larger one.
         var isMenu = style == TextStyle.UI;
         look.SetVector("_ShadowOffset", isMenu ? new Vector4(0.02f, -0.03f) : new Vector4(0.04f, -0.06f));
         look.SetColor("_ShadowColor", Ink.WithAlpha(isMenu ? 0.35f : 0.6f));

@@ -7,16 +7,18 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Measures every text in the letters of its language against the room that english.tsv gives it, so
-/// that nothing is ever cut off.</summary>
+/// <summary>
+/// Checks that every text fits into the space that english.tsv defines for it, in the font of each language, so that no text is ever cut
+/// off.
+/// </summary>
 internal static class TextRooms
 {
     private const int RoomColumn = 2;
 
-    /// <summary>From here on letters are heavy.</summary>
+    /// <summary>Font size from which texts use the bold font for headers.</summary>
     private const float TitleSize = 56f;
 
-    /// <summary>Rows of menus have smaller letters and a second line to spare.</summary>
+    /// <summary>Font size and maximum width of the texts in menu rows. These texts can shrink and use a second line.</summary>
     private const float RowSize = 40f, WidestRow = 400f;
 
     public static void Check()
@@ -37,7 +39,7 @@ internal static class TextRooms
                 var (width, size, lines) = Parse(room);
                 text.Font = size >= TitleSize ? FontAsset.Header(script) : FontAsset.Body(script);
                 text.Area.SetWidth(width);
-                // A button's picture is as wide as two letters.
+                // "{}" stands for the icon of a button, which is as wide as two letters.
                 text.Text = Texts.In(language, id).Replace("{}", "MM", StringComparison.Ordinal)
                     .Replace("\\n", "\n", StringComparison.Ordinal);
                 if (!Fits(text, width, size, lines))

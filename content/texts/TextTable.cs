@@ -4,7 +4,7 @@ using System.IO;
 
 namespace Vimbrel.Content;
 
-/// <summary>The texts of one language, as its file in this folder has them.</summary>
+/// <summary>The texts of one language, read from its file in this folder.</summary>
 internal sealed class TextTable
 {
     private readonly Dictionary<string, string[]> lines = new(StringComparer.Ordinal);
@@ -32,6 +32,9 @@ internal sealed class TextTable
 
     public bool Contains(string id) => lines.ContainsKey(id);
 
-    /// <summary>The text, the room and the note stand in the second column and those after it; what is missing is empty.</summary>
+    /// <summary>
+    /// Returns a cell of the row with the given id, or an empty string if there is none. Column 1 contains the text, column 2 the available
+    /// space, and column 3 a note.
+    /// </summary>
     public string Cell(string id, int column) => lines.TryGetValue(id, out var cells) && column < cells.Length ? cells[column] : "";
 }

@@ -9,18 +9,18 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Everything that the game says, from the tables in this folder. Levels and menus name a text by its id.</summary>
+/// <summary>All texts of the game, from the tables in this folder. Levels and menus refer to a text by its id.</summary>
 public static class Texts
 {
     private static readonly Dictionary<Language, TextTable> Tables = Enum.GetValues<Language>()
         .ToDictionary(static language => language, TextTable.Read);
 
-    /// <summary>The ids in the order in which one may meet the texts.</summary>
+    /// <summary>The ids of all texts, ordered by when the texts can first appear in the game.</summary>
     public static IReadOnlyList<string> Ids => English.Ids;
 
     internal static TextTable English => Tables[Language.English];
 
-    /// <summary>Whether somebody who shows this text will find it. Ids may leave out their category, as everywhere in the game.</summary>
+    /// <summary>Returns whether the game will find a text with this id. As everywhere in the game, an id may omit its category.</summary>
     public static bool Contains(string id) =>
         id is "" or "EMPTY" || English.Contains(id)
             || Ids.Any(known => known.EndsWith(id, StringComparison.Ordinal) && known.Length > id.Length && known[^(id.Length + 1)] == '/');
@@ -37,7 +37,8 @@ public static class Texts
     }
 
     /// <summary>Returns the ids of the texts that neither the code nor a component refers to.</summary>
-    /// <param name="shown">The ids in components. Code composes some of them, so they aren't among its literals.</param>
+    /// <param name="shown">The text ids that components contain. Some of them are composed at run time, so they don't occur as string
+    /// literals in the code.</param>
     internal static IEnumerable<string> FindUnused(IEnumerable<string> shown)
     {
         var used = shown.Concat(LiteralsOf(typeof(LocalizationManager))).Concat(LiteralsOf(typeof(Texts)))
@@ -45,7 +46,8 @@ public static class Texts
         return Ids.Where(id =>
         {
             var name = id[(id.IndexOf('/', StringComparison.Ordinal) + 1)..];
-            // Code may append the last digit of a numbered text. Achievements are shown by the stores.
+            // The code may contain the id of a numbered text without its last digit, which is appended at run time. The texts of
+            // achievements count as used, because the stores show them.
             return !used.Contains(name) && !used.Contains(name[..^1]) && !name.StartsWith("ACHIEVEMENT_", StringComparison.Ordinal);
         });
     }

@@ -3,18 +3,18 @@ using System.IO;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// A level of the game. To add one, write one class that derives from this: the workshop finds it, packs it and gives its
-/// things the numbers by which saves know them.
+/// Base class of all levels. To add a level, derive a class from this one: the workshop finds it, packs it and assigns the identifiers by
+/// which saves refer to its objects.
 /// </summary>
 public abstract class Level(Palette palette)
 {
-    /// <summary>The scene's name, such as "W00_L00": world and number of the level.</summary>
+    /// <summary>The scene's name, such as "W00_L00" for world 0, level 0.</summary>
     public abstract string Name { get; }
 
-    /// <summary>Makes everything in the level; objects that appear meanwhile belong to it.</summary>
+    /// <summary>Creates everything in the level. All objects that are created during this call belong to it.</summary>
     protected abstract void Build(Scenery scenery);
 
-    /// <summary>Makes the level with its light and its walkable mesh.</summary>
+    /// <summary>Creates the level including its baked light and navmesh.</summary>
     internal void BuildAll()
     {
         var scenery = new Scenery(palette);

@@ -4,10 +4,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Finds ground to which nobody comes: no way leads there, and nothing carries or lets the hero over.</summary>
+/// <summary>Finds parts of a level's navmesh that the hero can't reach: no path, jump or moving platform leads to them.</summary>
 internal static class Reachability
 {
-    /// <summary>A smaller piece, in square metres, is only a gap between things that stand close together.</summary>
+    /// <summary>Minimum area of a reported part, in square metres. Smaller parts are only gaps between props.</summary>
     private const float LeastGround = 0.5f;
 
     public static IEnumerable<Vector3> PlacesOutOfReach(IReadOnlyList<SceneObject> roots)
@@ -17,11 +17,11 @@ internal static class Reachability
         var isReached = new bool[count];
         foreach (var root in roots)
             if (root.Tag == PlayerManager.PLAYER_TAG) Reach(root.Transform.Position);
-        // Who jumps, is put there or rides arrives at one of these; who is carried, at either end.
+        // The hero arrives at these points when he jumps, rides or is moved. Moving platforms take him to both of their ends.
         foreach (var place in (ReadOnlySpan<List<Component>>)[[.. All<JumpPoint>(roots)], [.. All<JumpTarget>(roots)],
             [.. All<PlayerJumpPingable>(roots)], [.. All<PlayerWarpPingable>(roots)], [.. All<CheckPoint>(roots)]])
             foreach (var arrival in place) Reach(arrival.Transform.Position);
-        // Foes may have ground for themselves.
+        // The positions of tentacles count as reached, because enemies may have ground that the hero can't enter.
         foreach (var bed in All<RatacleSpawnerPingable>(roots))
             foreach (var place in bed.areas) Reach(place.Position);
         foreach (var ground in All<Collider>(roots))

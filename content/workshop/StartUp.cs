@@ -10,38 +10,41 @@ using Version = QuenbyCore.Versioning.Version;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the program runs before its first scene, and what it knows of its own build.</summary>
+/// <summary>Defines the steps that run before the first scene, and the information that the program has about its own build.</summary>
 internal static class StartUp
 {
-    /// <summary>The card with the maker's name; the build's record says for how many seconds it stays.</summary>
+    /// <summary>
+    /// Key in the build's metadata for the number of seconds for which the splash screen with the maker's name stays visible.
+    /// </summary>
     internal const string SplashCard = "SplashCard";
 
-    /// <summary>The steps in order. The reader of packaged files comes before everything that opens a bundle.</summary>
+    /// <summary>Returns the steps in order. The handler for packaged files must come before all steps that open a bundle.</summary>
     public static AssetInitializerLoadOrder Steps()
     {
         var order = new AssetInitializerLoadOrder();
         order.Initializers.Add(new SerializedAssetInitializer(typeof(PackagedDataHandlerSupplier), true));
         order.Initializers.Add(new SerializedAssetInitializer(typeof(AndroidFileSystemInitializer), true));
         order.Initializers.Add(new SerializedAssetInitializer(typeof(VimbrelManagerInitializer), true));
-        // Builds for phones switch it on.
+        // This step is disabled in desktop builds. Builds for phones enable it.
         order.Initializers.Add(new SerializedAssetInitializer(typeof(MobileInitializer), false));
         return order;
     }
 
-    /// <summary>Name, platform and version, a line each.</summary>
+    /// <summary>Name, platform and version of the game, each on its own line.</summary>
     public static string VersionText => $"Vimbrel\nDesktop\n{Assembly.GetExecutingAssembly().GetName().Version!.ToString(3)}\n";
 
     public static Version BuildRecord(int persistenceVersion)
     {
         var record = DataAsset.Create<Version>();
         var notes = new Metadata();
-        // Players find no developers' codes by chance; "./play cheats" brings them back.
+        // Cheats are disabled, so that players don't trigger them by accident. "./play cheats" enables them.
         notes.Lookup["cheats"] = MetadataBase.Data.Of(false);
         notes.Lookup[SplashCard] = MetadataBase.Data.Of(0.7f);
-        // The maker's news. Who runs a content server writes its address here; "./play -news ADDRESS" asks one for a while.
+        // Enables the launcher with the maker's news. To use a content server, set its address here; "./play -news ADDRESS" uses a server
+        // for one session.
         notes.Lookup["QuenbyLauncher"] = MetadataBase.Data.Of(true);
         notes.Lookup[VimbrelLauncherBridge.ServerKey] = MetadataBase.Data.Of("");
-        // By this the server knows the game.
+        // The server identifies the game by this key.
         notes.Lookup["vimbrel"] = MetadataBase.Data.Of(true);
         var version = Assembly.GetExecutingAssembly().GetName().Version!;
         record.SetVersion(
@@ -51,7 +54,9 @@ internal static class StartUp
         return record;
     }
 
-    /// <summary>The compiler appends the commit to a module's version; nothing where the code lies in no repository.</summary>
+    /// <summary>
+    /// Returns the commit that the compiler has appended to the module's version; null if the code wasn't built in a repository.
+    /// </summary>
     private static Revision? RevisionOf(Assembly module)
     {
         var version = module.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "";

@@ -14,10 +14,10 @@ using Version = QuenbyCore.Versioning.Version;
 
 namespace Vimbrel.Content;
 
-/// <summary>Builds everything that the game shows into the folder from which it runs.</summary>
+/// <summary>Builds the game's content and writes it to the folder from which the game runs.</summary>
 public sealed class Workshop
 {
-    /// <summary>The save format that this build writes.</summary>
+    /// <summary>The version of the save format that this build writes.</summary>
     private const int PersistenceVersion = 7;
 
     private readonly ContentBuilder builder = new();
@@ -29,7 +29,8 @@ public sealed class Workshop
     private readonly Dictionary<string, AssetLookup.Reference> references = [];
     private readonly HashSet<string> shownTexts = new(StringComparer.Ordinal);
 
-    /// <param name="identifierFolder">Keeps the numbers of all saved things from build to build, in one file a level.</param>
+    /// <param name="identifierFolder">Folder that stores the identifiers of all saved objects between builds, with one file per
+    /// level.</param>
     public Workshop(string identifierFolder)
     {
         this.identifierFolder = identifierFolder;
@@ -41,26 +42,28 @@ public sealed class Workshop
     /// <summary>The ids of all texts in the components that have been built so far.</summary>
     public IReadOnlySet<string> ShownTexts => shownTexts;
 
-    /// <summary>What several levels share. It stays open for the whole run.</summary>
+    /// <summary>The bundle for assets that several levels share. It stays loaded while the game runs.</summary>
     public BundlePlan Shared => Keep("shared");
 
-    /// <summary>What is always there, by its path: settings, texts, lists.</summary>
+    /// <summary>Assets that are always available by their path: settings, texts, lists.</summary>
     public BundlePlan Resources => builder.Resources;
 
-    /// <summary>A bundle that is opened when it is needed.</summary>
+    /// <summary>Returns a bundle that is loaded when it is needed.</summary>
     public BundlePlan Bundle(string name) => builder.Bundle(name);
 
-    /// <summary>By this the game finds a bundle. What it needs is known once everything is packed.</summary>
+    /// <summary>
+    /// Returns the mapping by which the game finds a bundle. Its dependencies are filled in when everything has been packed.
+    /// </summary>
     public BundleMapping MappingOf(BundlePlan bundle)
     {
         if (!mappings.TryGetValue(bundle, out var mapping)) mappings.Add(bundle, mapping = new BundleMapping { fullName = bundle.Name });
         return mapping;
     }
 
-    /// <summary>A file that lies in the folder as it is, such as a film.</summary>
+    /// <summary>Adds a file that is copied unchanged to the output folder, such as a video.</summary>
     public void AddFile(string path, byte[] content) => files.Add(path, content);
 
-    /// <summary>A bundle that is opened at the start and never closed.</summary>
+    /// <summary>Returns a bundle that is loaded at the start and never unloaded.</summary>
     public BundlePlan Keep(string name)
     {
         var bundle = builder.Bundle(name);
@@ -68,7 +71,7 @@ public sealed class Workshop
         return bundle;
     }
 
-    /// <summary>Adds a template that is loaded only when somebody asks for it.</summary>
+    /// <summary>Adds a template that is loaded only on demand, through the returned reference.</summary>
     public BundleReference Later(BundlePlan bundle, string path, Func<SceneObject> build)
     {
         bundle.AddTemplate(path, build);
@@ -78,13 +81,13 @@ public sealed class Workshop
         return new BundleReference(name);
     }
 
-    /// <summary>Packs a level into a bundle of its own.</summary>
+    /// <summary>Packs a level into its own bundle.</summary>
     public void Add(Level level)
     {
         var roots = builder.Bundle(level.Name).AddScene(level.Name, level.BuildAll);
         if (!roots.Any(static root => root.GetInChildren<Camera>(includeInactive: true) is not null))
             builder.Report($"{level.Name} has no camera, and nobody would see it. Scenery.Eye makes one.");
-        // It may be meant so: nothing stops.
+        // Unreachable ground is only reported as a warning, because it may be intended.
         foreach (var place in Reachability.PlacesOutOfReach(roots))
             Console.WriteLine(
                 $"content/worlds: warning VC0002: {level.Name}: nobody comes to the ground at {place}. Lead a way there.");
@@ -92,7 +95,8 @@ public sealed class Workshop
         identifiers.Add(numbers);
         var twins = numbers.Assign(
             roots,
-            // Numbers below 0 belong to parts of which a level has one.
+            // Components that exist only once per level have fixed negative identifiers, so only the others are assigned an identifier
+            // here.
             static component => component is IIdentifiable { Identifier: >= 0 },
             static (component, number) => ((IIdentifiable)component).Identifier = number);
         foreach (var twin in twins)
@@ -100,7 +104,7 @@ public sealed class Workshop
                 $"{level.Name}: two saved things are called {twin}, and a save could take one for the other. Give each a name of its own.");
     }
 
-    /// <summary>Writes the whole game; raises an error that lists every fault there is.</summary>
+    /// <summary>Writes the whole game. Throws an exception that lists all errors.</summary>
     public void Write(string folder, string firstLevel)
     {
         builder.Pack();
@@ -132,7 +136,7 @@ public sealed class Workshop
         foreach (var level in identifiers) level.Save();
     }
 
-    /// <summary>Copies of a template come and go with the game: saves know only what stands in a level.</summary>
+    /// <summary>Excludes the parts of a template from saves, because only objects that are part of a level are saved.</summary>
     private static void LeaveUnsaved(SceneObject template)
     {
         var parts = new List<IIdentifiable>();
@@ -141,7 +145,9 @@ public sealed class Workshop
             if (part.Identifier == 0) part.Identifier = (short)Identifier.Ignore;
     }
 
-    /// <summary>What a component says of itself, and what nobody has given it though it is not declared as optional.</summary>
+    /// <summary>
+    /// Returns the errors of a component: those that it reports itself, and fields that are null although they aren't declared as nullable.
+    /// </summary>
     private IEnumerable<string> Check(Component component)
     {
         foreach (var field in component.GetType().GetFields())
@@ -165,7 +171,9 @@ public sealed class Workshop
             yield return $"{line}. Mend it where the object is made.";
     }
 
-    /// <summary>The ids of the texts that a component shows, also those of its parts, such as the three of a question.</summary>
+    /// <summary>
+    /// Returns the ids of the texts that a component shows, including those of nested objects, such as the texts of a question.
+    /// </summary>
     private static IEnumerable<string> TextsOf(object holder) =>
         holder.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public).Select(field => field.GetValue(holder))
             .SelectMany(static value => value switch
@@ -177,7 +185,7 @@ public sealed class Workshop
             _ => (IEnumerable<string>)[],
         });
 
-    /// <summary>The signals that a component sends, also those of its steps and other parts.</summary>
+    /// <summary>Returns the signals that a component sends, including those of nested objects, such as its steps.</summary>
     private static IEnumerable<BehaviourTriggerCollection> OutputsOf(object holder) =>
         holder.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public).Select(field => field.GetValue(holder))
             .SelectMany(static value => value switch

@@ -2,17 +2,17 @@ using System.Threading;
 
 namespace QuenbyCore.Async;
 
-/// <summary>An operation under way that will have a value.</summary>
+/// <summary>An asynchronous operation that returns a value.</summary>
 public abstract class AsyncResult<T> : WaitHandle, ICompletable
 {
-    /// <summary>Waits without limit; true once complete.</summary>
+    /// <summary>Blocks until the operation is complete. Always returns true.</summary>
     public abstract override bool WaitOne();
 
-    /// <summary>Waits at most so long; false when the time ran out.</summary>
+    /// <summary>Blocks for at most the given time. Returns false if the operation isn't complete by then.</summary>
     public abstract override bool WaitOne(int millisecondsTimeout);
 
     public abstract bool IsCompleted { get; }
 
-    /// <summary>The value; the type's default until complete.</summary>
+    /// <summary>The result, or the type's default value until the operation is complete.</summary>
     public abstract T? Result { get; }
 }

@@ -3,7 +3,7 @@ using System.Threading;
 
 namespace QuenbyCore.Async;
 
-/// <summary>An operation under way that can be polled and waited for.</summary>
+/// <summary>An asynchronous operation that can be polled and waited for.</summary>
 public abstract class AsyncResult : WaitHandle, ICompletable
 {
     public abstract override bool WaitOne(int millisecondsTimeout, bool exitContext);

@@ -2,7 +2,9 @@ namespace QuenbyCore.Async;
 
 public static class AsyncResultExtensions
 {
-    /// <summary>Blocks until the result is complete. The main thread must not wait for what only it can do.</summary>
+    /// <summary>
+    /// Blocks until the result is available. Deadlocks if the main thread waits for an operation that needs the main thread.
+    /// </summary>
     public static T? WaitResult<T>(this AsyncResult<T> result)
     {
         result.WaitOne();

@@ -5,14 +5,14 @@ using Engine;
 namespace QuenbyCore.Utility;
 
 /// <summary>
-/// A <see cref="SafeAction"/> for events on which the whole game hangs: a handler that fails is logged, and the others are still called.
+/// A <see cref="SafeAction"/> for essential events: an exception in one handler is logged, and the others are still called.
 /// </summary>
 public sealed class GuardedAction : SafeEvent<Action, ValueTuple>
 {
-    // Some are raised in every frame: whoever fails each time says so once.
+    // Each failing handler is logged only once, because some events are raised in every frame.
     private readonly HashSet<(object? Owner, string? Place)> told = [];
 
-    /// <summary>Calls every handler. From inside a handler the call waits for the running pass to end.</summary>
+    /// <summary>Calls all handlers. If a handler calls this method, the new invocation runs after the current one.</summary>
     public void Invoke() => Raise(default);
 
     private protected override void Call(Action handler, in ValueTuple arguments)

@@ -5,7 +5,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>The handlers of one event in calling order, each once. Knows whose component has been destroyed.</summary>
+/// <summary>The handlers of an event in calling order, without duplicates. Detects handlers whose component has been destroyed.</summary>
 internal sealed class HandlerList<THandler> : IReadOnlyList<THandler> where THandler : Delegate
 {
     private Entry[] entries = new Entry[2];
@@ -13,12 +13,15 @@ internal sealed class HandlerList<THandler> : IReadOnlyList<THandler> where THan
     public int Count { get; private set; }
     public THandler this[int index] => index < Count ? entries[index].Handler : throw new ArgumentOutOfRangeException(nameof(index));
 
-    /// <summary>The handlers for a pass, which reads <see cref="Count"/> at every step.</summary>
+    /// <summary>
+    /// The array of handlers, for calling them in a loop. Only the first <see cref="Count"/> entries are valid, and a handler can change
+    /// the count during the loop.
+    /// </summary>
     public Entry[] Entries => entries;
 
     /// <summary>
-    /// Puts a handler at the end, also when it was in the list already. An event that outlives the scenes may never be
-    /// raised, so whoever comes takes the place of those who were destroyed.
+    /// Adds a handler at the end of the list, or moves it there if the list already contains it. Also removes handlers of destroyed
+    /// objects, because an event that is never raised would otherwise grow with each scene.
     /// </summary>
     public void Add(THandler handler)
     {
@@ -27,7 +30,7 @@ internal sealed class HandlerList<THandler> : IReadOnlyList<THandler> where THan
         entries[Count++] = new Entry(handler);
     }
 
-    /// <summary>Drops a handler, and every one whose owner has been destroyed.</summary>
+    /// <summary>Removes a handler and all handlers of destroyed objects.</summary>
     public void Remove(THandler? handler)
     {
         var kept = 0;
@@ -38,7 +41,10 @@ internal sealed class HandlerList<THandler> : IReadOnlyList<THandler> where THan
 
     public void Clear() => Cut(0);
 
-    /// <summary>Closes the gap between the handlers that a pass has kept and those that it did not reach.</summary>
+    /// <summary>
+    /// Ends an invocation: closes the gap that removed handlers have left in the array, between the kept handlers and those that weren't
+    /// reached.
+    /// </summary>
     public void EndPass(int kept, int reached)
     {
         if (reached >= Count)
@@ -60,7 +66,7 @@ internal sealed class HandlerList<THandler> : IReadOnlyList<THandler> where THan
 
     private void Cut(int count)
     {
-        // What is dropped must not be kept alive by the array.
+        // Cleared so that the array doesn't keep removed handlers alive.
         if (count < Count) Array.Clear(entries, count, Count - count);
         Count = count;
     }
@@ -69,7 +75,7 @@ internal sealed class HandlerList<THandler> : IReadOnlyList<THandler> where THan
     {
         public readonly THandler Handler = handler;
 
-        // Read once: asking a delegate for its target in every pass costs more than the call.
+        // Stored, because reading a delegate's target in each invocation costs more than the call itself.
         private readonly EngineObject? owner = handler.Target as EngineObject;
 
         public bool IsDead => owner is { IsDestroyed: true };

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Async;
 
-/// <summary>Something that will be complete one day.</summary>
+/// <summary>An operation that can be polled for completion.</summary>
 public interface ICompletable
 {
     bool IsCompleted { get; }

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Async;
 
-/// <summary>A result that is there from the start.</summary>
+/// <summary>A result that is complete from the start.</summary>
 public sealed class InstantAsyncResult<T>(T? result) : AsyncResult<T>
 {
     public override bool IsCompleted => true;

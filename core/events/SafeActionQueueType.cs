@@ -1,6 +1,6 @@
 namespace QuenbyCore.Utility;
 
-/// <summary>What was asked of an event while it was being raised.</summary>
+/// <summary>Types of operations that are queued while an event is being raised.</summary>
 public enum SafeActionQueueType
 {
     Subscribe = 0,

@@ -5,8 +5,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace QuenbyCore.Utility;
 
 /// <summary>
-/// An event whose handlers may come, go and raise it again while it is being raised. Each handler is held once;
-/// one that is bound to a destroyed engine object is dropped instead of called.
+/// Base class of events whose handlers can subscribe, unsubscribe and raise the event again while it is being raised. Each handler is
+/// called once; handlers of destroyed objects are removed instead of called.
 /// </summary>
 public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
 {
@@ -19,13 +19,16 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
 
     private bool IsInvoking { get; set; }
 
-    /// <summary>The handlers held, those of destroyed owners included until something drops them.</summary>
+    /// <summary>The number of handlers, including those of destroyed objects that haven't been removed yet.</summary>
     public int Count => _subscribers?.Count ?? 0;
 
-    /// <summary>A live view of the handlers.</summary>
+    /// <summary>Returns a view of the handlers, which also shows later changes.</summary>
     public IReadOnlyList<THandler> GetSubscribers() => _subscribers ??= new HandlerList<THandler>();
 
-    /// <summary>Adds a handler at the end, or moves it there. During a pass it joins after that pass.</summary>
+    /// <summary>
+    /// Adds a handler at the end of the list, or moves it there if it is already subscribed. If the event is being raised, the handler is
+    /// added afterwards.
+    /// </summary>
     public void Subscribe(THandler? handler)
     {
         if (handler is null) return;
@@ -33,7 +36,7 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
         else (_subscribers ??= new HandlerList<THandler>()).Add(handler);
     }
 
-    /// <summary>Removes a handler. During a pass it is still called in that pass.</summary>
+    /// <summary>Removes a handler. If the event is being raised, the handler is removed afterwards.</summary>
     public void Unsubscribe(THandler? handler)
     {
         if (handler is null) return;
@@ -41,10 +44,15 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
         else _subscribers?.Remove(handler);
     }
 
-    /// <summary>Removes every handler at once; what was deferred stays deferred.</summary>
+    /// <summary>
+    /// Removes all handlers immediately. Operations that were queued because the event is being raised are still carried out.
+    /// </summary>
     public void Clear() => _subscribers?.Clear();
 
-    /// <summary>Drops the handlers of destroyed owners. A running pass does that by itself.</summary>
+    /// <summary>
+    /// Removes the handlers of destroyed objects. Does nothing while the event is being raised, because each invocation removes them as
+    /// well.
+    /// </summary>
     public void Prune()
     {
         if (!IsInvoking) _subscribers?.Remove(null);
@@ -53,7 +61,7 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
     [Obsolete("Collect() is deprecated, please use Prune() instead.")]
     public void Collect() => Prune();
 
-    /// <summary>Calls every handler. From inside a handler the call waits for the running pass to end.</summary>
+    /// <summary>Calls all handlers. If a handler calls this method, the new invocation runs after the current one.</summary>
     private protected void Raise(TArguments arguments)
     {
         if (IsInvoking) Defer(new(SafeActionQueueType.Invoke, null, arguments));
@@ -62,7 +70,7 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
 
     private protected abstract void Call(THandler handler, in TArguments arguments);
 
-    /// <summary>The event with one more handler, for its operator; nothing stays nothing.</summary>
+    /// <summary>Implements the + operator: adds a handler and returns the event. Returns null if the event is null.</summary>
     [return: NotNullIfNotNull(nameof(action))]
     private protected static TEvent? With<TEvent>(TEvent? action, THandler? handler) where TEvent : SafeEvent<THandler, TArguments>
     {
@@ -84,7 +92,7 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
         int kept = 0, reached = 0;
         try
         {
-            // Nothing is added during a pass, so the array stays the same; clearing ends the pass by the count.
+            // Handlers can't be added during the loop, so the array stays the same. Clear ends the loop by setting the count to 0.
             var entries = subscribers.Entries;
             while (reached < subscribers.Count)
             {
@@ -96,7 +104,7 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
         }
         finally
         {
-            // Also when a handler has failed: those that were not reached stay, and what was deferred happens.
+            // Also runs after an exception: the remaining handlers are kept, and pending operations are carried out.
             subscribers.EndPass(kept, reached);
             IsInvoking = false;
             if (_queue is { Count: > 0 } queue) Replay(queue);
@@ -107,7 +115,8 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
 
     private void Replay(List<SafeActionQueueItem> queue)
     {
-        // A pass among the deferred requests collects its own, and has them carried out before the rest of these.
+        // If one of the pending operations raises the event, this creates a new queue, which is processed before the rest of the current
+        // queue.
         _queue = null;
         CarryOut(queue, 0);
         queue.Clear();
@@ -128,7 +137,7 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
         }
         finally
         {
-            // A failed pass must not swallow the requests behind it.
+            // An exception must not discard the remaining operations.
             if (next < queue.Count) CarryOut(queue, next);
         }
     }

@@ -5,7 +5,7 @@ using QuenbyCore.LegacyManagers;
 
 namespace QuenbyCore.Async;
 
-/// <summary>The value of work that runs on a worker or on the main thread.</summary>
+/// <summary>The result of work that runs on a worker thread or on the main thread.</summary>
 public sealed class SemaphoreAsyncResult<T> : AsyncResult<T>
 {
     private readonly ManualResetEvent resetEvent = new(false);
@@ -15,21 +15,24 @@ public sealed class SemaphoreAsyncResult<T> : AsyncResult<T>
     public override bool IsCompleted => isCompleted;
     public override T? Result => isCompleted ? result : default;
 
-    /// <summary>Runs the work on a pool thread.</summary>
+    /// <summary>Runs the work on a thread-pool thread.</summary>
     public static SemaphoreAsyncResult<T> Run(Func<T?> work) => Start(work, ThreadManager.ExecuteInWorkThread);
 
-    /// <summary>Runs the work on the main thread: at once when called there outside a physics step.</summary>
+    /// <summary>
+    /// Runs the work on the main thread: immediately if called there outside a physics step, otherwise in the next frame.
+    /// </summary>
     public static SemaphoreAsyncResult<T> RunMainThread(Func<T?> work) =>
         Start(work, static step => ThreadManager.ExecuteInMainThread(step));
 
     public override bool WaitOne() => isCompleted || resetEvent.WaitOne();
     public override bool WaitOne(int millisecondsTimeout) => isCompleted || resetEvent.WaitOne(millisecondsTimeout);
 
-    /// <summary>Stores the value and wakes who waits; false when there was one already.</summary>
+    /// <summary>Sets the result and releases waiting threads. Returns false if it was already set.</summary>
     public bool Complete(T? value)
     {
         if (isCompleted) return false;
-        // The value before the flag, the flag before the signal: whoever sees the later sees the earlier.
+        // The result is set before the completion flag and the signal, so that a thread that sees either of them can already read the
+        // result.
         result = value;
         isCompleted = true;
         resetEvent.Set();

@@ -5,7 +5,7 @@ using QuenbyCore.LegacyManagers;
 
 namespace QuenbyCore.Async;
 
-/// <summary>Tells when an action has run on the main thread.</summary>
+/// <summary>Reports when an action has run on the main thread.</summary>
 public sealed class SemaphoreAsyncResult : AsyncResult
 {
     private readonly ManualResetEvent resetEvent = new(false);
@@ -13,7 +13,9 @@ public sealed class SemaphoreAsyncResult : AsyncResult
 
     public override bool IsCompleted => isCompleted;
 
-    /// <summary>Runs the action on the main thread: at once when called there outside a physics step.</summary>
+    /// <summary>
+    /// Runs the action on the main thread: immediately if called there outside a physics step, otherwise in the next frame.
+    /// </summary>
     public static SemaphoreAsyncResult RunMainThread(Action action)
     {
         var result = new SemaphoreAsyncResult();
@@ -40,7 +42,7 @@ public sealed class SemaphoreAsyncResult : AsyncResult
         isCompleted || resetEvent.WaitOne(millisecondsTimeout, exitContext);
     public override bool WaitOne(TimeSpan timeout, bool exitContext) => isCompleted || resetEvent.WaitOne(timeout, exitContext);
 
-    /// <summary>Wakes who waits; false when that was done already.</summary>
+    /// <summary>Marks the operation as complete and releases waiting threads. Returns false if it was already complete.</summary>
     public bool Complete()
     {
         if (isCompleted) return false;

@@ -6,15 +6,15 @@ using Engine;
 
 namespace QuenbyCore.LegacyManagers;
 
-/// <summary>Takes work from the main thread to workers, and hands what touches the world back to the main thread.</summary>
+/// <summary>Runs work on worker threads and passes work back to the main thread.</summary>
 public sealed class ThreadManager : Component
 {
-    /// <summary>Seconds of real time that a drain may use before it leaves the rest for the next one.</summary>
+    /// <summary>Maximum real time in seconds for processing one queue; the remaining tasks wait for the next frame.</summary>
     public const float UPDATE_DURATION = 0.0125f;
     public const float PHYSICS_STEP_DURATION = 0.0125f;
     public const float AFTER_FRAME_DURATION = 0.0125f;
 
-    /// <summary>Seconds of real time that a game that quits gives to its workers, so that a save is written to its end.</summary>
+    /// <summary>Real time in seconds that worker threads get when the game quits, so that a save can be completed.</summary>
     private const float QUIT_DURATION = 5f;
 
     private static ThreadManager? instance;
@@ -29,7 +29,7 @@ public sealed class ThreadManager : Component
 
     static ThreadManager() => CleanStart.Register(static () =>
     {
-        // Nobody runs what still waits, so nobody may wait for it.
+        // The game has ended, so queued tasks will never run. Threads that wait for these tasks are released.
         instance?.ReleaseWaiters();
         instance = null;
         processorCount = 0;
@@ -47,37 +47,43 @@ public sealed class ThreadManager : Component
     public static bool HasInstance => instance.Exists();
     public static bool IsMainThread => System.Environment.CurrentManagedThreadId == Instance.mainThreadId;
 
-    /// <summary>True only inside a physics step: a frame that happens to be as long as one is still a frame.</summary>
+    /// <summary>
+    /// Whether a physics step is running on this thread. The length of the current time step doesn't show this, because a frame can take as
+    /// long as a physics step.
+    /// </summary>
     public static bool IsPhysicsStep => IsMainThread && Time.InPhysicsStep;
 
-    /// <summary>0 before the manager exists.</summary>
+    /// <summary>The number of processors; 0 before the manager exists.</summary>
     public static int ProcessorCount => processorCount;
 
-    /// <summary>The first call must come from the main thread.</summary>
+    /// <summary>Creates the manager. The first call must come from the main thread.</summary>
     public static void EnsureExistence()
     {
         if (HasInstance) return;
-        // A worker that outlives its game must not make objects in the next one.
+        // A worker thread that still runs after its game has ended must not create a manager in the next game.
         if (!MainThread.IsCurrent) throw new InvalidOperationException("The thread manager must first be used on the main thread.");
         var manager = SceneObject.FindFirst<ThreadManager>() ?? new SceneObject("ThreadManager").Add<ThreadManager>();
         if (!ReferenceEquals(instance, manager)) manager.Initialize();
     }
 
-    /// <summary>Runs an action on a pool thread.</summary>
+    /// <summary>Runs an action on a thread-pool thread.</summary>
     public static void ExecuteInWorkThread(Action action) => Instance.ExecuteInWorkThreadInternal(action);
 
-    /// <summary>At once when called on the main thread outside a physics step, else in the next frame.</summary>
+    /// <summary>Runs an action immediately if called on the main thread outside a physics step, otherwise in the next frame.</summary>
     public static void ExecuteInMainThread(Action action, Action? callback = null)
     {
         if (RunsAtOnce) Run(action, callback);
         else Instance.updateTasks.Enqueue(new Task(action, callback));
     }
 
-    /// <summary>The same; the handle is signalled once the action has run. The callback may still be running then.</summary>
+    /// <summary>
+    /// Like <see cref="ExecuteInMainThread"/>, but returns a handle that is signalled when the action has run. The callback may still be
+    /// running then.
+    /// </summary>
     public static WaitHandle ExecuteInMainThreadHandle(Action action, Action? callback = null) =>
         RunsAtOnce ? RunWithHandle(action, callback) : EnqueueWithHandle(Instance.updateTasks, action, callback);
 
-    /// <summary>At once when called in a physics step, else in the next one.</summary>
+    /// <summary>Runs an action immediately if called during a physics step, otherwise in the next physics step.</summary>
     public static void ExecuteInMainThreadPhysicsStep(Action action, Action? callback = null)
     {
         if (IsPhysicsStep) Run(action, callback);
@@ -87,7 +93,7 @@ public sealed class ThreadManager : Component
     public static WaitHandle ExecuteInMainThreadPhysicsStepHandle(Action action, Action? callback = null) =>
         IsPhysicsStep ? RunWithHandle(action, callback) : EnqueueWithHandle(Instance.physicsStepTasks, action, callback);
 
-    /// <summary>Once all components have had their frame, also when called on the main thread.</summary>
+    /// <summary>Runs an action after all components have been updated, even if called on the main thread.</summary>
     public static void ExecuteInMainThreadAfterFrame(Action action, Action? callback = null) =>
         Instance.afterFrameTasks.Enqueue(new Task(action, callback));
 
@@ -105,7 +111,10 @@ public sealed class ThreadManager : Component
     {
     }
 
-    /// <summary>Waits on the main thread for what a worker does, and does meanwhile what that hands over. For the program's end.</summary>
+    /// <summary>
+    /// Runs the tasks that worker threads queue for the main thread, until the given work is complete or the time is up. Used when the
+    /// program ends.
+    /// </summary>
     public static void ServeUntil(Async.ICompletable work, float mostSeconds)
     {
         var waiting = Stopwatch.StartNew();
@@ -156,7 +165,7 @@ public sealed class ThreadManager : Component
         return handle;
     }
 
-    // Tasks run outside any lock: one that waits for a worker must not keep that worker from handing over its own.
+    // Tasks run outside the queue's lock. Otherwise a task that waits for a worker would block that worker from queuing its own task.
     private static void Drain(ConcurrentQueue<Task> queue, float duration)
     {
         if (queue.IsEmpty) return;
@@ -180,7 +189,9 @@ public sealed class ThreadManager : Component
         }
     }
 
-    /// <summary>The last turns on the main thread: a save that is being written needs several, and would be lost without them.</summary>
+    /// <summary>
+    /// Runs queued tasks while the game quits. Writing a save needs several tasks on the main thread and would be lost without them.
+    /// </summary>
     private void ServeWorkers()
     {
         quitting.Start();
@@ -209,7 +220,7 @@ public sealed class ThreadManager : Component
             while (queue.TryDequeue(out var task)) task.resetEvent?.Set();
     }
 
-    /// <summary>A piece of work for the main thread, what follows it, and who waits for it.</summary>
+    /// <summary>A task for the main thread, its callback, and an event for threads that wait for it.</summary>
     public readonly struct Task(Action? task, Action? callback, ManualResetEvent? resetEvent = null)
     {
         public readonly Action? task = task;

@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Calls plain objects and static code every frame, every physics step, after every frame and when the game quits.</summary>
+/// <summary>Provides per-frame, physics-step, end-of-frame and quit events to code that isn't a component.</summary>
 public sealed class Updater : Component
 {
     private static Updater? _instance;
@@ -42,7 +42,7 @@ public sealed class Updater : Component
 
     private static Updater Instance => _instance.OrNull() ?? CreateInstance();
 
-    /// <summary>Runs a routine that outlives its caller's object.</summary>
+    /// <summary>Runs a coroutine that isn't tied to the caller's object.</summary>
     public static Routine? RunRoutine(IEnumerator routine) => Instance.StartRoutine(routine);
 
     public static void EndRoutine(Routine? routine) => Instance.StopRoutine(routine);

@@ -2,10 +2,10 @@ using Engine;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>The rule by which wrappers take what they control.</summary>
+/// <summary>Assigns the object that a wrapper component controls, after checking the object's type.</summary>
 internal static class ControlledField
 {
-    /// <summary>Puts the object, or nothing, into the field; false when it is of another kind.</summary>
+    /// <summary>Assigns the object or null to the field. Returns false if the object has another type.</summary>
     public static bool TrySet<T>(ref T? field, object? controlledObject) where T : EngineObject
     {
         if (Liveness.IsAlive(controlledObject) && controlledObject is not T) return false;

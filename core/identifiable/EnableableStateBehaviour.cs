@@ -1,6 +1,6 @@
 namespace QuenbyCore.Identifiable;
 
-/// <summary>A saved component that switches something of its own, which is not the component itself.</summary>
+/// <summary>A saved component whose <c>Enabled</c> property switches the object it controls, not the component itself.</summary>
 public abstract class EnableableStateBehaviour : StateBehaviour, IEnableable
 {
     public new abstract bool Enabled { get; set; }

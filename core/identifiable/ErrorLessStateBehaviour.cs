@@ -2,7 +2,7 @@ using System.Text;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>A saved component that has nothing to report about how it was set up.</summary>
+/// <summary>A saved component without a configuration check.</summary>
 public abstract class ErrorLessStateBehaviour : StateBehaviour
 {
     public override StringBuilder? ErrorCheck(StringBuilder? builder) => null;

@@ -3,22 +3,22 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Holds a forwarder that stands on the object only while somebody listens.</summary>
+/// <summary>Holds an event forwarder that exists on the object only while it has subscribers.</summary>
 internal struct ForwarderSlot<T> where T : EventForwarderBase
 {
     private T? forwarder;
 
-    /// <summary>The forwarder, if there is one.</summary>
+    /// <summary>The forwarder, or null.</summary>
     public readonly T? Current => forwarder.OrNull();
 
     public T Ensure(SceneObject owner) => forwarder = Current ?? owner.Get<T>() ?? owner.Add<T>();
 
-    /// <summary>Called when a listener has gone.</summary>
+    /// <summary>Removes the forwarder if it has no subscribers left. Called after each unsubscription.</summary>
     public void Release()
     {
         if (Current is not { SubscriberCount: <= 0 } idle) return;
         idle.Destroy();
-        // It answers until the frame's end: a listener that comes before then needs a new one.
+        // Cleared, because the destroyed forwarder stays usable until the end of the frame, and a new subscriber needs a new forwarder.
         forwarder = null;
     }
 }

@@ -1,9 +1,9 @@
 namespace QuenbyCore.Identifiable;
 
-/// <summary>A saved component that stands for one of the engine's.</summary>
+/// <summary>A saved component that controls an engine object.</summary>
 public interface IController
 {
-    /// <summary>Takes what to control from now on, or nothing. False when it is of another kind; nothing changes then.</summary>
+    /// <summary>Sets the controlled object, which may be null. Returns false and changes nothing if the object has another type.</summary>
     bool SetControlledObject(object? controlledObject);
 
     object? ControlledObject { get; set; }

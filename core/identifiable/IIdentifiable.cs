@@ -1,6 +1,6 @@
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Something that is known in its scene by a number, and saved under it.</summary>
+/// <summary>An object that is registered in its scene, and saved, under a numeric identifier.</summary>
 public interface IIdentifiable
 {
     short Identifier { get; set; }

@@ -2,7 +2,7 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>An identifiable thing with a state of its own.</summary>
+/// <summary>An identifiable object with a state that can be saved.</summary>
 public interface IIdentifiableState : IIdentifiable, IState
 {
     IIdentifiableStateType StateBehaviourType { get; }

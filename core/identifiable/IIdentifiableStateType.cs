@@ -1,16 +1,16 @@
 namespace QuenbyCore.Identifiable;
 
-/// <summary>How a component takes part in saving.</summary>
+/// <summary>Determines whether a component is registered and saved.</summary>
 public enum IIdentifiableStateType
 {
-    /// <summary>Registered, and saved with its scene.</summary>
+    /// <summary>The component is registered, and saved with its scene.</summary>
     Normal = 0,
 
-    /// <summary>Registered, so that others can refer to it, but not saved.</summary>
+    /// <summary>The component is registered, so that other components can refer to it, but it isn't saved.</summary>
     NoSaveState = 1,
 
     NoSaveStateAndNoIdentifier = 2,
 
-    /// <summary>Saved by its owner under a fixed identifier.</summary>
+    /// <summary>The component is saved by its owner, under a fixed identifier.</summary>
     Managed = 3,
 }

@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>A component with an identifier that is unique in its scene and stays the same from build to build.</summary>
+/// <summary>A component with an identifier that is unique in its scene and stays the same in later builds.</summary>
 public abstract class IdentifiableBehaviour : Component, IIdentifiable, IErrorCheck
 {
     [Serialized] private short identifier;
@@ -23,7 +23,7 @@ public abstract class IdentifiableBehaviour : Component, IIdentifiable, IErrorCh
         Register();
     }
 
-    /// <summary>What must be true before others can find this component.</summary>
+    /// <summary>Prepares the component before it is registered.</summary>
     protected virtual void StartSetup()
     {
     }

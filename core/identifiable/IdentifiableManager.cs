@@ -6,8 +6,8 @@ using QuenbyCore.LegacyManagers;
 namespace QuenbyCore.Identifiable;
 
 /// <summary>
-/// The registry of a scene: identifiers to objects, and the components whose state is saved, in the order in which they
-/// registered. It lives and dies with its scene.
+/// The registry of a scene: the objects by identifier, and the components whose state is saved, in the order of their registration.
+/// Destroyed with its scene.
 /// </summary>
 public sealed class IdentifiableManager : Component
 {
@@ -20,12 +20,12 @@ public sealed class IdentifiableManager : Component
 
     static IdentifiableManager() => CleanStart.Register(static () => Registered = null);
 
-    /// <summary>Somebody whose state is saved has begun to live, perhaps long after his level.</summary>
+    /// <summary>Raised when a component with saved state is registered, which can be long after its level was loaded.</summary>
     public static event Action<StateBehaviour>? Registered;
 
     public static IdentifiableManager Instance => Single.Ensure()!;
 
-    /// <summary>The registry's own list, not a copy.</summary>
+    /// <summary>The registered components whose state is saved. This is the registry's own list, not a copy.</summary>
     public static List<StateBehaviour> StateBehaviours => Instance.stateBehaviours;
 
     public static void EnsureExistence() => Single.Ensure();
@@ -48,7 +48,7 @@ public sealed class IdentifiableManager : Component
 
     public static void Remove(IIdentifiable identifiable) => Instance.identifiables.Remove(identifiable.Identifier);
 
-    /// <summary>What is registered under the identifier, if it is a T; it may have been destroyed meanwhile.</summary>
+    /// <summary>Returns the object with the given identifier if it has the type T. The object may have been destroyed.</summary>
     public static T? Get<T>(short identifier) where T : class =>
         Instance.identifiables.TryGetValue(identifier, out var found) ? found as T : null;
 
@@ -67,7 +67,7 @@ public sealed class IdentifiableManager : Component
     {
         var identifier = identifiable.Identifier;
         if (identifier is (short)Identifier.Error or (short)Identifier.Ignore or (short)Identifier.None) return false;
-        // The first holds its identifier until it is destroyed.
+        // If two objects have the same identifier, the first one keeps it until it is destroyed.
         if (identifiables.TryGetValue(identifier, out var holder) && Liveness.IsAlive(holder)) return false;
         identifiables[identifier] = identifiable;
         return true;

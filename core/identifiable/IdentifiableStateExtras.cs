@@ -1,9 +1,9 @@
 namespace QuenbyCore.Identifiable;
 
-/// <summary>The rules by which identifiers count, shared by registry, saves and signals.</summary>
+/// <summary>Checks the identifiers of objects, by the same rules for the registry, saves and signals.</summary>
 public static class IdentifiableStateExtras
 {
-    /// <summary>True for what does not register.</summary>
+    /// <summary>Returns true if the object isn't registered.</summary>
     public static bool IgnoreIdentifier(this IIdentifiableState identifiable) =>
         identifiable.StateBehaviourType is IIdentifiableStateType.NoSaveStateAndNoIdentifier or IIdentifiableStateType.Managed
         || identifiable.Identifier == (short)Identifier.Ignore;
@@ -11,7 +11,7 @@ public static class IdentifiableStateExtras
     public static bool IgnoreIdentifier(this IIdentifiable identifiable) =>
         identifiable is IIdentifiableState state ? state.IgnoreIdentifier() : identifiable.Identifier == (short)Identifier.Ignore;
 
-    /// <summary>False only for what was never given an identifier although it needs one.</summary>
+    /// <summary>Returns false only if the object needs an identifier and never got one.</summary>
     public static bool HasValidID(this IIdentifiableState identifiable) =>
         identifiable.StateBehaviourType == IIdentifiableStateType.NoSaveStateAndNoIdentifier
         || identifiable.Identifier is not ((short)Identifier.None or (short)Identifier.Error);

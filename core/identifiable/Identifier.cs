@@ -1,8 +1,8 @@
 namespace QuenbyCore.Identifiable;
 
 /// <summary>
-/// The identifiers that no authored component has. Saves hold them: "Global" ones belong to the whole game, "Scene" ones to a
-/// level, and some stay free for what once had them.
+/// Reserved identifiers, which components in a level never get. Save games contain them: "Global" identifiers belong to the whole game,
+/// "Scene" ones to a level. Some are unused but stay reserved for older saves.
 /// </summary>
 public enum Identifier : short
 {
@@ -11,7 +11,7 @@ public enum Identifier : short
     /// <summary>Not set yet.</summary>
     None = 0,
 
-    /// <summary>Neither registered nor saved.</summary>
+    /// <summary>An object with this identifier is neither registered nor saved.</summary>
     Ignore = -1,
 
     GlobalInventory = -21,
@@ -25,7 +25,7 @@ public enum Identifier : short
 
     EditorObject = -100,
 
-    /// <summary>Shares its number with the editor's object: the two never meet in one save.</summary>
+    /// <summary>The same number as <see cref="EditorObject"/>. This causes no conflict, because no save contains both.</summary>
     AudioManager = -100,
 
     ScenePlayerManager = -101,

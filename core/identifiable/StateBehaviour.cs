@@ -24,7 +24,7 @@ public abstract class StateBehaviour : IdentifiableBehaviour, IIdentifiableState
         if (!this.IgnoreIdentifier()) IdentifiableManager.Add(this);
     }
 
-    /// <summary>Reads exactly what <see cref="GetState"/> wrote.</summary>
+    /// <summary>Reads the state that <see cref="GetState"/> has written.</summary>
     public abstract void SetState(IReader reader);
 
     public abstract void GetState(IWriter writer);

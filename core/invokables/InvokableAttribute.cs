@@ -7,14 +7,14 @@ using QuenbyCore.Reflection;
 namespace QuenbyCore.Utility;
 
 /// <summary>
-/// Marks a member that authored data reaches by a display name, and finds such members. Only public instance members count.
-/// Sequences scan the type anew whenever they are walked.
+/// Marks a member that content files refer to by a display name, and finds such members. Only public instance members are supported. The
+/// type is searched again each time a returned sequence is enumerated.
 /// </summary>
 public abstract class InvokableAttribute(string name, string? description = null) : Attribute
 {
     private const BindingFlags Candidates = BindingFlags.Public | BindingFlags.Instance;
 
-    /// <summary>What was looked up by name so far: expressions ask in every frame.</summary>
+    /// <summary>The results of previous searches. Cached, because expressions look up members in every frame.</summary>
     private static readonly Dictionary<(Type, string?), VariableInfo> Known = [];
 
     public string Name { get; } = name;
@@ -34,8 +34,10 @@ public abstract class InvokableAttribute(string name, string? description = null
     public static IEnumerable<InvokableMethodAttribute> GetInvokableMethods(Type type) =>
         GetMethodAttributes(type).Select(static found => found.Attribute);
 
-    /// <summary>The invokable properties that fit a value type in both directions that the mask names. An attribute that claims an accessor
-    /// which is not there hides its property.</summary>
+    /// <summary>
+    /// Returns the invokable properties that can be read as the given type, written with it, or both, as selected by the mask. A property
+    /// is omitted if its attribute declares an accessor that the property doesn't have.
+    /// </summary>
     public static IEnumerable<(PropertyInfo Property, InvokableVariableAttribute Attribute)> GetProperties(Type type, Type? variableType,
         VariableAccess accessMask = VariableAccess.None)
     {
@@ -57,7 +59,7 @@ public abstract class InvokableAttribute(string name, string? description = null
                 yield return (field, attribute);
     }
 
-    /// <summary>All invokable variables, properties first.</summary>
+    /// <summary>Returns all invokable variables, properties first.</summary>
     public static IEnumerable<VariableInfo> GetVariableAttributes(Type type, Type? variableType = null,
         VariableAccess accessMask = VariableAccess.None)
     {
@@ -76,19 +78,19 @@ public abstract class InvokableAttribute(string name, string? description = null
 
     public static InvokableVariableAttribute GetInvokable(Type type, string? invokable) => FindVariable(type, invokable).Attribute;
 
-    /// <summary>Fails when the variable does not allow all of the access.</summary>
+    /// <summary>Throws if the variable doesn't allow the given access.</summary>
     public static void AssertAccess(Type type, string? invokable, VariableAccess access)
     {
         if ((access & ~GetInvokable(type, invokable).Access) != 0) throw new InvokableVariableAccessException(type, invokable, access);
     }
 
-    /// <summary>The own name of the member behind an invokable variable.</summary>
+    /// <summary>Returns the actual name of the member with the given display name.</summary>
     public static string GetPropertyName(Type type, string? invokable) => FindNamedVariable(type, invokable).MemberInfo.Name;
 
-    /// <summary>The declared type of the member behind an invokable variable.</summary>
+    /// <summary>Returns the declared type of the member with the given display name.</summary>
     public static Type GetEnumType(Type type, string? invokable) => FindNamedVariable(type, invokable).VariableType;
 
-    /// <summary>Whether a member of a type can hand out (read) and take (write) values of another type.</summary>
+    /// <summary>Returns whether a member's type can be converted to the given type (for reading) and back (for writing).</summary>
     public static bool IsTypeValid(Type type, Type typeToMatch, VariableAccess accessMask)
     {
         if (accessMask.CanRead() && !typeToMatch.IsAssignableFrom(type) && !CanImplicitlyConvert(type, typeToMatch)) return false;

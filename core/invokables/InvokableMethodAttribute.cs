@@ -4,13 +4,13 @@ using System.Reflection;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Gives a method without arguments and result a name by which timelines call it.</summary>
+/// <summary>Marks a method without parameters and return value that timelines can call by a display name.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class InvokableMethodAttribute(string name, string? description = null) : InvokableAttribute(name, description)
 {
     private static readonly Dictionary<(Type, string?), string> KnownNames = [];
 
-    /// <summary>The method's own name; nothing when no method carries the invokable.</summary>
+    /// <summary>Returns the actual name of the method with the given display name, or null.</summary>
     public static string? GetMethodName(Type type, string? invokable)
     {
         if (KnownNames.TryGetValue((type, invokable), out var known)) return known;

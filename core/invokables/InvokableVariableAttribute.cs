@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Gives a property or field a name by which timelines and expressions reach it.</summary>
+/// <summary>Marks a property or field that timelines and expressions can access by a display name.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class InvokableVariableAttribute(VariableAccess access, string name, string? description = null)
     : InvokableAttribute(name, description)

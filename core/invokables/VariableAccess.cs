@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>What may be done with a member that is reached by name.</summary>
+/// <summary>The ways in which a member may be accessed.</summary>
 [Flags]
 public enum VariableAccess
 {

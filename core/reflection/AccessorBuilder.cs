@@ -4,8 +4,9 @@ using System.Reflection.Emit;
 
 namespace QuenbyCore.Reflection;
 
-/// <summary>Makes the accessor of a member: compiled where the slots fit its types as they are, through reflection
-/// where values must be converted.</summary>
+/// <summary>
+/// Creates the accessor of a member: a compiled delegate if the types match, otherwise one that uses reflection and converts the values.
+/// </summary>
 internal static class AccessorBuilder<TReturn, TParam1, TParam2, TParam3, TParam4>
 {
     private static readonly Type[] Slots = [typeof(TParam1), typeof(TParam2), typeof(TParam3), typeof(TParam4)];
@@ -29,7 +30,7 @@ internal static class AccessorBuilder<TReturn, TParam1, TParam2, TParam3, TParam
         var given = method?.ReturnType ?? (memberType == MemberType.Getter ? field!.FieldType : typeof(void));
         if (given != typeof(void) && !Fits(given, typeof(TReturn))) return null;
 
-        // The first argument is a target that nobody reads: closed delegates are called without shuffling arguments.
+        // The first argument is an unused target, because calls of closed delegates are faster.
         var accessor = new DynamicMethod(member.Name, typeof(TReturn), Signature, owner.Module, skipVisibility: true);
         var code = accessor.GetILGenerator();
         if (!isStatic)

@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace QuenbyCore.Reflection;
 
-/// <summary>All accessors made so far. The first use looks for those that were written ahead of time.</summary>
+/// <summary>The cache of all member accessors. Initialized with the precompiled accessors on first use.</summary>
 internal static class DelegateCache
 {
     private static readonly HashSet<Assembly> LoadedAssemblies = [];
@@ -14,7 +14,10 @@ internal static class DelegateCache
 
     public static Dictionary<MethodKey, Delegate> CachedDelegates { get; } = [];
 
-    /// <summary>Looks for them now, or the first call by name would in the middle of play.</summary>
+    /// <summary>
+    /// Does nothing itself, but the first use of this class searches for the precompiled accessors. Called early, so that this doesn't
+    /// happen during play.
+    /// </summary>
     public static void Prepare()
     {
     }
@@ -25,7 +28,7 @@ internal static class DelegateCache
         foreach (var (key, accessor) in new DelegateFinder(assemblies).GetDelegates()) CachedDelegates[key] = accessor;
     }
 
-    // Only who refers to this module can use its attribute; libraries are never opened.
+    // Only assemblies that reference this one can contain precompiled accessors, so no others are searched.
     private static bool CanHoldAccessors(Assembly assembly)
     {
         var own = typeof(DelegateCache).Assembly;

@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace QuenbyCore.Reflection;
 
-/// <summary>Finds the accessors that were written ahead of time in some modules.</summary>
+/// <summary>Finds the precompiled accessors in the given assemblies.</summary>
 public sealed class DelegateFinder(Assembly[] assemblies)
 {
     private readonly IEnumerable<MethodInfo> _cachedMethods =

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Reflection;
 
-/// <summary>How a member is to be reached.</summary>
+/// <summary>The kind of access to a member.</summary>
 public enum MemberType
 {
     Getter = 11,

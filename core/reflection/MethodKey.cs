@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Reflection;
 
-/// <summary>The key of a cached accessor: member name, declaring type, shape and kind of access.</summary>
+/// <summary>The key of a cached accessor: member name, declaring type, delegate type and kind of access.</summary>
 public readonly struct MethodKey : IEquatable<MethodKey>
 {
     public readonly string name;
@@ -11,7 +11,7 @@ public readonly struct MethodKey : IEquatable<MethodKey>
     private readonly Type delegateType;
     private readonly MemberType? memberType;
 
-    /// <summary>Without a kind of access the key is that of an accessor written ahead of time, which serves every kind.</summary>
+    /// <summary>Creates a key. Without a kind of access it refers to a precompiled accessor, which supports all kinds.</summary>
     public MethodKey(string methodName, Type declaringType, Type delegateType, MemberType? memberType = null)
     {
         name = methodName;

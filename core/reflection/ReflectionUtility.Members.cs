@@ -3,13 +3,13 @@ using System.Reflection;
 
 namespace QuenbyCore.Reflection;
 
-/// <summary>Reads, writes and calls members by name. A type object as target reaches that type's static members.</summary>
+/// <summary>Reads, writes and calls members by name. If the target is a Type object, its static members are accessed.</summary>
 public static partial class ReflectionUtility
 {
     private const BindingFlags Everything =
         BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.FlattenHierarchy;
 
-    /// <summary>What type objects themselves are; comparing with it is quicker than a cast.</summary>
+    /// <summary>The runtime type of Type objects; comparing with it is faster than a cast.</summary>
     private static readonly Type TypeOfTypes = typeof(object).GetType();
 
     public static TReturn? GetValue<TReturn>(this object target, string name) =>
@@ -20,7 +20,7 @@ public static partial class ReflectionUtility
         GetRawDelegate<Empty, TValue, Empty, Empty, Empty>(name, GetDeclaringType(target), MemberType.Setter)(target, value, default,
             default, default);
 
-    /// <summary>Calls a method without arguments and without result.</summary>
+    /// <summary>Calls a method without parameters and return value.</summary>
     public static void InvokeVoid(this object target, string methodName) =>
         InvokeInternal<Empty, Empty, Empty, Empty, Empty>(GetDeclaringType(target), methodName, target);
 
@@ -95,13 +95,14 @@ public static partial class ReflectionUtility
         return declaringType.GetMethod(name, Everything, null, arguments, null);
     }
 
-    /// <summary>A small table of one shape's accessors, reached without the cost of a dictionary.
-    /// Who comes first to a place keeps it.</summary>
+    /// <summary>
+    /// A small lookup table for the accessors of one delegate type, faster than a dictionary. An entry is never replaced by another one.
+    /// </summary>
     private static class Shortcut<TAccessor>
     {
         private static readonly Entry?[] Places = new Entry?[256];
 
-        // Even the empty name has a first letter to read: its end mark.
+        // Reading the first character also works for an empty name, because the terminating null character is read then.
         public static ref Entry? For(string name, Type declaringType) =>
             ref Places[(byte)(name.Length * 31 + name.GetPinnableReference() * 7 + (declaringType.TypeHandle.Value >> 4))];
 

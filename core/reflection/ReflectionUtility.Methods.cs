@@ -5,21 +5,23 @@ using System.Reflection;
 
 namespace QuenbyCore.Reflection;
 
-/// <summary>Finds methods that are marked with an attribute.</summary>
+/// <summary>Finds methods marked with an attribute.</summary>
 public static partial class ReflectionUtility
 {
     private const BindingFlags OwnPublicStatic = BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
-    /// <summary>The methods of a module that carry the attribute themselves; listed anew, type by type, whenever they are walked.</summary>
+    /// <summary>
+    /// Returns the methods of an assembly that are marked with the attribute. The assembly is searched lazily at each enumeration.
+    /// </summary>
     public static IEnumerable<MethodInfo> GetMethodsWithAttribute<TAttribute>(this Assembly assembly, BindingFlags flags = OwnPublicStatic)
         where TAttribute : Attribute =>
         LoadableTypes(assembly).SelectMany(type => type.GetMethods(flags))
             .Where(static method => method.IsDefined(typeof(TAttribute), false));
 
-    /// <summary>Takes over the accessors that these modules bring along.</summary>
+    /// <summary>Adds the precompiled accessors of the given assemblies.</summary>
     public static void CacheCompiledDelegates(Assembly[] assemblies) => DelegateCache.Add(assemblies);
 
-    // One type that cannot be loaded must not take the others with it.
+    // A type that can't be loaded must not prevent the others from being found.
     private static Type[] LoadableTypes(Assembly assembly)
     {
         try

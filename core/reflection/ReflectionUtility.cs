@@ -5,10 +5,10 @@ using QuenbyCore.Reflection.Unsafe;
 
 namespace QuenbyCore.Reflection;
 
-/// <summary>Finds types by name and tells which can be cast to which.</summary>
+/// <summary>Finds types by name and checks whether types can be cast.</summary>
 public static partial class ReflectionUtility
 {
-    /// <summary>Finds a type whose module is called like the first part of its name.</summary>
+    /// <summary>Finds a type whose assembly has the same name as the first part of its namespace.</summary>
     public static Type? GetType(string qualifiedName) => GetType(qualifiedName, qualifiedName.Split('.')[0]);
 
     public static Type? GetType(string qualifiedName, string assembly)
@@ -19,18 +19,20 @@ public static partial class ReflectionUtility
         }
         catch (Exception error) when (error is ArgumentException or System.IO.IOException or BadImageFormatException or TypeLoadException)
         {
-            // Stored names can be anything, also no name at all.
+            // Type names in saved data can be invalid or empty.
             return null;
         }
     }
 
-    /// <summary>Whether a value can be assigned, or cast by an operator of one of the two types.</summary>
+    /// <summary>
+    /// Returns whether a value of one type can be assigned to the other type, or converted by a cast operator of either type.
+    /// </summary>
     public static bool IsCastableTo(this Type from, Type to) =>
         to.IsAssignableFrom(from)
         || IsCastDefined(to, static method => method.GetParameters()[0].ParameterType, _ => from, false)
         || IsCastDefined(from, _ => to, static method => method.ReturnType, true);
 
-    /// <summary>Hands a generic value on as the type that a test has shown it to be.</summary>
+    /// <summary>Returns a generic value as a specific type without any check. The caller must have checked the type.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static TResult SpecializeTypeUnsafe<TSource, TResult>(TSource target) => Caster.CastUnsafe<TSource, TResult>(target);
 

@@ -17,7 +17,7 @@ public class BinaryStateReader(Stream baseStream) : Reader, IDisposable
 
     protected override void ReadBytes(Span<byte> bytes)
     {
-        // Memory gives all at once; other streams may need several goes.
+        // A memory stream returns all bytes in one read; other streams may return fewer than requested.
         var read = BaseStream.Read(bytes);
         if (read < bytes.Length) BaseStream.ReadExactly(bytes[read..]);
     }

@@ -2,12 +2,12 @@ using Engine;
 
 namespace QuenbyCore.State;
 
-/// <summary>Bits and bit fields of the flag byte that leads most saved records. Positions count from the lowest bit.</summary>
+/// <summary>Accesses bits and bit fields of the flag byte at the start of most saved records. Position 0 is the lowest bit.</summary>
 public static class BooleanPacker
 {
     public const int BITS_IN_BYTE = 8;
 
-    /// <summary>The byte with one bit set or cleared. Position 8 is allowed and changes nothing.</summary>
+    /// <summary>Returns the byte with one bit set or cleared. Position 8 is valid and changes nothing.</summary>
     public static byte Set(byte pack, int position, bool value)
     {
         if (!IsPosition(position, "Attempted to set position {0}")) return 0;
@@ -18,7 +18,7 @@ public static class BooleanPacker
     public static bool Get(byte pack, int position) =>
         IsPosition(position, "Attempted to get position {0}") && (pack & (1 << position)) != 0;
 
-    /// <summary>Adds a number to a field whose bits are still clear.</summary>
+    /// <summary>Returns the byte with a number stored in a field whose bits must still be 0.</summary>
     public static byte Set(byte pack, int position, int count, byte value)
     {
         if (!IsField(position, count, "Attempted to set position {0}")) return 0;

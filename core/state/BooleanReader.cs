@@ -1,6 +1,8 @@
 namespace QuenbyCore.State;
 
-/// <summary>Reads booleans that a <see cref="BooleanWriter"/> packed; a group's byte is fetched with its first boolean.</summary>
+/// <summary>
+/// Reads booleans packed by a <see cref="BooleanWriter"/>. Each byte is read together with the first of its eight booleans.
+/// </summary>
 public struct BooleanReader(IReader reader)
 {
     private int read;

@@ -3,8 +3,8 @@ using System;
 namespace QuenbyCore.State;
 
 /// <summary>
-/// Packs booleans eight to a byte. A group's byte is written late, with its ninth boolean or on closing:
-/// write all flags, close, then write the values that they announce.
+/// Packs eight booleans into a byte. A byte is written only with the ninth boolean or on disposal, so write all flags and dispose the
+/// writer before writing the values that the flags describe.
 /// </summary>
 public struct BooleanWriter(IWriter writer) : IDisposable
 {

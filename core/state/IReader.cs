@@ -3,8 +3,8 @@ using Engine;
 namespace QuenbyCore.State;
 
 /// <summary>
-/// Gives the values of a saveable object back in the order written. A value that is not there or of another kind is
-/// logged and answered with the neutral value; arrays then stay untouched and answer false, ranged reads 0.
+/// Reads the values of a saved object in the order in which they were written. If a value is missing or has another type, the error is
+/// logged and the type's default is returned; array methods return false (or 0) and leave the array unchanged.
 /// </summary>
 public interface IReader
 {

@@ -1,6 +1,6 @@
 namespace QuenbyCore.State;
 
-/// <summary>Something that can write its state and take it back, value by value in the same order.</summary>
+/// <summary>An object that can save and restore its state. Both methods must process the values in the same order.</summary>
 public interface IState
 {
     void SetState(IReader reader);

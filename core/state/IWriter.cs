@@ -3,8 +3,7 @@ using Engine;
 namespace QuenbyCore.State;
 
 /// <summary>
-/// Takes the values of a saveable object. Single values always succeed; a missing array is logged, writes nothing
-/// and answers false.
+/// Writes the values of a saved object. The methods for arrays log an error, write nothing and return false if the array is null.
 /// </summary>
 public interface IWriter
 {
@@ -36,10 +35,14 @@ public interface IWriter
     bool Write(byte[]? buffer, int index, int count);
     void Write(bool value);
 
-    /// <summary>Eight booleans to a byte, each byte a value of its own; read back by the whole-array form.</summary>
+    /// <summary>
+    /// Writes booleans, eight to a byte. Each byte has its own type information. To read them, use the reader's overload for whole arrays.
+    /// </summary>
     bool Write(bool[]? buffer);
 
-    /// <summary>Eight booleans to a bare byte; read back by the ranged form.</summary>
+    /// <summary>
+    /// Writes booleans, eight to a byte, without type information. To read them, use the reader's overload that takes a range.
+    /// </summary>
     bool Write(bool[]? buffer, int index, int count);
 
     void Write(short value);
@@ -61,7 +64,7 @@ public interface IWriter
     void Write(Rect value);
     bool Write(Rect[]? buffer);
 
-    // Narrowing writes: a value out of range is logged and cut to its low bits.
+    // Writes integers as a smaller type. A value out of range is logged and truncated to its low bits.
     void WriteSByte(int value);
     bool WriteSByte(int[]? buffer);
     void WriteByte(int value);
@@ -71,7 +74,7 @@ public interface IWriter
     void WriteUInt16(int value);
     bool WriteUInt16(int[]? buffer);
 
-    // For callers that hold vectors, colours, rectangles and rotations as four floats.
+    // Most of the following methods take four floats, for callers that store vectors, colours, rectangles and rotations in this form.
     void WriteVector2(Vector4 value);
     bool WriteVector2(Vector4[]? buffer);
     void WriteVector3(Vector4 value);
@@ -84,6 +87,6 @@ public interface IWriter
     void WriteQuaternion(Vector4 value);
     bool WriteQuaternion(Vector4[]? buffer);
 
-    /// <summary>Lets the state write its own values here; adds nothing itself.</summary>
+    /// <summary>Writes a state by calling its GetState with this writer. Adds no type information.</summary>
     void Write(IState state);
 }

@@ -2,7 +2,7 @@ using System.IO;
 
 namespace QuenbyCore.State;
 
-/// <summary>Reads one block of a chunk and never what lies behind it.</summary>
+/// <summary>Reads the state of one object from a stream with many states, and never reads beyond the end of this state.</summary>
 public class LimitedMemoryStreamReader(Stream stream, ReferenceStateLimit limit) : BinaryStateReader(stream)
 {
     public ReferenceStateLimit Limit { get; set; } = limit;

@@ -5,7 +5,7 @@ using Engine;
 
 namespace QuenbyCore.State;
 
-// A readable list of all values in a state, for whoever looks for a fault in a save.
+// Creates a readable list of all values in a state, for debugging saves.
 public abstract partial class Reader
 {
     public string Analyze()
@@ -46,7 +46,7 @@ public abstract partial class Reader
         else
         {
             var lines = new StringBuilder().Append(CultureInfo.InvariantCulture, $"[{start:0000}]\t\t{type} ({count}) :");
-            // What can't be read takes no bytes, however many of it a damaged number promises.
+            // A damaged count can be huge, so the loop also ends when nothing more can be read.
             for (long i = 0, at = -1; i < count && CanRead(1) && at != Position; i++)
             {
                 at = Position;

@@ -3,12 +3,12 @@ using Engine;
 
 namespace QuenbyCore.State;
 
-// Values whose kind is known only from their tag: skipping after a mismatch, tools and the diagnostic dump.
+// Reads values whose type is known only from their tag. Used for skipping, tools and debugging output.
 public abstract partial class Reader
 {
     public Type? ReadType() => ReadAssertTypeInfo(SaveValueType.Type, 1) && CanRead(1) ? FindType(ReadStringPayload()) : null;
 
-    /// <summary>Passes over so many payloads, or as many as there are.</summary>
+    /// <summary>Skips the given number of values, or as many as there are.</summary>
     public void SkipByValueType(SaveValueType type, int count)
     {
         if (type == SaveValueType.Bool)
@@ -18,7 +18,7 @@ public abstract partial class Reader
             return;
         }
 
-        // The name of a type that is gone has its length all the same.
+        // A type is stored as its name, so it can be skipped even if the type no longer exists.
         if (type == SaveValueType.Type) type = SaveValueType.String;
         Span<byte> skipped = stackalloc byte[64];
         var size = SizeOf(type);
@@ -30,7 +30,7 @@ public abstract partial class Reader
         }
     }
 
-    /// <summary>One payload as a value of its own kind; nothing for an unknown tag or when the data ends.</summary>
+    /// <summary>Reads one value with the type of its tag. Returns null for an unknown tag or at the end of the data.</summary>
     public object? ReadByValueType(SaveValueType type)
     {
         if (!Enum.IsDefined(type) || !CanRead(Math.Max(SizeOf(type), 1))) return null;
@@ -62,11 +62,11 @@ public abstract partial class Reader
         };
     }
 
-    /// <summary>The next value, whatever it is: one value or an array of them.</summary>
+    /// <summary>Reads the next value, which can be a single value or an array.</summary>
     public object? ReadObjectRaw(out SaveValueType type, out int count) =>
         ReadTypeInfo(out type, out count) ? ReadObjectRaw(type, count) : null;
 
-    /// <summary>Reads the next value and tells how many bytes its tag and its payload took.</summary>
+    /// <summary>Reads the next value and returns the sizes of its tag and its payload in bytes.</summary>
     public object? ReadObjectRaw(out SaveValueType type, out int count, out long typeByteCount, out long valueByteCount)
     {
         var start = Position;
@@ -78,7 +78,7 @@ public abstract partial class Reader
         return value;
     }
 
-    /// <summary>So many values whose tag has been read: one value, or an array of them.</summary>
+    /// <summary>Reads the given number of values whose tag has already been read. The result is a single value or an array.</summary>
     public object? ReadObjectRaw(SaveValueType type, int count) => count switch
     {
         <= 0 => null,
@@ -88,7 +88,7 @@ public abstract partial class Reader
 
     public object? ReadObjectRaw(SaveValueType type) => ReadByValueType(type);
 
-    /// <summary>So many payloads as an array of the tag's own kind; nothing when the data is too short for them.</summary>
+    /// <summary>Reads the given number of values as an array of the tag's type. Returns null if the data is too short.</summary>
     public object? ReadObjectArrayRaw(SaveValueType type, int count)
     {
         if (type == SaveValueType.ColorHDR || !Enum.IsDefined(type))
@@ -125,7 +125,7 @@ public abstract partial class Reader
         return ReadText(one) ? one[0] : default;
     }
 
-    /// <summary>The bytes of one payload, or 0 where each has its own length.</summary>
+    /// <summary>Returns the size of one value in bytes, or 0 if the size varies.</summary>
     private static int SizeOf(SaveValueType type) => type switch
     {
         SaveValueType.Bool or SaveValueType.Byte or SaveValueType.SByte => 1,

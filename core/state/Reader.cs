@@ -10,24 +10,24 @@ using Engine;
 namespace QuenbyCore.State;
 
 /// <summary>
-/// Reads what a <see cref="Writer"/> wrote. Every value is checked against what is asked for, and every piece against
-/// the end of the data: damaged saves end in logged neutral values, never in an error.
+/// Reads data written by a <see cref="Writer"/>. Types and lengths are checked, so that a damaged save leads to logged errors and default
+/// values, never to an exception.
 /// </summary>
 public abstract partial class Reader : IReader
 {
     public const int TYPE_INFO_SIZE = 5;
     public const int MATRIX_SIZE = 16;
 
-    /// <summary>The object whose state is being read; messages tell its name. Whoever goes through many objects sets it.</summary>
+    /// <summary>The object whose state is being read; error messages contain its name. Must be set for each object.</summary>
     public EngineObject? Context { get; set; }
 
-    /// <summary>The position in the stream, or -1 when it has none.</summary>
+    /// <summary>The position in the stream, or -1 if the stream doesn't support it.</summary>
     public abstract long Position { get; }
 
-    /// <summary>Whether so many more bytes belong to this reader's data.</summary>
+    /// <summary>Returns whether at least the given number of bytes is left.</summary>
     public abstract bool CanRead(long byteCount);
 
-    /// <summary>Fills the span; only called after <see cref="CanRead"/> has agreed.</summary>
+    /// <summary>Fills the span. Called only after <see cref="CanRead"/> has returned true.</summary>
     protected abstract void ReadBytes(Span<byte> bytes);
 
     public bool CanReadTypeInfo => CanRead(TYPE_INFO_SIZE);
@@ -49,8 +49,7 @@ public abstract partial class Reader : IReader
         return true;
     }
 
-    /// <summary>Reads a type-info and tells whether it is the expected one; otherwise skips what
-    /// the expected value would have taken.</summary>
+    /// <summary>Reads the type information and returns whether it is the expected one. Otherwise skips the value.</summary>
     public bool ReadAssertTypeInfo(SaveValueType type, int count)
     {
         if (!ReadTypeInfo(out var foundType, out var foundCount)) return false;
@@ -170,7 +169,7 @@ public abstract partial class Reader : IReader
         return true;
     }
 
-    /// <summary>The text, or nothing when it is not there.</summary>
+    /// <summary>Reads a text. Returns null if there is none.</summary>
     public string? ReadString() => ReadAssertTypeInfo(SaveValueType.String, 1) && CanRead(1) ? ReadStringPayload() : null;
 
     public bool Read(string[]? buffer)
@@ -248,7 +247,7 @@ public abstract partial class Reader : IReader
         return color;
     }
 
-    // The length is checked before anything is made: a damaged prefix costs neither memory nor the next object's state.
+    // The length is checked before allocating, so that a damaged length neither wastes memory nor reads into the next object's state.
     private string? ReadStringPayload()
     {
         uint length = 0;
@@ -275,7 +274,9 @@ public abstract partial class Reader : IReader
         }
     }
 
-    /// <summary>Decodes so many characters, byte by byte, since their number says nothing of their length.</summary>
+    /// <summary>
+    /// Decodes the given number of characters one by one, because the number of characters doesn't determine the number of bytes.
+    /// </summary>
     private bool ReadText(Span<char> text)
     {
         Span<byte> encoded = stackalloc byte[4];

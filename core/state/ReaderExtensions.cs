@@ -2,6 +2,8 @@ namespace QuenbyCore.State;
 
 public static class ReaderExtensions
 {
-    /// <summary>Whether the state has another value. A damaged number may promise thousands that are not there.</summary>
+    /// <summary>
+    /// Returns whether the state contains another value. Use this in loops, because a damaged count can be much too large.
+    /// </summary>
     public static bool HasMore(this IReader reader) => reader is not Reader known || known.CanReadTypeInfo;
 }

@@ -1,6 +1,9 @@
 namespace QuenbyCore.State;
 
-/// <summary>The bounds of the block being read, shared by a reader and whoever moves it from block to block.</summary>
+/// <summary>
+/// The position and length of the object state that is being read. Shared by a reader and the code that moves it from one state to the
+/// next.
+/// </summary>
 public sealed class ReferenceStateLimit
 {
     public long Index { get; set; }

@@ -1,6 +1,6 @@
 namespace QuenbyCore.State;
 
-/// <summary>The tag byte before every saved value. Saves carry these numbers: they never change.</summary>
+/// <summary>The type tag at the start of each saved value. Save games contain the numbers, so they must never change.</summary>
 public enum SaveValueType : byte
 {
     Bool = 0,

@@ -1,8 +1,8 @@
 namespace QuenbyCore.State;
 
 /// <summary>
-/// Up to eight booleans that were saved in one byte, the first in its lowest bit. Taken apart in the order in which they were written:
-/// <c>var (isOpen, wasHeard) = reader.ReadFlags();</c>
+/// Up to eight booleans saved in one byte, the first one in the lowest bit. Deconstructed in the order in which they were written: <c>var
+/// (isOpen, wasHeard) = reader.ReadFlags();</c>
 /// </summary>
 public readonly struct SavedFlags(byte bits)
 {

@@ -2,7 +2,7 @@ using System.IO;
 
 namespace QuenbyCore.State;
 
-/// <summary>Where one object's state lies in a chunk of many.</summary>
+/// <summary>The position and length of one object's state within a stream.</summary>
 public readonly struct StateLimit(uint index, uint count)
 {
     public readonly uint index = index;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.State;
 
-// Values whose kind is known only while the program runs; offered for tools.
+// Writes values whose type is known only at run time; used by tools.
 public abstract partial class Writer
 {
     public void Write(Type? type)
@@ -13,14 +13,14 @@ public abstract partial class Writer
         WritePayload(type?.FullName ?? "");
     }
 
-    /// <summary>Writes a program type as a value.</summary>
+    /// <summary>Writes a .NET type as a value.</summary>
     public void Write<T>() => Write(typeof(T));
 
     public void WriteType(object value) => Write(value.GetType());
 
     /// <summary>
-    /// Writes one value, or an array of the given length, under a tag. What does not fit its tag is logged and nothing
-    /// is written, so that no tag ever stands without its value.
+    /// Writes one value, or an array of the given length, with a type tag. If the value doesn't match the tag, an error is logged and
+    /// nothing is written, so that a tag never appears without its value.
     /// </summary>
     public void WriteObjectRaw(SaveValueType type, int count, object? value)
     {
@@ -78,7 +78,7 @@ public abstract partial class Writer
                 : $"Unknwon SaveValueType: {type}");
     }
 
-    /// <summary>Writes one value without its tag, for a caller who has written the tag.</summary>
+    /// <summary>Writes one value without its tag, for callers that have already written the tag.</summary>
     public void WriteObjectRaw(SaveValueType type, object? value) => WriteUntagged(type, 1, value);
 
     /// <summary>Writes the values of an array without their tag.</summary>

@@ -10,15 +10,15 @@ using Engine;
 namespace QuenbyCore.State;
 
 /// <summary>
-/// Turns values into the saved form: a tag byte, an int32 count, then the payloads, little-endian and without padding.
-/// The engine's value types lie in memory exactly as they are saved, so they are copied as they stand.
+/// Writes values in the save format: a type tag, a 32-bit count, and the values in little-endian order without padding. The engine's value
+/// types have the same memory layout, so they are copied directly.
 /// </summary>
 public abstract partial class Writer : IWriter
 {
-    /// <summary>The object whose state is being written; messages tell its name. Whoever goes through many objects sets it.</summary>
+    /// <summary>The object whose state is being written; error messages contain its name. Must be set for each object.</summary>
     public EngineObject? Context { get; set; }
 
-    /// <summary>The position in the stream, or -1 when it has none.</summary>
+    /// <summary>The position in the stream, or -1 if the stream doesn't support it.</summary>
     public abstract long Position { get; }
 
     protected abstract void WriteBytes(ReadOnlySpan<byte> bytes);
@@ -89,7 +89,7 @@ public abstract partial class Writer : IWriter
         return true;
     }
 
-    // A missing text has no saved form, and an empty one takes its place: whatever follows would else be read as it.
+    // The format can't represent null, so an empty text is written instead. Without it, the following values would be read as this text.
     public void Write(string? value)
     {
         if (value is null) LogNullParameterError("value");
@@ -155,7 +155,7 @@ public abstract partial class Writer : IWriter
         return true;
     }
 
-    /// <summary>Components above 1 are kept as floats, the others as bytes; a flag byte tells which.</summary>
+    /// <summary>Writes components above 1 as floats and the others as bytes. A flag byte stores which components are floats.</summary>
     public void WriteColorHDR(Color value)
     {
         WriteTypeInfo(SaveValueType.ColorHDR, 1);
@@ -172,7 +172,7 @@ public abstract partial class Writer : IWriter
             }
             else
             {
-                // Truncated, not rounded: old saves hold these bytes.
+                // Truncated instead of rounded, for compatibility with older saves.
                 payload[length++] = (byte)(int)(component * 255.0);
             }
         }
@@ -204,7 +204,7 @@ public abstract partial class Writer : IWriter
     public void WriteColor(Vector4 value) => Write((Color)value);
     public bool WriteColor(Vector4[]? buffer) => WriteEach(SaveValueType.Color, buffer, static (w, v) => w.WritePayload((Color32)(Color)v));
 
-    // A rectangle and a rotation are four floats like any others; only the tag differs.
+    // Rectangles and rotations are stored as four floats and differ from vectors only in the tag.
     public void WriteRect(Vector4 value) => WriteOne(SaveValueType.Rect, value);
     public bool WriteRect(Vector4[]? buffer) => WriteAll<Vector4>(SaveValueType.Rect, buffer);
     public void WriteQuaternion(Vector4 value) => WriteOne(SaveValueType.Quaternion, value);
@@ -218,7 +218,7 @@ public abstract partial class Writer : IWriter
         BinaryPrimitives.WriteInt32LittleEndian(info[1..], count);
     }
 
-    // Tag, count and payload go out in one piece: a state is made of many small values.
+    // Tag, count and value are written in one call, because a state consists of many small values.
     private void WriteOne<T>(SaveValueType type, T value) where T : unmanaged
     {
         Span<byte> bytes = stackalloc byte[Reader.TYPE_INFO_SIZE + Unsafe.SizeOf<T>()];
@@ -247,7 +247,7 @@ public abstract partial class Writer : IWriter
 
     private void WritePayload(decimal value)
     {
-        // The runtime keeps the parts in another order than they are saved in.
+        // Decimal.GetBits returns the parts in another order than the save format uses.
         Span<int> words = stackalloc int[4];
         decimal.GetBits(value, words);
         WriteBytes(MemoryMarshal.AsBytes(words));

@@ -19,7 +19,7 @@ public static class ArrayExtensions
     public static T? GetRandomElement<T>(this T[]? array) =>
         array is { Length: > 0 } ? array[SharedRandom.Range(0, array.Length)] : default;
 
-    /// <summary>Sorts from an offset on; empty places come first.</summary>
+    /// <summary>Sorts the elements from the given offset on. Null elements come first.</summary>
     public static void SelectionSort<T>(this T[] array, int offset = 0) where T : IComparable<T>?
     {
         if (offset < 0) return;

@@ -4,13 +4,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Changes the length of arrays in place of their holders: what stays keeps its order.</summary>
+/// <summary>Inserts and removes elements by replacing the array. The remaining elements keep their order.</summary>
 public static class ArrayUtility
 {
     public static void Add<T>(ref T[] array, T element) => Insert(ref array, array.Length, element);
     public static void AddFirst<T>(ref T[] array, T element) => Insert(ref array, 0, element);
 
-    /// <summary>Beyond the end the gap is filled with default values.</summary>
+    /// <summary>Inserts an element. If the index lies beyond the end, the gap is filled with default values.</summary>
     public static void Insert<T>(ref T[] array, int index, T element)
     {
         var result = new T[Math.Max(array.Length + 1, index + 1)];
@@ -21,7 +21,7 @@ public static class ArrayUtility
         array = result;
     }
 
-    /// <summary>Inserts a piece of one array into another, which may be the same.</summary>
+    /// <summary>Inserts a range of one array into another array or into the same one.</summary>
     public static void Insert<T>(T[] source, int sourceIndex, ref T[] destination, int destinationIndex, int count)
     {
         var result = new T[destination.Length + count];
@@ -35,7 +35,7 @@ public static class ArrayUtility
     public static void Clear<T>(ref T[] array) => array = [];
     public static void RemoveIndex<T>(ref T[] array, int index) => RemoveIndex(ref array, index, 1);
 
-    /// <summary>Removes so many elements, or as many as there are.</summary>
+    /// <summary>Removes up to the given number of elements.</summary>
     public static void RemoveIndex<T>(ref T[] array, int index, int count)
     {
         count = Math.Min(count, array.Length - index);
@@ -56,7 +56,7 @@ public static class ArrayUtility
         return true;
     }
 
-    /// <summary>Drops the empty places. Destroyed objects are none.</summary>
+    /// <summary>Removes null elements. Returns whether there were any. References to destroyed objects are kept.</summary>
     public static bool ResizeToRemoveNullReferences<T>([NotNullIfNotNull(nameof(array))] ref T[]? array) where T : class?
     {
         if (array is null || Array.IndexOf(array, null) < 0) return false;

@@ -4,14 +4,14 @@ using QuenbyCore.Reflection;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A stored set of an enumeration's values: bit n stands for the value n.</summary>
+/// <summary>A serializable set of enum values, in which bit n represents the value n.</summary>
 [Serializable]
 public sealed class BitStringEnumMask
 {
     [Serialized] private string enumType = "";
     [Serialized] private byte[]? value;
 
-    /// <summary>For the reader of stored fields.</summary>
+    /// <summary>Used by deserialization.</summary>
     public BitStringEnumMask()
     {
     }

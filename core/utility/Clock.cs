@@ -1,6 +1,6 @@
 namespace QuenbyCore.Utility;
 
-/// <summary>The time on which a moment or a movement runs. Saves hold the numbers.</summary>
+/// <summary>The clocks that a time value or movement can use. Save games contain the numbers.</summary>
 public enum Clock
 {
     Normal = 0,

@@ -5,7 +5,9 @@ namespace QuenbyCore.Utility;
 
 public static class ClockExtensions
 {
-    /// <summary>Smoothing divides by the delta, so it never reads as nothing, not even while the game is paused.</summary>
+    /// <summary>
+    /// Minimum delta time in seconds. Smoothing divides by the delta time, so it must never be 0, not even while the game is paused.
+    /// </summary>
     private const float ShortestDelta = 0.001f;
 
     public static float GetTime(this Clock clock) => clock switch
@@ -29,7 +31,7 @@ public static class ClockExtensions
     /// <summary>Whether a component on this clock advances in every physics step.</summary>
     public static bool UsePhysicsStep(this Clock clock) => clock == Clock.FixedTime;
 
-    /// <summary>The clock that an animator runs on.</summary>
+    /// <summary>Returns the clock that corresponds to an animator's update mode.</summary>
     public static Clock ToUpdateMode(this AnimatorUpdateMode updateMode) => updateMode switch
     {
         AnimatorUpdateMode.Physics => Clock.FixedTime,

@@ -10,7 +10,7 @@ public static class ColorExtensions
     public static Color ReplaceB(this Color color, float b) => new(color.r, color.g, b, color.a);
     public static Color ReplaceA(this Color color, float a) => new(color.r, color.g, color.b, a);
 
-    /// <summary>The colour as "#ff8000", two digits a channel, so that it can be read again.</summary>
+    /// <summary>Returns the colour as a hexadecimal text such as "#ff8000".</summary>
     public static string ToHexValue(this Color color, bool writeAlpha)
     {
         Color32 bytes = color;

@@ -7,6 +7,6 @@ public static class DelegateExtensions
 {
     public static bool IsStatic(this Delegate callback) => callback.Method.IsStatic;
 
-    /// <summary>False when the callback belongs to something that has been destroyed.</summary>
+    /// <summary>Returns false if the delegate's target has been destroyed.</summary>
     public static bool HasValidTarget(this Delegate callback) => callback.Target is not EngineObject { IsDestroyed: true };
 }

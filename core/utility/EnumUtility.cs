@@ -6,10 +6,10 @@ namespace QuenbyCore.Utility;
 
 public static class EnumUtility
 {
-    /// <summary>Whether the value has a name of its own; a combination of flags usually has none.</summary>
+    /// <summary>Returns whether the value is a named constant of its enum. Combinations of flags usually aren't.</summary>
     public static bool IsValid<T>(T value) where T : struct => IsEnum<T>() && Enum.IsDefined(typeof(T), value);
 
-    /// <summary>The value itself, or the named one with the nearest number.</summary>
+    /// <summary>Returns the value itself if it is a named constant, otherwise the constant with the nearest number.</summary>
     public static T GetNearestValid<T>(T value) where T : struct
     {
         if (!IsEnum<T>()) return default;
@@ -28,7 +28,7 @@ public static class EnumUtility
         return nearest;
     }
 
-    /// <summary>Takes names in any case, several with commas, and numbers.</summary>
+    /// <summary>Parses names, comma-separated names and numbers; ignores case.</summary>
     public static bool TryParse<T>(string? text, out T value) where T : struct => Enum.TryParse(text, true, out value);
 
     private static long ToNumber<T>(T value) where T : struct => Convert.ToInt64(value, CultureInfo.InvariantCulture);

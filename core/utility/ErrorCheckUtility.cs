@@ -9,8 +9,8 @@ using QuenbyCore.Utility.EnumeratorExtensions;
 namespace QuenbyCore.Utility;
 
 /// <summary>
-/// Tests single conditions and adds a fixed message for each that fails. There is no builder until the first message;
-/// always go on with the one that is returned.
+/// Checks single conditions and appends a fixed message for each that fails. The builder stays null until the first message, so callers
+/// must continue with the returned builder.
 /// </summary>
 public static class ErrorCheckUtility
 {
@@ -29,7 +29,7 @@ public static class ErrorCheckUtility
         return builder.AppendFormat(CultureInfo.InvariantCulture, format, args);
     }
 
-    /// <summary>Joins two sets of messages.</summary>
+    /// <summary>Combines two sets of messages.</summary>
     public static StringBuilder? AddToBuilder(this StringBuilder? builder, StringBuilder? value)
     {
         if (value is not { Length: > 0 }) return builder;
@@ -39,7 +39,7 @@ public static class ErrorCheckUtility
     public static StringBuilder? AddToBuilderNotNull<T>(this StringBuilder? builder, T? value, string? name = null) =>
         IsNull(value) ? builder.AddToBuilderFormat(MISSING_TYPE_FORMAT, name ?? ToDisplayName(typeof(T))) : builder;
 
-    /// <summary>Adds what the object itself finds wrong, or that it is missing.</summary>
+    /// <summary>Appends the object's own error messages, or a message that the object is missing.</summary>
     public static StringBuilder? AddToBuilder<T>(this StringBuilder? builder, T? errorCheck) where T : IErrorCheck =>
         IsNull(errorCheck) ? builder.AddToBuilderNotNull(errorCheck) : errorCheck.ErrorCheck(builder);
 
@@ -80,7 +80,7 @@ public static class ErrorCheckUtility
     public static StringBuilder? AddToBuilderUnique<T, TKey>(IEnumerable<T> elements, Func<T, TKey> selector) where TKey : notnull =>
         AddToBuilderUnique(null, elements, selector);
 
-    /// <summary>Adds a line for each key that several elements share.</summary>
+    /// <summary>Appends a line for each key that several elements share.</summary>
     public static StringBuilder? AddToBuilderUnique<T, TKey>(this StringBuilder? builder, IEnumerable<T> elements, Func<T, TKey> selector)
         where TKey : notnull
     {
@@ -99,7 +99,7 @@ public static class ErrorCheckUtility
         return unique;
     }
 
-    /// <summary>Puts an element beside those with the same key; false when there were some.</summary>
+    /// <summary>Adds an element to the group of its key. Returns false if the group already had elements.</summary>
     public static bool AddToChecks<T, TKey>(T element, [NotNull] ref Dictionary<TKey, List<T>>? groups, Func<T, TKey> selector)
         where TKey : notnull
     {
@@ -128,7 +128,7 @@ public static class ErrorCheckUtility
 
     public static string ToDisplayName(Type type) => type.Name;
 
-    /// <summary>Destroyed objects count as missing.</summary>
+    /// <summary>Returns whether the object is null or destroyed.</summary>
     public static bool IsNull([NotNullWhen(false)] object? obj) => !Liveness.IsAlive(obj);
 
     public static bool InIndexRange(int value, int length) => (uint)value < (uint)Math.Max(length, 0);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>An easing by name, or a curve of keys that can be stretched to span 0 to 1 in time and value.</summary>
+/// <summary>An easing function, or a keyframe curve that can be stretched to the range 0 to 1 in time and value.</summary>
 [Serializable]
 public class ExtendedCurve
 {
@@ -15,7 +15,7 @@ public class ExtendedCurve
     private CurveKey[]? keyFrames;
     private float? largestKeyFrame;
 
-    /// <summary>What is stretched.</summary>
+    /// <summary>Selects the axes that are stretched.</summary>
     [Flags]
     public enum AnimationCurveSettings
     {
@@ -40,7 +40,7 @@ public class ExtendedCurve
         animationCurveSettings = settings;
     }
 
-    /// <summary>The curve's keys as they were when first asked for; a rise from 0 to 1 when it has none.</summary>
+    /// <summary>The curve's keys as they were at the first access, or a line from 0 to 1 if it has none.</summary>
     public CurveKey[] KeyFrames
     {
         get => keyFrames ??= animationCurve is { KeyCount: > 0 }
@@ -52,7 +52,7 @@ public class ExtendedCurve
         }
     }
 
-    /// <summary>The value that stretching takes to 1: the last one, or the peak of a curve that returns to where it began.</summary>
+    /// <summary>The value that is stretched to 1: the last key, or the maximum if the curve ends at its initial value.</summary>
     public float LargestKeyFrame
     {
         get
@@ -76,7 +76,8 @@ public class ExtendedCurve
         if ((animationCurveSettings & AnimationCurveSettings.StretchTime) != 0) t = (1f - t) * first.time + t * KeyFrames[^1].time;
         var value = animationCurve?.Evaluate(t) ?? 0f;
         if ((animationCurveSettings & AnimationCurveSettings.StretchValue) == 0) return value;
-        // A curve that is level, or begins and ends at its peak, has no rise to stretch: it keeps its shape below 1.
+        // A constant curve, or one that starts and ends at its maximum, has no range to stretch. It is shifted instead, so that its maximum
+        // is 1.
         var rise = LargestKeyFrame - first.value;
         return rise == 0f ? 1f + value - first.value : (value - first.value) / rise;
     }
@@ -88,7 +89,7 @@ public class ExtendedCurve
     public Vector3 Get(Vector3 from, Vector3 to, float t, Interpolate.Range range = Interpolate.Range.Clamped) =>
         Lerp(from, to, Get(t, range));
 
-    /// <summary>Blends the first three components.</summary>
+    /// <summary>Interpolates the first three components.</summary>
     public Vector3 Get(Vector4 from, Vector4 to, float t, Interpolate.Range range = Interpolate.Range.Clamped) =>
         Lerp((Vector3)from, (Vector3)to, Get(t, range));
 
@@ -96,7 +97,7 @@ public class ExtendedCurve
     public Quaternion Get(Quaternion from, Quaternion to, float t, Interpolate.Range range = Interpolate.Range.Clamped) =>
         Lerp(from, to, Get(t, range));
 
-    // Colours, rotations and whole numbers stay between both ends; the others follow a curve that overshoots.
+    // Colours, rotations and integers are clamped to the two end values; other types can overshoot.
     public static float Lerp(float from, float to, float t) => to * t + (1f - t) * from;
     public static int Lerp(int from, int to, float t) => (int)MathF.Round(from + (to - from) * Math.Clamp(t, 0f, 1f));
     public static Vector2 Lerp(Vector2 from, Vector2 to, float t) => Vector2.LerpUnclamped(from, to, t);

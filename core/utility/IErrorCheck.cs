@@ -2,9 +2,9 @@ using System.Text;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Something that can tell what is wrong with its set-up.</summary>
+/// <summary>An object that can check its own configuration.</summary>
 public interface IErrorCheck
 {
-    /// <summary>Adds a line for each problem. Nothing in, nothing out means that all is well.</summary>
+    /// <summary>Appends a line for each problem. Returns null if the builder is null and there is no problem.</summary>
     StringBuilder? ErrorCheck(StringBuilder? builder);
 }

@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>The curves, each from about 0 to about 1. An in-out curve joins its two halves at 0.5.</summary>
+/// <summary>The easing functions. Each maps 0 to about 0 and 1 to about 1; an in-out curve joins its two halves at 0.5.</summary>
 public static partial class Interpolate
 {
     public const float E = 2.7182817f;
@@ -78,7 +78,7 @@ public static partial class Interpolate
     public static float ElasticEaseOut(float t) =>
         t == 1f ? 1f : MathF.Pow(TWO, -10f * t) * MathF.Sin((t - ELASTIC_S) * TWO_PI / ELASTIC_P) + ONE;
 
-    // The middle is exact: without its own case the two halves would miss each other.
+    // The midpoint needs its own case, because the two halves don't meet exactly.
     public static float ElasticEaseInOut(float t) => t * TWO == ONE ? HALF
         : t * TWO > ONE ? ElasticEaseOut(t * TWO - ONE) * HALF + HALF
         : MathF.Pow(TWO, 10f * (t * TWO - ONE)) * MathF.Sin((t * TWO - ONE - ELASTIC_S) * TWO_PI / ELASTIC_P) * -HALF;

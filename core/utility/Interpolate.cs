@@ -3,10 +3,10 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Eases a progress from 0 to 1, and blends values by it.</summary>
+/// <summary>Applies easing functions to a progress from 0 to 1 and interpolates values with them.</summary>
 public static partial class Interpolate
 {
-    /// <summary>Whether progress beyond 0 and 1 is cut before easing.</summary>
+    /// <summary>Whether progress outside 0 to 1 is clamped before easing.</summary>
     public enum Range
     {
         Clamped = 0,
@@ -56,7 +56,7 @@ public static partial class Interpolate
         }
     }
 
-    /// <summary>Stays between both ends: curves that overshoot are cut here, unlike in the vector forms.</summary>
+    /// <summary>Interpolates two numbers. Unlike in the vector overloads, the result is clamped to the range between them.</summary>
     public static float Get(float from, float to, float t, Interpolation interpolation, Range range = Range.Clamped) =>
         (to - from) * Math.Clamp(Get(t, interpolation, range), 0f, 1f) + from;
 

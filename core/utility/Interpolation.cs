@@ -1,6 +1,6 @@
 namespace QuenbyCore.Utility;
 
-/// <summary>How a movement gains and loses speed. Authored data holds the numbers.</summary>
+/// <summary>The easing functions. Content files contain the numbers.</summary>
 public enum Interpolation
 {
     Linear = 0,

@@ -7,7 +7,7 @@ public static partial class MathUtility
 {
     public const float ANGLE_360 = 360f;
 
-    /// <summary>The shortest turn from a to b, from -180 up to but not including 180.</summary>
+    /// <summary>Returns the shortest rotation from a to b, in the range [-180, 180).</summary>
     public static float SignedDeltaAngle(float a, float b) => Repeat(b - a + 180f) - 180f;
 
     public static float UnsignedDeltaAngle(float a, float b)
@@ -16,23 +16,23 @@ public static partial class MathUtility
         return difference > 180f ? ANGLE_360 - difference : difference;
     }
 
-    /// <summary>The same direction between -180 and 180; 180 itself stays.</summary>
+    /// <summary>Returns the equivalent angle between -180 and 180; 180 is unchanged.</summary>
     public static float NormalizeSignedAngle(float angle) => angle == 180f ? 180f : Repeat(angle + 180f) - 180f;
 
-    /// <summary>The same direction from 0 up to 360.</summary>
+    /// <summary>Returns the equivalent angle in the range [0, 360).</summary>
     public static float ModAngle(float angle) => Mod(angle, ANGLE_360);
 
-    /// <summary>The turn that goes the positive way.</summary>
+    /// <summary>Returns the rotation from the current angle to the target in the positive direction, in the range [0, 360).</summary>
     public static float DeltaPositiveAngle(float current, float target) => Mod(target - current, ANGLE_360);
 
-    /// <summary>The turn that goes the negative way.</summary>
+    /// <summary>Returns the rotation from the current angle to the target in the negative direction, in the range (-360, 0].</summary>
     public static float DeltaNegativeAngle(float current, float target) => (DeltaPositiveAngle(current, target) - ANGLE_360) % ANGLE_360;
 
     public static bool IsApproxDegrees(float a, float b, float maxDifference = 0.5f) => MathF.Abs(DeltaAngle(a, b)) <= maxDifference;
 
     private static float Repeat(float angle) => Math.Clamp(angle - MathF.Floor(angle / ANGLE_360) * ANGLE_360, 0f, ANGLE_360);
 
-    /// <summary>The shortest turn from a to b, from above -180 up to 180.</summary>
+    /// <summary>Returns the shortest rotation from a to b, in the range (-180, 180].</summary>
     internal static float DeltaAngle(float a, float b)
     {
         var delta = Repeat(b - a);

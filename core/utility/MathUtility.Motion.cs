@@ -2,10 +2,10 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Movements of numbers and angles that look the same at every frame rate.</summary>
+/// <summary>Moves numbers and angles towards a target independently of the frame rate.</summary>
 public static partial class MathUtility
 {
-    /// <summary>Never moves away from the target: a negative step is none.</summary>
+    /// <summary>Moves towards the target by at most the given step. A negative step counts as 0.</summary>
     public static float MoveTowards(float current, float target, float maxDelta)
     {
         maxDelta = ClampPositiveOrZero(maxDelta);
@@ -17,7 +17,7 @@ public static partial class MathUtility
     public static float MoveTowards(float current, float target, float speed, Clock clock) =>
         MoveTowards(current, target, speed, clock.GetDeltaTime());
 
-    /// <summary>Takes the shorter way round; the result can leave 0 to 360.</summary>
+    /// <summary>Moves an angle towards a target angle in the shorter direction. The result can lie outside 0 to 360.</summary>
     public static float MoveTowardsAngle(float current, float target, float maxDelta)
     {
         maxDelta = ClampPositiveOrZero(maxDelta);
@@ -31,7 +31,7 @@ public static partial class MathUtility
     public static float MoveTowardsAngle(float current, float target, float speed, Clock clock) =>
         MoveTowardsAngle(current, target, speed, clock.GetDeltaTime());
 
-    /// <summary>Glides to the target like a damped spring; without a smoothing time it moves at full speed.</summary>
+    /// <summary>Moves towards the target like a critically damped spring. With a smoothing time of 0 it moves at maximum speed.</summary>
     public static float SmoothDamp(float current, float target, ref float velocity, float smoothTime, float maxSpeed, float deltaTime)
     {
         smoothTime = Safe(smoothTime);
@@ -63,18 +63,21 @@ public static partial class MathUtility
     {
         var (omega, decay, furthest) = SmoothingFactors(smoothTime, maxSpeed, deltaTime);
         var change = current - target;
-        // Not with the runtime's own clamp, which throws at a speed below 0.
+        // Math.Clamp can't be used here, because it throws if the maximum speed is negative.
         change = change < -furthest ? -furthest : change > furthest ? furthest : change;
         var step = (velocity + omega * change) * deltaTime;
         velocity = (velocity - omega * step) * decay;
         var output = current - change + (change + step) * decay;
         if ((target - current) * (output - target) <= 0f) return output;
-        // It would shoot past the target.
+        // Stops at the target instead of overshooting it.
         velocity = 0f;
         return target;
     }
 
-    /// <summary>The spring's stiffness, how much of its way is left after the step, and how far off it may start.</summary>
+    /// <summary>
+    /// Returns the spring's stiffness, the fraction of the distance that remains after the step, and the maximum distance that is taken
+    /// into account.
+    /// </summary>
     internal static (float Omega, float Decay, float Furthest) SmoothingFactors(float smoothTime, float maxSpeed, float deltaTime)
     {
         smoothTime = MathF.Max(smoothTime, 0.0001f);

@@ -3,10 +3,10 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Arithmetic that survives infinities and divisions by nothing.</summary>
+/// <summary>Arithmetic that handles infinity and division by zero.</summary>
 public static partial class MathUtility
 {
-    /// <summary>The largest finite number in place of an infinity. NaN is reported and stays.</summary>
+    /// <summary>Replaces an infinite value by the largest finite one. NaN is logged and returned unchanged.</summary>
     public static float Safe(float value)
     {
         if (float.IsFinite(value)) return value;
@@ -29,12 +29,12 @@ public static partial class MathUtility
     public static bool IsPositive(float value) => Safe(value) > 0f;
     public static float Inverse(float value) => Safe(value) == 0f ? float.PositiveInfinity : 1f / value;
 
-    /// <summary>Nothing times anything is nothing, also times infinity.</summary>
+    /// <summary>Returns the product, or 0 if either factor is 0, even if the other one is infinite.</summary>
     public static float ZeroCheckingMultiply(float a, float b) => a == 0f || b == 0f ? 0f : a * b;
 
     public static bool Approximately(float a, float b, float tolerance) => MathF.Abs(b - a) <= tolerance;
 
-    /// <summary>Whether two numbers differ by no more than rounding.</summary>
+    /// <summary>Returns whether two numbers are equal apart from rounding errors.</summary>
     public static bool Approximately(float a, float b) =>
         MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8f);
     public static float InverseLerp(double a, double b, double value) => a == b ? 0f : Clamp01((float)((value - a) / (b - a)));
@@ -43,14 +43,14 @@ public static partial class MathUtility
         (newMax - newMin) * ((value < valueMin ? valueMin : value > valueMax ? valueMax : value) - valueMin) / (valueMax - valueMin) +
             newMin;
 
-    /// <summary>The remainder with the sign of the divisor.</summary>
+    /// <summary>Returns the remainder with the sign of the divisor.</summary>
     public static float Mod(float a, float n)
     {
         var remainder = a % n;
         return remainder * n < 0f ? remainder + n : remainder;
     }
 
-    /// <summary>Another index than the current one; 0 when there is no other.</summary>
+    /// <summary>Returns a random index other than the current one, or 0 if there is no other.</summary>
     public static int UniqueRandom(int current, int max) => (current + SharedRandom.Range(1, max)) % max;
 
     public static int UniqueRandom(int current, int min, int max) => min + UniqueRandom(current - min, max - min);
@@ -61,10 +61,13 @@ public static partial class MathUtility
         return new Vector2(sin, cos);
     }
 
-    /// <summary>1 when the relative direction lies to the right of the base one, seen from above; -1 to the left; else 0.</summary>
+    /// <summary>
+    /// Returns 1 if the relative direction lies to the right of the base direction, seen from above, -1 if it lies to the left, and
+    /// otherwise 0.
+    /// </summary>
     public static int IsLeftOrRightOf(Vector3 baseDir, Vector3 relativeDir, Vector3 upwards) =>
         SignOrZero(baseDir.z * relativeDir.x - baseDir.x * relativeDir.z);
 
-    // The runtime's own sign throws at NaN.
+    // Math.Sign can't be used here, because it throws for NaN.
     internal static int SignOrZero(float value) => value > 0f ? 1 : value < 0f ? -1 : 0;
 }

@@ -3,16 +3,13 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>
-/// Casts that report every hit without making a new array. The answer is valid until the next cast with the same
-/// buffer id, whoever makes it.
-/// </summary>
+/// <summary>Ray casts that return all hits without allocating. The result is valid until the next cast with the same buffer ID.</summary>
 public static class PhysicsUtility
 {
     private const int DEFAULT_BUFFER_SIZE = 4;
     private static readonly Dictionary<int, RayHit[]> RAYCAST_HIT_BUFFERS = [];
 
-    // The buffers hold colliders, and with them a whole world that has gone.
+    // The buffers refer to colliders. If they weren't cleared, they would keep an unloaded world in memory.
     static PhysicsUtility() => CleanStart.Register(RAYCAST_HIT_BUFFERS.Clear);
 
     public static ReadOnlyArray<RayHit> RaycastVolatile(Vector3 origin, Vector3 direction, float maxDistance, int layerMask,
@@ -25,7 +22,7 @@ public static class PhysicsUtility
         return new ReadOnlyArray<RayHit>(buffer, count);
     }
 
-    /// <summary>The results array is not used; it stands for older callers.</summary>
+    /// <summary>Casts a ray. The results array is unused and exists only for compatibility.</summary>
     public static ReadOnlyArray<RayHit> RaycastVolatile(Ray ray, RayHit[]? results, float maxDistance, int layerMask,
         TriggerRule triggers = TriggerRule.Global, int bufferId = 0) =>
         RaycastVolatile(ray.Origin, ray.Direction, maxDistance, layerMask, triggers, bufferId);
@@ -75,7 +72,7 @@ public static class PhysicsUtility
         return buffer;
     }
 
-    // A full buffer may have lost hits, so the cast is made again with a larger one.
+    // A full buffer may be missing hits, so the cast is repeated with a larger one.
     private static RayHit[] GetExpandRaycastBuffer(int bufferId) =>
         RAYCAST_HIT_BUFFERS[bufferId] = new RayHit[RAYCAST_HIT_BUFFERS[bufferId].Length * 2];
 }

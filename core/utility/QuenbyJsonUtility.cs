@@ -5,13 +5,13 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Serialisable objects as JSON text and back.</summary>
+/// <summary>Converts serializable objects to JSON and back.</summary>
 public static class QuenbyJsonUtility
 {
     public static string ToJson(object obj, bool prettyPrint = false) => FieldJson.Write(obj, prettyPrint);
     public static T FromJson<T>(string json) => FieldJson.Read<T>(json);
 
-    /// <summary>Fills an existing object: what the text does not name stays.</summary>
+    /// <summary>Updates an existing object. Fields that the text doesn't contain stay unchanged.</summary>
     public static void FromJsonOverwrite(string json, object objectToOverwrite) => FieldJson.Fill(json, objectToOverwrite);
 
     public static string ToJson<TKey, TValue>(Dictionary<TKey, TValue> dictionary, bool prettyPrint = false) where TKey : notnull =>
@@ -25,7 +25,7 @@ public static class QuenbyJsonUtility
         return dictionary;
     }
 
-    /// <summary>A dictionary's entry.</summary>
+    /// <summary>One entry of a serialized dictionary.</summary>
     [Serializable]
     public struct KeyValue<TKey, TValue>(TKey key, TValue value)
     {
@@ -42,7 +42,7 @@ public static class QuenbyJsonUtility
         public static implicit operator KeyValue<TKey, TValue>(KeyValuePair<TKey, TValue> pair) => new(pair);
     }
 
-    /// <summary>All entries of a dictionary.</summary>
+    /// <summary>All entries of a serialized dictionary.</summary>
     [Serializable]
     public struct KeyValueContainer<TKey, TValue>(KeyValue<TKey, TValue>[] content)
     {

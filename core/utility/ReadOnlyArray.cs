@@ -4,8 +4,7 @@ using System.Collections.Generic;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A view of the first elements of an array that may be longer and may be used again. Handing it out
-/// and walking it costs nothing.</summary>
+/// <summary>A read-only view of the first elements of a reusable array. Creating and enumerating it doesn't allocate.</summary>
 public readonly struct ReadOnlyArray<T>(T[] array, int length) : IReadOnlyList<T>
 {
     public ReadOnlyArray(T[] array) : this(array, array.Length)
@@ -14,14 +13,14 @@ public readonly struct ReadOnlyArray<T>(T[] array, int length) : IReadOnlyList<T
 
     public int Length { get; } = length;
 
-    /// <summary>The whole array behind the view.</summary>
+    /// <summary>The complete underlying array.</summary>
     public T[] Array { get; } = array;
 
     int IReadOnlyCollection<T>.Count => Length;
     public T this[int index] => (uint)index < (uint)Length ? Array[index] : throw new IndexOutOfRangeException();
     public ReadOnlySpan<T> AsSpan() => Array.AsSpan(0, Length);
 
-    /// <summary>A copy of the whole array behind the view, also of what lies beyond it.</summary>
+    /// <summary>Returns a copy of the complete underlying array, including elements outside the view.</summary>
     public T[] Clone() => (T[])Array.Clone();
 
     public ReadOnlyArrayEnumerator GetEnumerator() => new(Array, Length);

@@ -6,40 +6,42 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Elements that are taken one after another. Whether a save keeps the position depends on the constructor.</summary>
+/// <summary>A list whose elements are returned one after another. The constructor determines whether the position is saved.</summary>
 public sealed class Sequence<T> : IState
 {
     private readonly T[] elements;
     private readonly bool hasState;
 
-    /// <summary>Starts at the first element; a save does not keep the position.</summary>
+    /// <summary>Starts at the first element. The position isn't saved.</summary>
     public Sequence(IEnumerable<T> elements) : this(elements, 0)
     {
     }
 
-    /// <summary>A save keeps the position only in <see cref="SequenceMode.StatelessRandom"/>. To keep it
-    /// otherwise, pass an index as well.</summary>
+    /// <summary>
+    /// Creates a sequence that saves its position only if the mode is <see cref="SequenceMode.StatelessRandom"/>. To save the position in
+    /// the other modes, pass an index as well.
+    /// </summary>
     public Sequence(IEnumerable<T> elements, SequenceMode mode) : this(elements, 0)
     {
         Index = GetStartIndex(mode, Count, 0);
         hasState = mode == SequenceMode.StatelessRandom;
     }
 
-    /// <summary>A save does not keep the position.</summary>
+    /// <summary>Starts at the given index. The position isn't saved.</summary>
     public Sequence(IEnumerable<T> elements, int index)
     {
         this.elements = elements.ToArray();
         Index = index;
     }
 
-    /// <summary>A save keeps the position except in <see cref="SequenceMode.StatelessRandom"/>.</summary>
+    /// <summary>Creates a sequence that saves its position, unless the mode is <see cref="SequenceMode.StatelessRandom"/>.</summary>
     public Sequence(IEnumerable<T> elements, SequenceMode mode, int index) : this(elements, index)
     {
         Index = GetStartIndex(mode, Count, index);
         hasState = mode != SequenceMode.StatelessRandom;
     }
 
-    /// <summary>Where the next element comes from.</summary>
+    /// <summary>Index of the next element.</summary>
     public int Index { get; set; }
 
     public int Count => elements.Length;
@@ -62,7 +64,7 @@ public sealed class Sequence<T> : IState
         };
     }
 
-    /// <summary>Gives the element at the index and steps on; nothing when there is none.</summary>
+    /// <summary>Returns the element at the current index and advances. Returns null if the sequence is empty.</summary>
     public T? Get(SequenceMode mode)
     {
         if (Count == 0) return default;
@@ -89,7 +91,7 @@ public sealed class Sequence<T> : IState
     public void SetState(IReader reader)
     {
         Index = hasState ? reader.ReadByte() : SharedRandom.Range(0, Count);
-        // A save from another day may know more elements than there are now.
+        // A save game of another version may refer to an element that no longer exists.
         if (!IsInRange(Index)) Index = 0;
     }
 

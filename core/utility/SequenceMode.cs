@@ -1,6 +1,6 @@
 namespace QuenbyCore.Utility;
 
-/// <summary>How a sequence goes from one element to the next. Authored data holds the numbers.</summary>
+/// <summary>The order in which a sequence returns its elements. Content files contain the numbers.</summary>
 public enum SequenceMode
 {
     SequentialCycle = 0,

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Texts that may be absent, and names written in other styles.</summary>
+/// <summary>Handles strings that may be null and converts names between naming styles.</summary>
 public static class StringExtensions
 {
     public static string Safe(this string? value, string fallback = "") => value ?? fallback;
@@ -13,7 +13,7 @@ public static class StringExtensions
     public static bool ContainsNoCase(this string? value, string subString) =>
         value?.Contains(subString, StringComparison.InvariantCultureIgnoreCase) ?? false;
 
-    /// <summary>Puts the first letter in upper case.</summary>
+    /// <summary>Converts the first letter to upper case.</summary>
     [return: NotNullIfNotNull(nameof(value))]
     public static string? Capitalize(this string? value)
     {
@@ -44,8 +44,8 @@ public static class StringExtensions
     public static string? ToSeparated(this string? value, string separator) => ToFormat(value, false, GetPrefixer(separator), Identity);
 
     /// <summary>
-    /// Rewrites a name word by word: a word begins after anything but a letter, and where lower case turns to upper case.
-    /// Of what is no letter only digits are kept.
+    /// Converts a name word by word. A new word starts after every character that isn't a letter, and where lower case changes to upper
+    /// case. Only letters and digits are kept.
     /// </summary>
     [return: NotNullIfNotNull(nameof(value))]
     public static string? ToFormat(this string? value, bool isFirstSplitLetter, Func<char, string> toSplitLetter,

@@ -4,7 +4,9 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A moment on a clock. A save keeps how far away it is, as clocks begin anew with each start.</summary>
+/// <summary>
+/// A point in time on a clock. Save games contain its distance from the current time, because clocks restart with the program.
+/// </summary>
 [Serializable]
 public struct TimeValue(float value, Clock clock) : IState
 {
@@ -21,7 +23,7 @@ public struct TimeValue(float value, Clock clock) : IState
 
     public static TimeValue Delay(float delay, Clock clock) => new(clock.GetTime() + delay, clock);
 
-    /// <summary>Makes it this moment.</summary>
+    /// <summary>Sets the value to the current time.</summary>
     public void Set() => Value = CurrentTimeValue;
 
     public void Set(Clock clock) => this = new TimeValue(clock.GetTime(), clock);

@@ -4,13 +4,13 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Lines, planes, triangles and circles.</summary>
+/// <summary>Calculations with lines, planes, triangles and circles.</summary>
 public static partial class Vector3Utility
 {
-    /// <summary>The angle between two directions in degrees, negative when the turn about the normal goes backwards.</summary>
+    /// <summary>Returns the signed angle between two directions in degrees, measured around the plane's normal.</summary>
     public static float SignedDeltaAngle(Vector3 from, Vector3 to, Vector3 planeNormal) => Vector3.SignedAngle(from, to, planeNormal);
 
-    /// <summary>Where a line meets a plane; nothing (0, 0, 0) when it runs along it.</summary>
+    /// <summary>Returns the intersection of a line and a plane, or (0, 0, 0) if they are parallel.</summary>
     public static Vector3 LinePlaneIntersection(Vector3 linePoint, Vector3 lineVec, Vector3 planeNormal, Vector3 planePoint)
     {
         var direction = lineVec.Normalized;
@@ -18,7 +18,7 @@ public static partial class Vector3Utility
         return slope == 0f ? zero : linePoint + direction * (Vector3.Dot(planeNormal, planePoint - linePoint) / slope);
     }
 
-    /// <summary>The foot of a position on the endless line through two points.</summary>
+    /// <summary>Returns the projection of a position onto the infinite line through two points.</summary>
     public static Vector3 ClosestPointOnLine(Vector3 linePoint1, Vector3 linePoint2, Vector3 position)
     {
         var direction = (linePoint2 - linePoint1).Normalized;
@@ -28,7 +28,9 @@ public static partial class Vector3Utility
     public static float DistanceToLine(Vector3 linePoint1, Vector3 linePoint2, Vector3 position) =>
         Vector3.Cross(linePoint2 - linePoint1, position - linePoint1).Length / (linePoint2 - linePoint1).Length;
 
-    /// <summary>Holds a point that has left the line at its nearer end. It is not brought onto the line.</summary>
+    /// <summary>
+    /// Returns the point itself, or the nearer end point if the point lies beyond the segment. The point isn't projected onto the line.
+    /// </summary>
     public static Vector3 ClampOnLine(Vector3 point, Vector3 linePoint1, Vector3 linePoint2)
     {
         var sqrLength = SquaredDistance(linePoint1, linePoint2);
@@ -67,18 +69,22 @@ public static partial class Vector3Utility
         return positions;
     }
 
-    /// <summary>One of so many points on a level circle; the first lies ahead.</summary>
+    /// <summary>
+    /// Returns one of the given number of evenly spaced points on a horizontal circle. The first point lies in the +z direction.
+    /// </summary>
     public static Vector3 GetPositionInACircle(Vector3 center, float radius, int numberOfPoints, int index)
     {
         var (sin, cos) = MathF.SinCos((float)index / numberOfPoints * MathF.PI * 2f);
         return center + new Vector3(sin * radius, 0f, cos * radius);
     }
 
-    /// <summary>-1 when a point lies to a transform's left, 1 to its right, 0 straight ahead or behind.</summary>
+    /// <summary>
+    /// Returns -1 if the point lies to the left of the transform, 1 if it lies to the right, and 0 if it lies straight ahead or behind.
+    /// </summary>
     public static int PointToLeftOrRight(Transform transform, Vector3 point) =>
         MathUtility.SignOrZero(transform.InverseTransformPoint(point).x);
 
-    /// <summary>A point of the arc from p0 to p1 whose control point lies above their middle.</summary>
+    /// <summary>Returns a point of the quadratic curve from p0 to p1 whose control point lies above their midpoint by h.</summary>
     public static Vector3 GetQuadraticCoordinates(float t, Vector3 p0, Vector3 p1, float h)
     {
         var control = (p0 + p1) / 2f + up * h;
@@ -86,7 +92,7 @@ public static partial class Vector3Utility
         return p0 * (rest * rest) + control * (2f * t * rest) + p1 * (t * t);
     }
 
-    /// <summary>Takes the cube from -1 to 1 into the unit ball.</summary>
+    /// <summary>Maps the cube from -1 to 1 to the unit sphere.</summary>
     public static Vector3 ConvertCubeToSphere(Vector3 input)
     {
         float x2 = input.x * input.x, y2 = input.y * input.y, z2 = input.z * input.z;

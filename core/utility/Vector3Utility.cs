@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>The motions are those of <see cref="Vector4Utility"/>, whose last component stays 0.</summary>
+/// <summary>Helpers for three-dimensional vectors. Movements use <see cref="Vector4Utility"/> with the last component set to 0.</summary>
 public static partial class Vector3Utility
 {
     public static readonly Vector3 back = new(0f, 0f, -1f);

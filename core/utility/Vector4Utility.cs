@@ -18,7 +18,7 @@ public static class Vector4Utility
 
     public static float SquaredDistance(Vector4 a, Vector4 b) => (a - b).SqrLength;
 
-    /// <summary>A negative speed moves away from the target.</summary>
+    /// <summary>Moves towards the target at the given speed. A negative speed moves away from it.</summary>
     public static Vector4 MoveTowards(Vector4 current, Vector4 target, float speed, float deltaTime)
     {
         var step = speed * deltaTime;
@@ -31,7 +31,7 @@ public static class Vector4Utility
     public static Vector4 MoveTowards(Vector4 current, Vector4 target, float speed, Clock clock) =>
         MoveTowards(current, target, speed, clock.GetDeltaTime());
 
-    /// <summary>Glides to the target like a damped spring; without a smoothing time it moves at full speed.</summary>
+    /// <summary>Moves towards the target like a critically damped spring. With a smoothing time of 0 it moves at maximum speed.</summary>
     public static Vector4 SmoothDamp(Vector4 current, Vector4 target, ref Vector4 velocity, float smoothTime, float maxSpeed,
         float deltaTime)
     {
@@ -53,7 +53,7 @@ public static class Vector4Utility
         velocity = (velocity - step * omega) * decay;
         var output = current - change + (change + step) * decay;
         if (Vector4.Dot(target - current, output - target) <= 0f) return output;
-        // It would shoot past the target.
+        // Stops at the target instead of overshooting it.
         velocity = zero;
         return target;
     }

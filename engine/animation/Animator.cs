@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Plays a controller on an object: moves its transforms, reports its states, and offers its root motion.
-/// Everything can be asked and set at any time, also on objects that are switched off; only the evaluation waits.
+/// Plays an animator controller on an object: moves its transforms, reports its states and provides its root motion. All members can also
+/// be used while the object is inactive, but the animation doesn't advance then.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -14,7 +14,7 @@ public sealed class Animator : Component
     private AnimatorPlayback? playback;
     private int steppedFrame = -1;
 
-    /// <summary>What the animator plays. Another controller begins anew, with its first states and default parameters.</summary>
+    /// <summary>The controller to play. A new controller starts with the first state of each layer and default parameters.</summary>
     public AnimatorController? Controller
     {
         get => controller;
@@ -34,29 +34,29 @@ public sealed class Animator : Component
         set => updateMode = value;
     }
 
-    /// <summary>How fast the animator plays; 0 freezes it.</summary>
+    /// <summary>Playback speed factor; 0 freezes the animation.</summary>
     [field: Serialized]
     public float Speed { get; set; } = 1f;
 
-    /// <summary>How far the last evaluation wants to move the object, in the world. Only the game applies it.</summary>
+    /// <summary>The root motion of the most recent evaluation, in world space. The animator doesn't apply it; the game does.</summary>
     public Vector3 DeltaPosition { get; private set; }
 
-    /// <summary>How far it wants to turn it about the up axis.</summary>
+    /// <summary>The root rotation of the most recent evaluation, about the up axis. The game applies it.</summary>
     public Quaternion DeltaRotation { get; private set; } = Quaternion.Identity;
 
     public Quaternion RootRotation => Transform.Rotation;
 
     private AnimatorPlayback Playback => playback ??= new AnimatorPlayback(this, controller.OrNull()?.Plan ?? ControllerPlan.Empty);
 
-    // Parameters, by the hash of their name.
+    // The following members address parameters by the hash of their name.
 
-    /// <summary>All parameters in the order of their saved values.</summary>
+    /// <summary>All parameters, in the order in which their values are saved.</summary>
     public IReadOnlyList<ControllerParameter> Parameters => Playback.Plan.Parameters;
 
     public float GetFloat(int parameter) => Find(parameter, ParameterKind.Float) is >= 0 and var index ? Playback.Values.Float(index) : 0f;
     public int GetInteger(int parameter) => Find(parameter, ParameterKind.Integer) is >= 0 and var index ? Playback.Values[index] : 0;
 
-    /// <summary>A bool, or whether a trigger is set.</summary>
+    /// <summary>Returns the value of a bool parameter, or whether a trigger is set.</summary>
     public bool GetBool(int parameter) => Find(parameter, ParameterKind.Bool) is >= 0 and var index && Playback.Values[index] != 0;
 
     public void SetFloat(int parameter, float value)
@@ -64,7 +64,7 @@ public sealed class Animator : Component
         if (Find(parameter, ParameterKind.Float) is >= 0 and var index) Playback.Values.SetFloat(index, value);
     }
 
-    /// <summary>Moves a float towards a value, ever slower; a damping time of 0 sets it at once.</summary>
+    /// <summary>Moves a float parameter towards a value with exponential damping. A damping time of 0 sets the value immediately.</summary>
     public void SetFloat(int parameter, float value, float dampingTime, float step)
     {
         var old = GetFloat(parameter);
@@ -76,68 +76,81 @@ public sealed class Animator : Component
         if (Find(parameter, ParameterKind.Integer) is >= 0 and var index) Playback.Values[index] = value;
     }
 
-    /// <summary>Sets a bool or a trigger, or takes it back.</summary>
+    /// <summary>Sets or resets a bool parameter or a trigger.</summary>
     public void SetBool(int parameter, bool value)
     {
         if (Find(parameter, ParameterKind.Bool) is >= 0 and var index) Playback.Values[index] = value ? 1 : 0;
     }
 
-    // Layers.
+    // The following members address layers by their index.
 
     public int LayerCount => Playback.Layers.Length;
 
-    /// <summary>The layer of this name, or -1.</summary>
+    /// <summary>Returns the index of the layer with the given name, or -1.</summary>
     public int GetLayerIndex(string name) => Array.FindIndex(Playback.Layers, layer => layer.Layer.Authored.name == name);
 
     public float GetLayerWeight(int layer) => FindLayer(layer)?.Weight ?? 0f;
 
-    /// <summary>How far a layer covers those below; the first one always counts in full.</summary>
+    /// <summary>Sets the weight with which a layer overrides the layers below. The first layer always has full weight.</summary>
     public void SetLayerWeight(int layer, float weight)
     {
         if (layer != 0 && FindLayer(layer) is { } found) found.Weight = weight;
     }
 
-    // States, by the hash of their name or of their full path. A layer that the controller lacks plays nothing.
+    // The following members address states by the hash of their name or of their full path. For a layer that doesn't exist, they return
+    // empty results.
 
-    /// <summary>The state that a layer plays; the source while a transition runs.</summary>
+    /// <summary>Returns the state that a layer plays. During a transition, this is the source state.</summary>
     public PlayingState GetCurrentState(int layer) => FindLayer(layer)?.Current.Playing ?? default;
 
-    /// <summary>The state being entered; an empty answer when no transition runs.</summary>
+    /// <summary>Returns the target state of the running transition, or an empty state if there is none.</summary>
     public PlayingState GetNextState(int layer) => FindLayer(layer)?.Next?.Playing ?? default;
 
     public bool IsInTransition(int layer) => FindLayer(layer)?.Next is not null;
 
-    /// <summary>How far the running transition has come, 0 to 1; 0 when none runs.</summary>
+    /// <summary>Returns the progress of the running transition, 0 to 1; 0 if there is none.</summary>
     public float GetTransitionProgress(int layer) => FindLayer(layer)?.Progress ?? 0f;
 
-    /// <summary>The name hash of the running transition; 0 for a cross-fade that code asked for, and when none runs.</summary>
+    /// <summary>
+    /// Returns the name hash of the running transition; 0 if there is none, or if it was started by <see cref="CrossFade"/>.
+    /// </summary>
     public int GetTransitionNameHash(int layer) => IsInTransition(layer) ? Playback.Layers[layer].TransitionHash : 0;
 
-    /// <summary>What is left of the running transition: a <see cref="CrossFade"/> of this duration goes on where it stands.</summary>
+    /// <summary>
+    /// Returns the remaining duration of the running transition, as a fraction of the source state's length. <see cref="CrossFade"/>
+    /// accepts this value, so that a saved transition can be continued.
+    /// </summary>
     public float GetTransitionRest(int layer) => FindLayer(layer)?.Rest(Playback.Values) ?? 0f;
 
     public bool HasState(int layer, int state) => FindLayer(layer)?.Layer.States.ContainsKey(state) ?? false;
 
-    /// <summary>Cuts to a state. Questions about the layer are answered accordingly at once, listeners hear
-    /// of it in the next evaluation.</summary>
+    /// <summary>
+    /// Switches a layer to a state without a transition. <see cref="GetCurrentState"/> returns the new state immediately; behaviours are
+    /// notified in the next update of the animator.
+    /// </summary>
     public void Play(int state, int layer = 0, float normalizedTime = 0f)
     {
         if (FindState(state, layer) is { } found) Playback.Layers[layer].Play(found, normalizedTime, Playback.Values);
     }
 
-    /// <summary>Blends to a state over a fraction of the present one's length.</summary>
+    /// <summary>Starts a transition to a state. The duration is a fraction of the current state's length.</summary>
     public void CrossFade(int state, float duration, int layer = 0, float normalizedTime = 0f)
     {
         if (FindState(state, layer) is { } found) Playback.Layers[layer].CrossFade(found, normalizedTime, duration, Playback.Values);
     }
 
-    /// <summary>This animator's behaviours: by layer, then depth first in authored order.</summary>
+    /// <summary>
+    /// The behaviours of this animator, ordered by layer. Within a layer, they have the order in which the controller defines them,
+    /// including nested machines.
+    /// </summary>
     public IReadOnlyList<AnimatorBehaviour> Behaviours => Playback.Reports.Behaviours;
 
     protected internal override void OnEnabled() => Animators.Add(this);
 
-    /// <summary>Empty, so that <see cref="ComponentLife.Started"/> tells when the components beside the
-    /// animator have had their start.</summary>
+    /// <summary>
+    /// Intentionally empty. Without this override, <see cref="ComponentLife.Started"/> would become true before the object's other
+    /// components have started.
+    /// </summary>
     protected internal override void OnStart()
     {
     }
@@ -154,7 +167,8 @@ public sealed class Animator : Component
 
     internal void AdvanceFrame()
     {
-        // Listeners sign up in their start; until then the object only has to look right.
+        // Until the animator has started, the pose is shown without any callbacks, because other components only register their listeners
+        // in their start callback.
         if (!life.Started) ShowPose();
         else if (steppedFrame == Time.FrameCount) return;
         else if (updateMode == AnimatorUpdateMode.Physics) Playback.ShowChanges();

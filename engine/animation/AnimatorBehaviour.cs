@@ -1,13 +1,15 @@
 namespace Engine;
 
-/// <summary>A piece of behaviour on a state or machine of a controller. Each animator has its own copy.</summary>
+/// <summary>
+/// Base class of behaviours that are attached to a state or state machine of a controller. Each animator has its own copy.
+/// </summary>
 public abstract class AnimatorBehaviour : DataAsset
 {
     protected internal virtual void OnStateEnter(Animator animator, in PlayingState state, int layer)
     {
     }
 
-    /// <summary>In every evaluation while the state plays; the last one comes before its exit.</summary>
+    /// <summary>Called in every update of the animator while the state plays. The last call comes just before the exit callback.</summary>
     protected internal virtual void OnStateUpdate(Animator animator, in PlayingState state, int layer)
     {
     }
@@ -16,17 +18,17 @@ public abstract class AnimatorBehaviour : DataAsset
     {
     }
 
-    /// <summary>Just before the first state inside the machine is entered.</summary>
+    /// <summary>Called when the animator enters the state machine, just before the state inside it is entered.</summary>
     protected internal virtual void OnMachineEnter(Animator animator)
     {
     }
 
-    /// <summary>Just after the last state inside the machine was left.</summary>
+    /// <summary>Called when the animator leaves the state machine, just after the state inside it was exited.</summary>
     protected internal virtual void OnMachineExit(Animator animator)
     {
     }
 
-    /// <summary>Once, when the animator is destroyed; not when its object is switched off.</summary>
+    /// <summary>Called once when the animator is destroyed or gets another controller, but not when its object is deactivated.</summary>
     protected internal virtual void OnDisabled()
     {
     }

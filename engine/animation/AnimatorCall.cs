@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One report of an evaluation, kept until the evaluation is finished.</summary>
+/// <summary>A callback that is queued until the animator has finished its update.</summary>
 internal readonly record struct AnimatorCall(AnimatorCallKind Kind, AnimatorBehaviour? Behaviour, PlayingState State, int Layer,
     ClipEvent? Event = null);
 

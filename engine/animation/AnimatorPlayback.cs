@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A controller as one animator plays it. The order of an evaluation is what the game's rules rest on.</summary>
+/// <summary>The playback of a controller by one animator. Game code relies on the order of the steps in an update.</summary>
 internal sealed class AnimatorPlayback
 {
     private readonly Animator animator;
@@ -27,7 +27,7 @@ internal sealed class AnimatorPlayback
     public LayerPlayback[] Layers { get; }
     public AnimatorReports Reports { get; }
 
-    /// <summary>Moves everything on and tells about it.</summary>
+    /// <summary>Advances all layers by the given time, applies the pose and delivers the callbacks.</summary>
     public void Evaluate(double seconds)
     {
         ReportChanges();
@@ -43,7 +43,7 @@ internal sealed class AnimatorPlayback
             if (layer.Layer.Authored.inverseKinematics) Call(layer.Index);
     }
 
-    /// <summary>While no time passes, only what code has put in is shown and told.</summary>
+    /// <summary>Applies and reports only the state changes that code has requested, without advancing the animation.</summary>
     public void ShowChanges()
     {
         if (!HasChanges()) return;
@@ -52,14 +52,16 @@ internal sealed class AnimatorPlayback
         Reports.Deliver();
     }
 
-    /// <summary>Shows the present states without a word: nobody may have had the time to listen yet.</summary>
+    /// <summary>Applies the pose of the current states without any callbacks, because listeners may not be registered yet.</summary>
     public void ShowPose()
     {
         foreach (var layer in Layers) layer.Measure(Values);
         WritePose();
     }
 
-    /// <summary>Another controller takes over, and finds the transforms as this one did. Answers whether anything has been shown.</summary>
+    /// <summary>
+    /// Ends the playback and restores the original transforms for the next controller. Returns whether any pose had been applied.
+    /// </summary>
     public bool End()
     {
         Reports.Disable();
@@ -102,7 +104,8 @@ internal sealed class AnimatorPlayback
     private void Advance(LayerPlayback layer, double seconds)
     {
         layer.Advance(seconds, Values);
-        // The last update of a state comes before its exit, with the time that let it go.
+        // The update callback of the current state is reported first, because it must precede the state's exit callback and contain the
+        // time at which the transition was triggered.
         if (!layer.Current.IsSilent) Reports.Update(layer.Current, layer.Index);
         if (layer.Next is not null) Reports.Update(layer.Next, layer.Index);
 
@@ -119,7 +122,8 @@ internal sealed class AnimatorPlayback
         Reports.Expect(transition.Target);
         if (ReferenceEquals(layer.Current.State, transition.Target))
         {
-            // A state that follows itself is left first: else whoever keeps a flag for it would end with the flag down.
+            // If a state transitions to itself, the exit of its old playback is reported here, before the new entry. Otherwise, a flag that
+            // is set on entry and cleared on exit would end up cleared.
             layer.Current.IsSilent = true;
             Reports.Exit(layer.Current.State, layer.Current.Time, layer.Index);
         }
@@ -140,7 +144,7 @@ internal sealed class AnimatorPlayback
         rig.Show(poses.AsSpan(0, shown));
     }
 
-    // Root motion first (-1), then the layers that solve their own limbs.
+    // If the layer is -1, calls the root-motion callback of all components, otherwise their inverse-kinematics callback for this layer.
     private void Call(int layer)
     {
         if (Reports.IsOver) return;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Collects what an evaluation has to tell, in order, and tells it when the evaluation is finished.</summary>
+/// <summary>Queues the callbacks of an animator's update, and calls them in order at its end.</summary>
 internal sealed class AnimatorReports
 {
     private readonly Animator animator;
@@ -30,10 +30,13 @@ internal sealed class AnimatorReports
 
     public IReadOnlyList<AnimatorBehaviour> Behaviours => behaviours;
 
-    /// <summary>True once nobody listens any more: the animator was destroyed, or plays another controller.</summary>
+    /// <summary>Whether callbacks are no longer delivered because the animator was destroyed or plays another controller.</summary>
     public bool IsOver => isDisabled || animator.IsDestroyed;
 
-    /// <summary>A state is about to be entered: machines that it shares with one that is left just before stay entered.</summary>
+    /// <summary>
+    /// Announces the next state before the old one is reported as exited. State machines that contain both states are then not reported as
+    /// exited.
+    /// </summary>
     public void Expect(PlannedState state)
     {
         foreach (var machine in state.Machines) occupants[machine.Index]++;
@@ -71,8 +74,10 @@ internal sealed class AnimatorReports
         }
     }
 
-    /// <summary>Makes the calls. What is destroyed meanwhile hears no more; what is only switched off does, so that
-    /// enter and exit stay paired.</summary>
+    /// <summary>
+    /// Delivers the queued callbacks. Stops if the animator is destroyed meanwhile, but not if it is only deactivated, so that enter and
+    /// exit calls stay paired.
+    /// </summary>
     public void Deliver()
     {
         for (var i = 0; i < calls.Count; i++)
@@ -125,7 +130,8 @@ internal sealed class AnimatorReports
             if (placed[i] is { } behaviour) calls.Add(new AnimatorCall(kind, behaviour, state, layer));
     }
 
-    // Every pass over an event's time counts, also when one step covers several; the time just reached counts now, not again.
+    // If one step covers several loops of the clip, its events are reported for each loop. An event exactly at the new time is reported
+    // now, not again in the next step.
     private void AddEvents(StateRun run, int layer)
     {
         var isFirst = !run.HasAdvanced;

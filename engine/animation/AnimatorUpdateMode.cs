@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Which clock moves an animator.</summary>
+/// <summary>The clock that advances an animator.</summary>
 public enum AnimatorUpdateMode
 {
-    /// <summary>Each frame, in game time.</summary>
+    /// <summary>Updates the animator in every frame, in game time.</summary>
     Normal = 0,
 
-    /// <summary>Each physics step, so that root motion and physics agree.</summary>
+    /// <summary>Updates the animator in every physics step, so that root motion matches the physics simulation.</summary>
     Physics = 1,
 
-    /// <summary>Each frame, also while the game is paused.</summary>
+    /// <summary>Updates the animator in every frame in real time, even while the game is paused.</summary>
     Unscaled = 2,
 }

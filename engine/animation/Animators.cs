@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>All animators and clip players, evaluated together.</summary>
+/// <summary>Updates all active animators and clip players.</summary>
 internal static class Animators
 {
     private static readonly RunningList<Component> Running = new();
@@ -10,13 +10,16 @@ internal static class Animators
     public static void Add(Component player) => Running.Add(player);
     public static void Remove(Component player) => Running.Remove(player);
 
-    /// <summary>In each physics step, after the components' own: animators in physics mode.</summary>
+    /// <summary>Evaluates the animators in physics mode. Called in each physics step, after the components' own callbacks.</summary>
     public static void StepPhysics() => Running.Call(static player =>
     {
         if (player is Animator { UpdateMode: AnimatorUpdateMode.Physics } animator) animator.StepPhysics();
     });
 
-    /// <summary>Phase 7: all others. Who is switched on meanwhile has to look right in this frame already.</summary>
+    /// <summary>
+    /// Updates the clip players and all animators; called once per frame. Animators in physics mode aren't advanced here. Animators that
+    /// are activated during the update show their pose in the same frame.
+    /// </summary>
     public static void Advance() => Running.Call(
         static player =>
         {

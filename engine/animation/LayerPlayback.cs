@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>One layer of one animator: the state it plays, the one being entered, and the blend between them.</summary>
+/// <summary>The playback of one controller layer: its current state, the state being entered, and the blend between them.</summary>
 internal sealed class LayerPlayback
 {
     private readonly ControllerPlan plan;
@@ -33,21 +33,21 @@ internal sealed class LayerPlayback
     public int Index { get; }
     public float Weight { get; set; }
 
-    /// <summary>The source, until a transition's end.</summary>
+    /// <summary>The current state. During a transition, this is the source state.</summary>
     public StateRun Current { get; private set; }
 
-    /// <summary>The state being entered; nothing when no transition runs.</summary>
+    /// <summary>The target state of the running transition, or null.</summary>
     public StateRun? Next { get; private set; }
 
     public int TransitionHash { get; private set; }
 
-    /// <summary>Entered states that code has cut off since the last evaluation.</summary>
+    /// <summary>States that code has replaced since the last update, and whose exit hasn't been reported yet.</summary>
     public List<(PlannedState State, double Time)> Gone { get; } = new(4);
 
-    /// <summary>Whether code has put in a state since the last evaluation.</summary>
+    /// <summary>Whether code has changed the state since the last update.</summary>
     public bool HasChanged { get; set; } = true;
 
-    /// <summary>What is left of the transition, as a fraction of the source's length.</summary>
+    /// <summary>Returns the remaining duration of the transition as a fraction of the source state's length.</summary>
     public float Rest(ParameterValues values) =>
         Next is null ? 0f : (float)Math.Max((transitionLength - transitionTime) / Current.Measure(values), 0.0);
 
@@ -55,8 +55,8 @@ internal sealed class LayerPlayback
         Next is null || transitionTime <= 0.0 ? 0f : transitionTime >= transitionLength ? 1f : (float)(transitionTime / transitionLength);
 
     /// <summary>
-    /// How much of the state being entered is seen. A transition that has just opened shows half of its first step already:
-    /// otherwise every press of a player would be seen one picture late.
+    /// The blend weight of the state being entered. In its first frame, a transition is shown as if half a frame had already passed.
+    /// Otherwise, the reaction to a key press would be visible one frame late.
     /// </summary>
     private float Shown =>
         Next is null || transitionTime > 0.0 || lead == 0.0 ? Progress
@@ -72,7 +72,7 @@ internal sealed class LayerPlayback
         HasChanged = true;
     }
 
-    /// <summary>Blends to a state on the caller's word, from the pose that is shown.</summary>
+    /// <summary>Starts a transition that code has requested, from the pose that is currently shown.</summary>
     public void CrossFade(PlannedState state, double time, float duration, ParameterValues values)
     {
         if (Next is not null)
@@ -101,7 +101,7 @@ internal sealed class LayerPlayback
         lead = lastAdvance * 0.5;
     }
 
-    /// <summary>Weighs the clips anew, for a picture without an advance.</summary>
+    /// <summary>Recalculates the clip weights, for a frame in which the states don't advance.</summary>
     public void Measure(ParameterValues values)
     {
         Current.Measure(values);
@@ -114,13 +114,13 @@ internal sealed class LayerPlayback
         lastAdvance = Math.Abs(seconds);
         if (Next is null) return;
         Next.Advance(seconds, values);
-        // Also an animator that plays backwards comes to its transition's end.
+        // Adds the absolute value, so that a transition also ends when the animator plays backwards.
         transitionTime += Math.Abs(seconds);
     }
 
     public bool TransitionIsOver => Next is not null && transitionTime >= transitionLength;
 
-    /// <summary>The state being entered becomes the current one; answers the one that is left.</summary>
+    /// <summary>Ends the transition: its target becomes the current state. Returns the previous state.</summary>
     public StateRun EndTransition()
     {
         var left = Current;
@@ -129,7 +129,10 @@ internal sealed class LayerPlayback
         return left;
     }
 
-    /// <summary>The first open way out: from any state, then the state's own, in authored order.</summary>
+    /// <summary>
+    /// Returns the first transition whose conditions are met, or null. Transitions from any state are checked first, then those of the
+    /// current state in authored order.
+    /// </summary>
     public PlannedTransition? FindTransition(ParameterValues values)
     {
         foreach (var transition in Layer.AnyState)
@@ -151,7 +154,7 @@ internal sealed class LayerPlayback
         return pose;
     }
 
-    /// <summary>Nobody sees the layer: the next blend has no pose to start from.</summary>
+    /// <summary>Called when the layer's weight is 0, so that the next cross-fade doesn't start from an outdated pose.</summary>
     public void Hide() => hasPose = false;
 
     public (Vector3 Position, float Heading) Travel()

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A state as an animator plays it at one moment.</summary>
+/// <summary>A state and its playback time, as returned by an animator.</summary>
 public readonly struct PlayingState
 {
     private readonly PlannedState? state;
@@ -13,16 +13,16 @@ public readonly struct PlayingState
         NormalizedTime = (float)normalizedTime;
     }
 
-    /// <summary>The hash of the state's name; 0 when there is no state.</summary>
+    /// <summary>The hash of the state's name; 0 if there is no state.</summary>
     public int NameHash => state?.NameHash ?? 0;
 
-    /// <summary>The hash of "Layer.Machine.State".</summary>
+    /// <summary>The hash of the full path "Layer.Machine.State".</summary>
     public int PathHash => state?.PathHash ?? 0;
 
-    /// <summary>1 is once through; grows on with every further pass.</summary>
+    /// <summary>The playback time as a multiple of the state's length. 1 is the end of the first loop, 2 the end of the second.</summary>
     public float NormalizedTime { get; }
 
-    /// <summary>The state's authored speed.</summary>
+    /// <summary>The speed that the controller defines for the state.</summary>
     public float Speed => state?.Speed ?? 0f;
 
     /// <summary>The names of the clips that the state plays.</summary>

@@ -2,32 +2,34 @@ using System;
 
 namespace Engine;
 
-/// <summary>One stay in a state, from its entry to its exit. Reused, since states change all the time.</summary>
+/// <summary>The playback of an animator state from its entry to its exit. Instances are reused, because states change often.</summary>
 internal sealed class StateRun(int mostClips)
 {
-    /// <summary>No stay lasts so many passes: a larger time comes from a damaged save.</summary>
+    /// <summary>Maximum normalized start time. A larger value can only come from a damaged save.</summary>
     private const double LongestTime = 1e9;
 
-    /// <summary>However fast a state plays, one advance goes no further.</summary>
+    /// <summary>Maximum number of loops in one step, however fast the state plays.</summary>
     private const double MostPasses = 1000.0;
 
     private readonly float[] weights = new float[mostClips];
 
     public PlannedState State { get; private set; } = null!;
 
-    /// <summary>Normalised, growing past 1.</summary>
+    /// <summary>Normalized time; 1 is the end of the first loop.</summary>
     public double Time { get; private set; }
 
-    /// <summary>The time before the last advance.</summary>
+    /// <summary>The normalized time before the most recent step.</summary>
     public double PreviousTime { get; private set; }
 
-    /// <summary>Whether the entry has been reported.</summary>
+    /// <summary>Whether the entry into the state has been reported.</summary>
     public bool IsEntered { get; set; }
 
-    /// <summary>Replaced by a new stay in the same state: it still shows in the blend, but reports nothing more.</summary>
+    /// <summary>
+    /// Whether this playback was replaced by a new one of the same state. It still takes part in the blend, but reports nothing.
+    /// </summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Whether the events of an advance have been reported.</summary>
+    /// <summary>Whether the clip events of at least one step have been reported.</summary>
     public bool HasAdvanced { get; set; }
 
     public PlayingState Playing => new(State, Time);
@@ -42,7 +44,7 @@ internal sealed class StateRun(int mostClips)
         Measure(values);
     }
 
-    /// <summary>The length in seconds at speed 1 with the present parameters.</summary>
+    /// <summary>Recalculates the clip weights and returns the state's length in seconds at speed 1.</summary>
     public float Measure(ParameterValues values)
     {
         State.Motion.Weigh(values, weights);
@@ -57,7 +59,7 @@ internal sealed class StateRun(int mostClips)
         if (!double.IsNaN(passes)) Time += Math.Clamp(passes, -MostPasses, MostPasses);
     }
 
-    /// <summary>The clip that counts most, which alone reports its events.</summary>
+    /// <summary>Returns the clip with the highest weight. Only the events of this clip are reported.</summary>
     public BoundClip? Heaviest()
     {
         var clips = State.Motion.Clips;
@@ -74,7 +76,9 @@ internal sealed class StateRun(int mostClips)
         for (var i = 0; i < clips.Length; i++) pose.Add(clips[i], Time, weights[i] * weight);
     }
 
-    /// <summary>The travel since the last advance, blended like the pose.</summary>
+    /// <summary>
+    /// Adds the root motion of the most recent step to the given position and heading, with the same clip weights as the pose.
+    /// </summary>
     public void AddTravel(ref Vector3 position, ref float heading, float weight)
     {
         var clips = State.Motion.Clips;

@@ -3,8 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Linux's sound library writes eight lines of its own to the terminal where there is no
-/// sound card. The game says it in one.</summary>
+/// <summary>
+/// Suppresses the error messages that the ALSA library prints when there is no sound card. The game logs a single warning instead.
+/// </summary>
 internal static unsafe class AlsaComplaints
 {
     public static void Silence()
@@ -14,7 +15,7 @@ internal static unsafe class AlsaComplaints
             _ = ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Hear);
     }
 
-    // The library calls it with place, code and text; whoever is called may leave all of them where they are.
+    // Replaces ALSA's error handler. The parameters are omitted because the C calling convention allows ignoring them.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Hear()
     {

@@ -3,12 +3,12 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>A decoded sound. Its name equals that of its subtitle file.</summary>
+/// <summary>A sound that can be played. Its subtitle file has the same name.</summary>
 public sealed class AudioClip : EngineObject
 {
     private readonly float[][] channels = [];
 
-    /// <summary>Makes a clip from interleaved samples; may be called on any thread.</summary>
+    /// <summary>Creates a clip from interleaved samples. Can be called on any thread.</summary>
     public AudioClip(string name, ReadOnlySpan<float> interleaved, int channels, int sampleRate)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(channels);
@@ -24,7 +24,7 @@ public sealed class AudioClip : EngineObject
         }
     }
 
-    /// <summary>A clip that is unpacked when it is played.</summary>
+    /// <summary>Creates a clip whose samples are decompressed during playback.</summary>
     internal AudioClip(string name, PackedSound packed)
     {
         Name = name;
@@ -33,13 +33,13 @@ public sealed class AudioClip : EngineObject
         Packed = packed;
     }
 
-    /// <summary>How many moments of sound it holds; each has one sample a channel.</summary>
+    /// <summary>Number of audio frames; each frame has one sample per channel.</summary>
     public int FrameCount { get; }
 
     public int SampleRate { get; }
     public int Channels => Packed?.Channels ?? channels.Length;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     public float Length => (float)((double)FrameCount / SampleRate);
 
     internal PackedSound? Packed { get; }
@@ -47,17 +47,23 @@ public sealed class AudioClip : EngineObject
     internal float[] Right => channels[Math.Min(1, channels.Length - 1)];
 
     /// <summary>
-    /// Decodes WAV, Ogg Vorbis, MP3 or what <see cref="Encode"/> has made; may be called on any thread. The extension only helps where the
-    /// bytes do not tell. Anything else, and damaged data, throws <see cref="InvalidDataException"/> with one clear line.
+    /// Decodes WAV, Ogg Vorbis, MP3 or the format of <see cref="Encode"/>. Can be called on any thread. The extension is only used if the
+    /// content doesn't identify the format. Throws an <see cref="InvalidDataException"/> with a one-line message for other formats and
+    /// damaged files.
     /// </summary>
     public static AudioClip Decode(string name, ReadOnlyMemory<byte> file, string extension = "") =>
         AudioDecoder.Decode(name, file, extension);
 
-    /// <summary>Packs the sound into a file, which <see cref="Decode"/> reads with the extension ".sound"; what has come from
-    /// such a file need not be packed again.</summary>
+    /// <summary>
+    /// Compresses the sound into a file that <see cref="Decode"/> reads with the extension ".sound". If the clip was loaded from such a
+    /// file, the compressed data is reused.
+    /// </summary>
     public byte[] Encode() => Packed?.Write() ?? SoundFile.Write(this);
 
-    /// <summary>Copies interleaved samples from a frame on into the buffer; zeros beyond the end.</summary>
+    /// <summary>
+    /// Copies interleaved samples into the buffer, starting at the given frame. Beyond the end of the clip, the buffer is filled with
+    /// zeros.
+    /// </summary>
     public void Read(Span<float> buffer, int fromFrame)
     {
         var count = Channels;
@@ -69,14 +75,14 @@ public sealed class AudioClip : EngineObject
         }
     }
 
-    /// <summary>Makes sure that it can be heard from a frame on.</summary>
+    /// <summary>Prepares playback from the given frame, if the clip is compressed.</summary>
     internal void Open(int frame) => Packed?.Open(frame);
 
     internal Playback Begin() =>
         Packed is null ? new Playback { Left = Left, Right = Right, Frames = FrameCount }
             : new Playback { Packed = Packed, Frames = FrameCount };
 
-    /// <summary>Stops everything that plays it.</summary>
+    /// <summary>Destroys the clip and stops all sources that play it.</summary>
     public override void Destroy()
     {
         base.Destroy();

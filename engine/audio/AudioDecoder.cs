@@ -7,10 +7,10 @@ using NVorbis;
 
 namespace Engine;
 
-/// <summary>Turns the bytes of a sound file into a clip.</summary>
+/// <summary>Decodes sound files into clips.</summary>
 internal static class AudioDecoder
 {
-    /// <summary>As long as a sound may last: what is longer is no sound of a game but a broken or hostile file.</summary>
+    /// <summary>Maximum number of samples. A longer file is damaged or malicious.</summary>
     private const long MostSamples = 1 << 29;
 
     public static AudioClip Decode(string name, ReadOnlyMemory<byte> file, string extension)
@@ -42,7 +42,8 @@ internal static class AudioDecoder
             at += 8;
             var isData = id.SequenceEqual("data"u8);
 
-            // Programs that write to a pipe cannot go back and fill in the length.
+            // Programs that write to a pipe can't fill in the length of the data afterwards. In this case, the data extends to the end of
+            // the file.
             if (isData && size is 0 or uint.MaxValue) size = (uint)(file.Length - at);
             if (size > file.Length - at) throw new InvalidDataException("it is cut off");
             var chunk = file.Slice(at, (int)size);
@@ -74,7 +75,9 @@ internal static class AudioDecoder
         return Collect(name, reader.ReadSamples, reader.Channels, reader.SampleRate, long.MaxValue);
     }
 
-    /// <summary>Room is made only for what is really there: a few bytes can promise hours.</summary>
+    /// <summary>
+    /// Reads samples into a buffer that grows with the data, because a damaged file can claim a much greater length than it has.
+    /// </summary>
     private static AudioClip Collect(string name, Func<float[], int, int, int> read, int channels, int sampleRate, long promised)
     {
         var most = (int)Math.Min(promised, MostSamples);
@@ -91,7 +94,7 @@ internal static class AudioDecoder
         return new AudioClip(name, samples.AsSpan(0, count), channels, sampleRate);
     }
 
-    /// <summary>Tags of the usual kind, or the eleven set bits with which each frame begins.</summary>
+    /// <summary>Returns whether the file starts with an ID3 tag or with the 11 set bits of an MPEG frame header.</summary>
     private static bool IsMpeg(ReadOnlySpan<byte> start) =>
         start.StartsWith("ID3"u8) || (start.Length > 2 && start[0] == 0xFF && (start[1] & 0xE0) == 0xE0 && (start[1] & 0x06) != 0);
 

@@ -3,14 +3,16 @@ using System.Threading;
 
 namespace Engine;
 
-/// <summary>A component that hears blocks of sound on the mixing thread and may change them. One that fails is heard no more.</summary>
+/// <summary>
+/// Wraps a component that processes blocks of samples on the mixing thread. After an exception, the component is no longer called.
+/// </summary>
 internal sealed class AudioFilter(Component component)
 {
     private bool hasFailed;
 
     public Component Component => component;
 
-    /// <summary>Passes a block, left and right in turn, through all filters.</summary>
+    /// <summary>Applies all filters to a block of interleaved stereo samples.</summary>
     public static void Run(AudioFilter[] filters, float[] samples)
     {
         foreach (var filter in filters) filter.Run(samples);

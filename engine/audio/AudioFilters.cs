@@ -3,13 +3,16 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The filters on the object of a source or listener, looked up at each frame's end and made anew only when they change.</summary>
+/// <summary>
+/// The audio filters on the object of a source or listener. They are searched for at the end of each game frame, and a new array is created
+/// only if they have changed.
+/// </summary>
 internal sealed class AudioFilters
 {
     private static readonly List<Component> Found = [];
     private AudioFilter[]? present;
 
-    /// <summary>Most games never meet a filter; then nobody looks for one.</summary>
+    /// <summary>Whether any component type has an audio filter. If not, the search for filters is skipped.</summary>
     public static bool AnyKnown { get; set; }
 
     public AudioFilter[]? Of(SceneObject sceneObject)
@@ -31,7 +34,7 @@ internal sealed class AudioFilters
         return true;
     }
 
-    /// <summary>One that has failed stays known as such.</summary>
+    /// <summary>Reuses the existing wrapper of a component, so that a filter that has failed stays disabled.</summary>
     private AudioFilter Keep(Component component) =>
         Array.Find(present ?? [], filter => ReferenceEquals(filter.Component, component)) ?? new AudioFilter(component);
 }

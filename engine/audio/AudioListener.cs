@@ -2,7 +2,9 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The ears of the game. There is one; without any, sounds are heard from the world's origin.</summary>
+/// <summary>
+/// The position and orientation from which sounds are heard. A scene should have one listener; without any, the world's origin is used.
+/// </summary>
 public sealed class AudioListener : Component
 {
     private static readonly List<AudioListener> Listeners = [];
@@ -11,7 +13,7 @@ public sealed class AudioListener : Component
 
     static AudioListener() => CleanStart.Register(Listeners.Clear);
 
-    /// <summary>What changes everything that is heard.</summary>
+    /// <summary>The filters that are applied to the complete mix.</summary>
     internal static AudioFilter[]? CurrentFilters => Current?.filters.Of(Current.Object);
 
     private static AudioListener? Current => Listeners.Count > 0 ? Listeners[0] : null;
@@ -19,7 +21,10 @@ public sealed class AudioListener : Component
     protected internal override void OnEnabled() => Listeners.Add(this);
     protected internal override void OnDisabled() => Listeners.Remove(this);
 
-    /// <summary>The frame's end: between two scenes there may have been two listeners for a moment, but now there should be one.</summary>
+    /// <summary>
+    /// Logs a warning for each additional listener. Called at the end of the frame, because two listeners can exist briefly during a scene
+    /// change.
+    /// </summary>
     internal static void WarnOfOthers()
     {
         for (var i = 1; i < Listeners.Count; i++)
@@ -30,7 +35,7 @@ public sealed class AudioListener : Component
         }
     }
 
-    /// <summary>A place in the world as the ears find it: x to the right, z ahead.</summary>
+    /// <summary>Converts a world position into the listener's space: x points right, z forwards.</summary>
     internal static Vector3 FromEars(Vector3 place) =>
         Current is { } ears ? Quaternion.Inverse(ears.Transform.Rotation) * (place - ears.Transform.Position) : place;
 }

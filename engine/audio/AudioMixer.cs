@@ -3,19 +3,21 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A tree of groups with named volumes for options and snapshots for the mood of the moment; the two
-/// never overwrite each other.</summary>
+/// <summary>
+/// A tree of mixer groups. Volumes set by name (for the options menu) and volumes set by snapshots (for the mood of a room) are stored
+/// separately and multiplied.
+/// </summary>
 public sealed class AudioMixer : DataAsset
 {
     private const float Silence = -80f;
 
-    /// <summary>Parents stand before their children.</summary>
+    /// <summary>All groups; parents come before their children.</summary>
     public List<MixerGroup> groups = [];
 
-    /// <summary>The first one is in force at the start.</summary>
+    /// <summary>The available snapshots. The first one is active at the start.</summary>
     public List<MixerSnapshot> snapshots = [];
 
-    /// <summary>The names under which volumes can be set from outside, each with its group.</summary>
+    /// <summary>The names by which group volumes can be set.</summary>
     public List<ExposedVolume> exposed = [];
 
     private readonly List<GroupLevel> levels = [];
@@ -25,7 +27,7 @@ public sealed class AudioMixer : DataAsset
     private float[]? transition;
     private float transitionSeconds;
 
-    /// <summary>Makes a mixer with one group, named "Master".</summary>
+    /// <summary>Creates a mixer with one group, named "Master".</summary>
     public static AudioMixer Create(string name)
     {
         var mixer = Create<AudioMixer>();
@@ -34,7 +36,7 @@ public sealed class AudioMixer : DataAsset
         return mixer;
     }
 
-    /// <summary>Adds a group below another, or below the first one.</summary>
+    /// <summary>Adds a group as a child of the given parent, or of the first group.</summary>
     public MixerGroup AddGroup(string name, MixerGroup? parent = null)
     {
         var group = Create<MixerGroup>();
@@ -45,11 +47,11 @@ public sealed class AudioMixer : DataAsset
         return group;
     }
 
-    /// <summary>Lets the group's volume be set by name.</summary>
+    /// <summary>Makes the volume of a group accessible by name.</summary>
     public void Expose(string name, MixerGroup group, float decibels = 0f) =>
         exposed.Add(new ExposedVolume { name = name, group = group, decibels = decibels });
 
-    /// <summary>Adds a snapshot that changes the given groups and leaves the others at 0 dB.</summary>
+    /// <summary>Adds a snapshot with volumes for the given groups. All other groups have 0 dB.</summary>
     public MixerSnapshot AddSnapshot(string name, params ReadOnlySpan<(MixerGroup Group, float Decibels)> changes)
     {
         var snapshot = Create<MixerSnapshot>();
@@ -69,7 +71,7 @@ public sealed class AudioMixer : DataAsset
 
     public MixerGroup? FindGroup(string name) => groups.Find(group => group.Name == name);
 
-    /// <summary>Reads an exposed volume in decibels; false for an unknown name.</summary>
+    /// <summary>Gets a volume by its name, in decibels. Returns false if the name is unknown.</summary>
     public bool TryGetVolume(string name, out float decibels)
     {
         if (volumes.TryGetValue(name, out decibels)) return true;
@@ -78,8 +80,9 @@ public sealed class AudioMixer : DataAsset
         return found is not null;
     }
 
-    /// <summary>Sets an exposed volume in decibels; false for an unknown name or a value that is not finite.
-    /// From -80 down it is silence.</summary>
+    /// <summary>
+    /// Sets a volume by its name, in decibels; -80 and less is silence. Returns false if the name is unknown or the value isn't finite.
+    /// </summary>
     public bool TrySetVolume(string name, float decibels)
     {
         if (!float.IsFinite(decibels) || FindExposed(name) is null) return false;
@@ -89,10 +92,12 @@ public sealed class AudioMixer : DataAsset
         return true;
     }
 
-    /// <summary>Moves all volumes to a snapshot, linearly and on the audio clock, from where they stand.</summary>
+    /// <summary>
+    /// Changes all volumes linearly from their current values to those of a snapshot. The duration is measured by the audio clock.
+    /// </summary>
     public void TransitionTo(MixerSnapshot snapshot, float seconds) => TransitionTo([snapshot], [1f], seconds);
 
-    /// <summary>Moves to a blend of snapshots; the weights are scaled to sum 1.</summary>
+    /// <summary>Changes all volumes to a weighted average of several snapshots. The weights are normalized.</summary>
     public void TransitionTo(ReadOnlySpan<MixerSnapshot> blend, ReadOnlySpan<float> weights, float seconds)
     {
         var sum = 0f;
@@ -110,7 +115,8 @@ public sealed class AudioMixer : DataAsset
     {
         if (!ReferenceEquals(levelsBelongTo, Sound.Mixer))
         {
-            // A new game has begun: its mixer knows none of the groups yet.
+            // After a restart of the game, the stored volumes still belong to the previous Sound.Mixer. They are discarded here, and
+            // created again for the new one below.
             levels.Clear();
             levelsBelongTo = Sound.Mixer;
         }
@@ -129,7 +135,7 @@ public sealed class AudioMixer : DataAsset
         return index >= 0 ? levels[index] : null;
     }
 
-    /// <summary>The frame's end: what was set in it goes to the mixing thread.</summary>
+    /// <summary>Passes this frame's changes to the mixing thread. Called at the end of the frame.</summary>
     internal void HandOver(List<GroupChange> changes)
     {
         foreach (var name in changedVolumes)
@@ -149,7 +155,9 @@ public sealed class AudioMixer : DataAsset
         return null;
     }
 
-    /// <summary>Several names may lead to one group; their volumes multiply.</summary>
+    /// <summary>
+    /// Returns the product of all volumes that are set by name for a group. A group can have several names, each with its own volume.
+    /// </summary>
     private float ExposedFactor(MixerGroup group)
     {
         var factor = 1f;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How a source grows quieter between its minimum and its maximum distance.</summary>
+/// <summary>How the volume of a source decreases between its minimum and maximum distance.</summary>
 public enum AudioRolloff
 {
     Logarithmic = 0,

@@ -2,13 +2,13 @@ using System;
 
 namespace Engine;
 
-/// <summary>Plays one clip at a time, in the world or plainly in stereo.</summary>
+/// <summary>Plays one clip at a time, either positioned in the world or as plain stereo.</summary>
 public sealed class AudioSource : Component
 {
-    /// <summary>Nothing recognisable is left of a clip that runs so many times too fast.</summary>
+    /// <summary>Maximum playback speed. Clips are unrecognizable beyond this factor.</summary>
     private const double MostStep = 1000.0;
 
-    /// <summary>Of both ears together, where 2 is full volume.</summary>
+    /// <summary>Minimum volume at which a source counts as audible: the sum of both channels, where 2 is full volume.</summary>
     private const float LeastHeard = 0.06f;
 
     private readonly Voice voice = new();
@@ -22,7 +22,7 @@ public sealed class AudioSource : Component
     [Serialized] private float maxDistance = 500f;
     [Serialized] private AudioSource? leader;
 
-    /// <summary>What is played; setting another clip stops.</summary>
+    /// <summary>The clip to play. Setting another clip stops playback.</summary>
     public AudioClip? Clip
     {
         get => clip.OrNull();
@@ -34,13 +34,15 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>True from the call of <see cref="Play"/> until the end or <see cref="Stop"/>, also while waiting, muted
-    /// or paused with the listener.</summary>
+    /// <summary>
+    /// True from the call of <see cref="Play"/> until the clip ends or <see cref="Stop"/> is called, even while the sound is waiting to
+    /// start, muted or paused.
+    /// </summary>
     public bool IsPlaying => Leader?.IsPlaying ?? voice.IsPlaying;
 
     /// <summary>
-    /// Another source whose clip has the same length: this one starts, stops and jumps with it, and is always at the same place to the
-    /// sample. As long as it has a leader, it obeys nobody else; only how it sounds is its own.
+    /// Another source with a clip of the same length. This source then starts, stops and seeks together with its leader and stays in sync
+    /// to the sample. Its own playback methods have no effect, but volume and other sound settings do.
     /// </summary>
     public AudioSource? Leader
     {
@@ -53,21 +55,21 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>The frame of the clip that is heard. Setting one outside the clip throws and changes nothing.</summary>
+    /// <summary>The playback position in the clip, in audio frames. Throws if a position outside the clip is set.</summary>
     public int SamplePosition
     {
         get => Leader?.SamplePosition ?? voice.Position;
         set
         {
             if (Leader is not null) return;
-            // Without a clip there is still a beginning, so that settings can be copied from one source to another.
+            // Without a clip, position 0 is still valid, so that settings can be copied between sources.
             var frames = Math.Max(Clip?.FrameCount ?? 0, 1);
             if ((uint)value >= (uint)frames) throw new ArgumentOutOfRangeException(nameof(value), value, $"The clip has {frames} frames.");
             voice.Seek(value);
         }
     }
 
-    /// <summary>The same in seconds.</summary>
+    /// <summary>The playback position in seconds.</summary>
     public float PlaybackTime
     {
         get => Clip is { } playing ? (float)((double)SamplePosition / playing.SampleRate) : 0f;
@@ -75,16 +77,16 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>
-    /// When the clip will have been heard to its end, on <see cref="Sound.Clock"/>: what starts then follows without a gap.
-    /// Endless as long as the clip stands still or is not heard yet.
+    /// The time on <see cref="Sound.Clock"/> at which the clip ends. A sound that starts at this time follows without a gap. Infinite while
+    /// the clip is paused or can't be heard yet.
     /// </summary>
     public double EndTime =>
         voice.IsMoving && !IsHeld && Clip is { } playing
             ? Sound.Clock + voice.FramesLeft(StepOf(playing)) / Sound.Rate : double.PositiveInfinity;
 
     /// <summary>
-    /// When a place of the clip will be heard, on <see cref="Sound.Clock"/>. It knows of a start that is mixed but not heard yet; in a
-    /// pause it answers as if the sound went on now.
+    /// Returns the time on <see cref="Sound.Clock"/> at which a position of the clip will be heard. Takes into account sound that is
+    /// already mixed but not heard yet. During a pause, the result assumes that playback continues now.
     /// </summary>
     public double TimeOf(double clipSeconds)
     {
@@ -93,42 +95,42 @@ public sealed class AudioSource : Component
             : double.PositiveInfinity;
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Volume, 0 to 1.</summary>
     public float Volume
     {
         get => volume;
         set => volume = float.IsFinite(value) ? Math.Clamp(value, 0f, 1f) : volume;
     }
 
-    /// <summary>Speed and height of the sound; 1 is the clip as it is.</summary>
+    /// <summary>Factor for playback speed and pitch; 1 plays the clip unchanged.</summary>
     public float Pitch
     {
         get => pitch;
         set => pitch = float.IsFinite(value) ? Math.Max(value, 0f) : pitch;
     }
 
-    /// <summary>-1 left to 1 right.</summary>
+    /// <summary>Stereo position, from -1 (left) to 1 (right).</summary>
     public float Pan
     {
         get => pan;
         set => pan = float.IsFinite(value) ? Math.Clamp(value, -1f, 1f) : pan;
     }
 
-    /// <summary>0 plain stereo with <see cref="Pan"/>, 1 heard from its place in the world.</summary>
+    /// <summary>Blends between stereo with <see cref="Pan"/> (0) and a sound at the object's position in the world (1).</summary>
     public float SpatialBlend
     {
         get => spatialBlend;
         set => spatialBlend = float.IsFinite(value) ? Math.Clamp(value, 0f, 1f) : spatialBlend;
     }
 
-    /// <summary>Full volume up to here.</summary>
+    /// <summary>Distance in metres up to which the sound has full volume.</summary>
     public float MinDistance
     {
         get => minDistance;
         set => minDistance = float.IsFinite(value) ? Math.Max(value, 0f) : minDistance;
     }
 
-    /// <summary>Silent from here on.</summary>
+    /// <summary>Distance in metres from which on the sound is silent.</summary>
     public float MaxDistance
     {
         get => maxDistance;
@@ -139,16 +141,16 @@ public sealed class AudioSource : Component
     [field: Serialized] public bool Loop { get; set; }
     [field: Serialized] public bool Mute { get; set; }
 
-    /// <summary>Plays at each activation.</summary>
+    /// <summary>Whether the clip plays whenever the source is activated.</summary>
     [field: Serialized] public bool PlayOnCreation { get; set; }
 
-    /// <summary>Plays on while the output is paused.</summary>
+    /// <summary>Whether the source continues to play while all other sounds are paused.</summary>
     [field: Serialized] public bool IgnoreListenerPause { get; set; }
 
-    /// <summary>The mixer's group that it plays through; nothing goes straight to the output.</summary>
+    /// <summary>The mixer group through which the source plays; null plays directly to the output.</summary>
     [field: Serialized] public MixerGroup? Group { get; set; }
 
-    // Stored and copied, without effect on the sound.
+    // The following settings are saved and copied, but have no effect on the sound.
     [field: Serialized] public bool BypassEffects { get; set; }
     [field: Serialized] public bool BypassListenerEffects { get; set; }
     [field: Serialized] public bool BypassReverbZones { get; set; }
@@ -159,10 +161,12 @@ public sealed class AudioSource : Component
     [field: Serialized] public int Priority { get; set; } = 128;
     [field: Serialized] public AudioVelocityUpdate VelocityUpdate { get; set; }
 
-    /// <summary>Plays from the clip's beginning; a playing source starts over.</summary>
+    /// <summary>Plays the clip from the beginning. If it is already playing, it restarts.</summary>
     public void Play() => Start(0);
 
-    /// <summary>Starts at a time of <see cref="Sound.Clock"/>, exact to the frame; a past time means now.</summary>
+    /// <summary>
+    /// Starts the clip at the given time on <see cref="Sound.Clock"/>, exact to the sample. A time in the past starts it immediately.
+    /// </summary>
     public void PlayAt(double clock) => Start(Sound.FrameAt(clock));
 
     public void Stop()
@@ -182,14 +186,14 @@ public sealed class AudioSource : Component
         voice.Stop();
     }
 
-    /// <summary>Its own voice sounds, whoever has started it.</summary>
+    /// <summary>Whether this source's own voice is playing, including playback started by its leader.</summary>
     internal bool IsSounding => voice.IsPlaying;
 
-    /// <summary>It has begun, and is not too far away.</summary>
+    /// <summary>Whether the sound has started and is loud enough to be audible.</summary>
     internal bool IsHeard => !IsGone && voice.IsPlaying && voice.Position > 0 && !Mute && Loudness() is var (left, right)
         && left + right > LeastHeard;
 
-    /// <summary>The frame's end: starts and stops as the leader has been told to.</summary>
+    /// <summary>Starts or stops this source to match its leader. Called at the end of each frame.</summary>
     internal void FollowLeader()
     {
         if (Leader is not { voice: { IsPlaying: true } led } || Clip is not { } own)
@@ -207,17 +211,17 @@ public sealed class AudioSource : Component
         if (led.HasOrder) own.Open(Math.Min(led.Position, Math.Max(own.FrameCount - 1, 0)));
     }
 
-    /// <summary>The frame's end: works out how loud it is in each ear.</summary>
+    /// <summary>Calculates the volume for each channel. Called at the end of each frame.</summary>
     internal void PrepareHandOver()
     {
-        // It may have sounded until its scene ended in this very frame.
+        // The source may have been destroyed in this frame, together with its scene.
         if (IsGone || Clip is not { } playing) return;
         var (left, right) = Mute ? default : Loudness();
         voice.Settings = new VoiceSettings(left, right, StepOf(playing), Loop, IgnoreListenerPause, Group?.Level, filters.Of(Object),
             Leader?.voice.Mixed);
     }
 
-    /// <summary>The pause has been asked for, though for a moment what was mixed already rings on.</summary>
+    /// <summary>Whether a pause has been requested for this source. Sound that was already mixed is still heard for a moment.</summary>
     private bool IsHeld => Sound.IsPaused && !IgnoreListenerPause;
 
     private double StepOf(AudioClip playing) => Math.Min((double)playing.SampleRate / Sound.Rate * pitch, MostStep);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>When a source's velocity is measured. Stored and copied only: sources have no Doppler effect.</summary>
+/// <summary>When the velocity of a source is measured. Saved and copied, but unused, because there is no Doppler effect.</summary>
 public enum AudioVelocityUpdate
 {
     Automatic = 0,

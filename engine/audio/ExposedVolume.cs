@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>The name under which a group's volume can be set, and the decibels at which it starts.</summary>
+/// <summary>A name by which a group's volume can be set, with its initial value in decibels.</summary>
 [Serializable]
 public sealed class ExposedVolume
 {

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A new volume of a group: set from outside, or moved by a snapshot within so many seconds.</summary>
+/// <summary>A new volume of a mixer group: either set by name, or reached by a snapshot transition of the given duration.</summary>
 internal readonly record struct GroupChange(GroupLevel Level, float Factor, bool IsSnapshot, float Seconds);

@@ -2,8 +2,9 @@ using System;
 
 namespace Engine;
 
-/// <summary>A group's volume on the mixing thread: what is set from outside, times what the
-/// snapshot wants, times the groups above.</summary>
+/// <summary>
+/// The volume of a mixer group on the mixing thread: the product of the volume set by name, the snapshot's volume and the parent's volume.
+/// </summary>
 internal sealed class GroupLevel(GroupLevel? parent, float exposed, float snapshot)
 {
     private float targetExposed = exposed;
@@ -13,7 +14,7 @@ internal sealed class GroupLevel(GroupLevel? parent, float exposed, float snapsh
     private long snapshotFrames;
     private float snapshotNow = snapshot;
 
-    /// <summary>The volume at the beginning and at the end of the present block.</summary>
+    /// <summary>The volume at the start of the current block; <see cref="To"/> is the one at its end.</summary>
     public float From { get; private set; }
 
     public float To { get; private set; } = -1f;
@@ -32,7 +33,7 @@ internal sealed class GroupLevel(GroupLevel? parent, float exposed, float snapsh
         snapshotFrames = (long)(change.Seconds * (double)Sound.Rate);
     }
 
-    /// <summary>Works out the block that ends at a frame; the groups above have done so already.</summary>
+    /// <summary>Calculates the volumes for the block that ends at the given audio frame. Parents must be updated first.</summary>
     public void Advance(long endFrame)
     {
         var t = snapshotFrames > 0 ? Math.Clamp((float)(endFrame - snapshotStart) / snapshotFrames, 0f, 1f) : 1f;

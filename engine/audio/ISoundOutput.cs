@@ -2,15 +2,18 @@ using System;
 
 namespace Engine;
 
-/// <summary>How mixed sound leaves the machine: through a device, into nothing in real time, or stepped by a test.</summary>
+/// <summary>Destination of the mixed sound: a sound device, a silent replacement that runs in real time, or a test.</summary>
 public interface ISoundOutput : IDisposable
 {
-    /// <summary>Begins to ask the mixer for sound.</summary>
+    /// <summary>Starts to request sound from the mixer.</summary>
     internal void Open(SoundMixer mixer);
 
-    /// <summary>A frame of the game begins, so many seconds after the last one; answers which frame of sound is heard now.</summary>
+    /// <summary>
+    /// Called at the start of each game frame with the number of seconds since the previous game frame. Returns the audio frame that is
+    /// currently heard.
+    /// </summary>
     internal long Advance(double seconds);
 
-    /// <summary>Asks the mixer no more; afterwards it can be opened again.</summary>
+    /// <summary>Stops requesting sound. The output can be opened again.</summary>
     internal void Close();
 }

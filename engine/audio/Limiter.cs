@@ -3,16 +3,13 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// The last bend before the output. Loud moments of a fight reach higher than a loudspeaker can go; they are bent softly instead
-/// of being cut off.
-/// </summary>
+/// <summary>Compresses loud samples softly at the end of the mix, so that many simultaneous sounds don't cause clipping.</summary>
 internal static class Limiter
 {
-    /// <summary>Up to here nothing changes.</summary>
+    /// <summary>Samples up to this amplitude aren't changed.</summary>
     private const float Knee = 0.6f;
 
-    /// <summary>Nothing gets beyond this.</summary>
+    /// <summary>Maximum amplitude of the result.</summary>
     private const float Ceiling = 0.98f;
 
     public static void Bend(Span<float> samples)

@@ -1,16 +1,16 @@
 namespace Engine;
 
-/// <summary>One sounding clip on the mixing thread, with a short memory of where it was for the main thread.</summary>
+/// <summary>The state of a playing clip on the mixing thread, with recent positions for the main thread.</summary>
 internal sealed class MixedVoice
 {
-    /// <summary>More than the blocks by which a slow device lies behind.</summary>
+    /// <summary>Number of stored position reports. Must exceed the number of blocks by which a slow device can lag behind.</summary>
     private const int Memory = 32;
 
-    // Written and read under the mixer's lock.
+    // Accessed only while the mixer's lock is held.
     private readonly VoiceReport[] reports = new VoiceReport[Memory];
     private int lastReport;
 
-    // Only for the mixing thread.
+    // The following fields are used only on the mixing thread.
     public Playback Playback;
     public VoiceSettings Settings;
     public long StartFrame;
@@ -18,28 +18,29 @@ internal sealed class MixedVoice
     public bool IsActive;
     public bool IsWaiting;
 
-    /// <summary>Stands still while the output is paused.</summary>
+    /// <summary>Whether playback is held because the sound is paused.</summary>
     public bool IsHeld;
 
-    /// <summary>The main thread can work out by itself where the voice is.</summary>
+    /// <summary>Whether the main thread can extrapolate the position from the last report, so that no new one is needed.</summary>
     public bool IsForeseen;
 
-    /// <summary>Silent by itself, so that only its place moves on.</summary>
+    /// <summary>Whether the voice is silent, so that only its position has to advance.</summary>
     public bool IsQuiet;
 
-    /// <summary>The volumes at the end of the last block.</summary>
+    /// <summary>The left and right volume at the end of the previously mixed block.</summary>
     public Vector2 Volume;
 
-    // For those who follow: from which place in the clip how much of the present block was filled, and from where on.
+    // Read by other voices that play in sync with this one: the block in which this voice was last mixed, its clip position at that time,
+    // and the part of the block that was filled.
     public long HeardBlock = -1;
     public double HeardPosition;
     public int HeardOffset;
     public int HeardFrames;
 
-    /// <summary>What the main thread will be told after this block.</summary>
+    /// <summary>The report for the main thread, which is stored after the current block.</summary>
     public VoiceReport News;
 
-    /// <summary>Of what is mixed already, though perhaps not heard yet.</summary>
+    /// <summary>The latest report, about sound that may not have been heard yet.</summary>
     public VoiceReport LastReport => reports[lastReport];
 
     public VoiceReport ReportFrom(long frame, bool isMoving) =>
@@ -51,7 +52,7 @@ internal sealed class MixedVoice
         reports[lastReport] = News;
     }
 
-    /// <summary>The newest report that is not younger than the frame.</summary>
+    /// <summary>Returns the latest report that describes the given audio frame or an earlier one.</summary>
     public VoiceReport ReportAt(long frame)
     {
         for (var back = 0; back < Memory; back++)

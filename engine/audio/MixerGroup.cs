@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A branch of a mixer: everything that plays through it, or through a group below it, shares its volume.</summary>
+/// <summary>A group of an audio mixer. Its volume applies to all sources that play through this group or its children.</summary>
 public sealed class MixerGroup : DataAsset
 {
     public AudioMixer? mixer;

@@ -2,14 +2,14 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>One setting of all volumes of a mixer, to which it can move.</summary>
+/// <summary>A set of volumes for all groups of a mixer, to which the mixer can change.</summary>
 public sealed class MixerSnapshot : DataAsset
 {
     public AudioMixer? mixer;
 
-    /// <summary>Decibels for each of the mixer's groups, in the mixer's order; a missing one counts as 0.</summary>
+    /// <summary>Volume in decibels for each group, in the mixer's order. Missing values count as 0 dB.</summary>
     public List<float> decibels = [];
 
-    /// <summary>Moves the mixer's volumes here, on the audio clock, from where they stand.</summary>
+    /// <summary>Changes the mixer's volumes linearly to those of this snapshot. The duration is measured by the audio clock.</summary>
     public void TransitionTo(float seconds) => mixer?.TransitionTo(this, seconds);
 }

@@ -4,10 +4,10 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>Finds damage in Ogg files, which the decoder would pass over in silence.</summary>
+/// <summary>Checks Ogg files for damage, which the decoder would ignore.</summary>
 public static class OggPages
 {
-    /// <summary>Where a page says its checksum.</summary>
+    /// <summary>Byte offset of the checksum in a page.</summary>
     public const int ChecksumAt = 22;
 
     private const int HeaderSize = 27;
@@ -28,7 +28,7 @@ public static class OggPages
         }
     }
 
-    /// <summary>The checksum counts its own place as zeros.</summary>
+    /// <summary>Calculates the checksum of a page. The bytes of the checksum itself count as zeros.</summary>
     public static uint Checksum(ReadOnlySpan<byte> page)
     {
         var sum = 0u;

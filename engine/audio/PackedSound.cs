@@ -5,24 +5,24 @@ using System.Linq;
 namespace Engine;
 
 /// <summary>
-/// A sound that is unpacked when it is played: what is heard first at once, the rest meanwhile, and what is never played not at all.
-/// Of music only what is heard next lies in memory.
+/// A sound that is decompressed during playback: the first blocks immediately, the rest in the background. For music, only the part that is
+/// heard next is kept in memory.
 /// </summary>
 internal abstract class PackedSound
 {
-    /// <summary>What is longer is no sound of a game but a broken file.</summary>
+    /// <summary>Maximum number of samples. A longer file is damaged.</summary>
     private const long MostSamples = 1 << 29;
 
-    /// <summary>Seconds that are unpacked at a time, at most.</summary>
+    /// <summary>Maximum number of seconds that are decompressed ahead.</summary>
     private const int Ahead = 10;
 
-    /// <summary>Blocks that are unpacked before a sound begins.</summary>
+    /// <summary>Number of blocks that are decompressed before playback starts.</summary>
     private const int AtOnce = 2;
 
-    /// <summary>The samples of each channel, by the block. What isn't unpacked yet is absent, and silent.</summary>
+    /// <summary>The decompressed samples by block and channel. A block that isn't decompressed yet is null and plays as silence.</summary>
     private readonly short[][]?[] unpacked;
 
-    /// <summary>The frame of the output at which somebody was last known to need each block.</summary>
+    /// <summary>The output frame at which each block was last needed.</summary>
     private readonly long[] needed;
 
     private bool isUnpackedMeanwhile;
@@ -30,7 +30,7 @@ internal abstract class PackedSound
     private volatile int heard;
     private volatile int turns;
 
-    /// <param name="block">How many frames are unpacked at a time.</param>
+    /// <param name="block">Number of audio frames in a block, the unit of decompression.</param>
     protected PackedSound(string name, int channels, int sampleRate, long frameCount, int block)
     {
         if (channels <= 0 || sampleRate <= 0 || frameCount < 0 || frameCount * channels > MostSamples)
@@ -44,23 +44,26 @@ internal abstract class PackedSound
     public int SampleRate { get; }
     public int FrameCount { get; }
 
-    /// <summary>So many bytes its samples take in memory now.</summary>
+    /// <summary>Memory used by the decompressed samples, in bytes.</summary>
     public long MemoryInUse => unpacked.Sum(static block => block?.Sum(static channel => (long)channel.Length * sizeof(short)) ?? 0);
 
-    /// <summary>How often it was unpacked a bit further since somebody began to play it.</summary>
+    /// <summary>Number of background decompression steps since playback started.</summary>
     public int Turns => turns;
 
     protected string Name { get; }
     protected int Block { get; }
     protected int Blocks => unpacked.Length;
 
-    /// <summary>Whether it can be unpacked again at any time. All of a long evening's music would fill half a gigabyte.</summary>
+    /// <summary>
+    /// Whether blocks are freed after use and decompressed again when needed. Keeping all the music of a long session would take half a
+    /// gigabyte.
+    /// </summary>
     protected virtual bool IsMusic => false;
 
-    /// <summary>The whole file, as <see cref="AudioClip.Decode"/> reads it.</summary>
+    /// <summary>Returns the complete file, as <see cref="AudioClip.Decode"/> reads it.</summary>
     public abstract byte[] Write();
 
-    /// <summary>Whoever plays the sound from a frame on calls this first.</summary>
+    /// <summary>Prepares playback from the given frame. Must be called before the sound is played.</summary>
     public void Open(int frame)
     {
         isUnpackedMeanwhile = GameLoop.Host.WorksInBackground;
@@ -72,7 +75,7 @@ internal abstract class PackedSound
         Unpacking.Add(this);
     }
 
-    /// <summary>Makes sure that a stretch can be read.</summary>
+    /// <summary>Decompresses the given range of frames, so that it can be read.</summary>
     public void Open(long from, long frames)
     {
         if (!IsMusic)
@@ -88,7 +91,9 @@ internal abstract class PackedSound
         }
     }
 
-    /// <summary>Somebody plays music, and is at a place now: what follows there must be ready.</summary>
+    /// <summary>
+    /// Called regularly while music is playing, with the current position, so that the following blocks are decompressed in time.
+    /// </summary>
     public void Follow(int frame, long now)
     {
         if (!IsMusic || Blocks == 0) return;
@@ -105,7 +110,9 @@ internal abstract class PackedSound
         if (!IsDone((first + ahead / 2) % Blocks)) Unpacking.Add(this);
     }
 
-    /// <summary>Frees what nobody has needed since a frame of the output, and tells whether there is something left.</summary>
+    /// <summary>
+    /// Frees all blocks that haven't been needed since the given output frame. Returns whether any decompressed blocks remain.
+    /// </summary>
     public bool PackAway(long before)
     {
         var isLeft = false;
@@ -118,7 +125,7 @@ internal abstract class PackedSound
         return isLeft;
     }
 
-    /// <summary>Unpacks some of what is heard next, more with each turn, and tells whether there was anything left to do.</summary>
+    /// <summary>Decompresses some of the next blocks, more with each call. Returns false if there was nothing left to do.</summary>
     public bool UnpackMore()
     {
         var (first, left) = (heard, IsMusic ? Math.Min(BlocksAhead, Blocks) : Blocks);
@@ -138,12 +145,14 @@ internal abstract class PackedSound
 
     public float Sample(int channel, int frame) => unpacked[frame / Block]![channel][frame % Block] / 32768f;
 
-    /// <summary>Takes out a stretch. What lies before and after the sound is more of its ends or, in a loop, its other end.</summary>
+    /// <summary>
+    /// Copies samples into a buffer. Positions outside the sound repeat its first or last sample, or wrap around if it loops.
+    /// </summary>
     public void Read(int channel, int from, Span<float> stretch, bool loops)
     {
         if (!isUnpackedMeanwhile)
         {
-            // Nobody works in the background, so it is unpacked as it is heard.
+            // If there is no background thread, the sound is decompressed here, when it is needed.
             UnpackAhead(FrameAt(from, loops));
             UnpackAhead(FrameAt(from + stretch.Length - 1, loops));
         }
@@ -151,7 +160,7 @@ internal abstract class PackedSound
         while (stretch.Length > 0)
         {
             var frame = FrameAt(from, loops);
-            // Beyond its ends each sample is the last one again.
+            // Outside the sound, its first or last sample is repeated, so the samples are copied one at a time.
             var count = frame == from || loops ? Math.Min(stretch.Length, Math.Min(Block - frame % Block, FrameCount - frame)) : 1;
             if (unpacked[frame / Block] is { } samples)
                 for (var i = 0; i < count; i++) stretch[i] = samples[channel][frame % Block + i] / 32768f;
@@ -161,11 +170,13 @@ internal abstract class PackedSound
         }
     }
 
-    /// <summary>Unpacks some blocks, the last not included, and hands each one over when it is <see cref="Done"/>. Two threads may do the
-    /// same ones at once: both come to the same.</summary>
+    /// <summary>
+    /// Decompresses the blocks from <paramref name="first"/> up to, but not including, <paramref name="last"/>, and passes each to
+    /// <see cref="Done"/>. Two threads may decompress the same blocks at the same time, with the same result.
+    /// </summary>
     protected abstract void Decode(int first, int last);
 
-    /// <summary>All is unpacked, and stays so.</summary>
+    /// <summary>Called when all blocks are decompressed and will be kept.</summary>
     protected virtual void Close()
     {
     }
@@ -173,7 +184,9 @@ internal abstract class PackedSound
     protected bool IsDone(int block) => unpacked[block] is not null;
     protected void Done(int block, short[][] samples) => unpacked[block] = samples;
 
-    /// <summary>Where a block can be unpacked to, for each channel. It never moves: the garbage collector has no work with it.</summary>
+    /// <summary>
+    /// Allocates the sample arrays of a block, one per channel. They are pinned, so that the garbage collector never has to move them.
+    /// </summary>
     protected short[][] MakeRoom(int block)
     {
         var samples = new short[Channels][];

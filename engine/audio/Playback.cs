@@ -3,21 +3,21 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A clip and the place in it: the innermost loop of the mixer.</summary>
+/// <summary>A clip and its playback position. Contains the innermost loop of the mixer.</summary>
 internal struct Playback
 {
     public float[] Left;
     public float[] Right;
 
-    /// <summary>Stands in for the samples of both ears: what is heard is taken out of it bit by bit.</summary>
+    /// <summary>The compressed sound from which the samples are read, used instead of <see cref="Left"/> and <see cref="Right"/>.</summary>
     public PackedSound? Packed;
 
     public int Frames;
 
-    /// <summary>In frames of the clip.</summary>
+    /// <summary>Position in the clip, in audio frames.</summary>
     public double Position;
 
-    /// <summary>Frames of the clip for each frame of output.</summary>
+    /// <summary>Clip frames per output frame.</summary>
     public double Step;
 
     public bool Loop;
@@ -26,10 +26,13 @@ internal struct Playback
 
     private static readonly Vector<float> Ramp = Vector.CreateSequence(1f, 1f);
 
-    /// <summary>How many frames of output so much of the clip takes; positions are sums, and their rounding makes no frame more.</summary>
+    /// <summary>
+    /// Returns the number of output frames for the given number of clip frames. A small tolerance prevents an extra frame caused by
+    /// rounding errors.
+    /// </summary>
     public static double FramesFor(double clipFrames, double step) => Math.Ceiling(clipFrames / step - 1e-4);
 
-    /// <summary>Moves on without a sound, unless the clip ends on the way.</summary>
+    /// <summary>Advances the position without producing sound. Returns false if the clip would end.</summary>
     public bool TrySkip(int count)
     {
         var end = Position + count * Step;
@@ -43,8 +46,10 @@ internal struct Playback
         return true;
     }
 
-    /// <summary>Adds the sound to both channels while the volumes move from one value to the other; answers how many
-    /// frames there were before the end.</summary>
+    /// <summary>
+    /// Adds the sound to both channels while the volume changes linearly. Returns the number of mixed frames, which is lower than requested
+    /// if the clip ended.
+    /// </summary>
     public int Mix(Span<float> left, Span<float> right, Vector2 from, Vector2 to)
     {
         if (Frames == 0) return 0;
@@ -53,7 +58,7 @@ internal struct Playback
         var done = 0;
         while (done < count)
         {
-            // The last step may have led beyond the end, also when the clip now stands still.
+            // Even if the speed is 0 now, the previous step may have moved the position beyond the end.
             var ahead = Step > 0.0 ? Math.Min(count - done, FramesFor(Frames - Position, Step)) : Position < Frames ? count - done : 0.0;
             if (ahead <= 0.0)
             {
@@ -80,7 +85,7 @@ internal struct Playback
 
     private void PlayPacked(PackedSound packed, Span<float> left, Span<float> right, Vector2 volume, Vector2 slope)
     {
-        // With the neighbours between which the curve is drawn.
+        // The range includes the neighbouring samples that the interpolation needs.
         var first = (int)Position - 1;
         var count = (int)(left.Length * Step) + 5;
         if (leftStretch is null || leftStretch.Length < count) (leftStretch, rightStretch) = (new float[count], new float[count]);
@@ -95,7 +100,7 @@ internal struct Playback
         Position += left.Length * Step;
     }
 
-    /// <summary>The common case: the clip as it is, many samples at a time.</summary>
+    /// <summary>Mixes a clip at its original speed. This most common case is vectorized.</summary>
     private void Copy(Span<float> left, Span<float> right, Vector2 volume, Vector2 slope)
     {
         var at = (int)Position;
@@ -116,7 +121,7 @@ internal struct Playback
         for (; i < target.Length; i++) target[i] += source[i] * (volume + slope * (i + 1));
     }
 
-    /// <summary>Another pitch or another rate: a smooth curve through four neighbours.</summary>
+    /// <summary>Mixes a clip at a different speed or sample rate, with cubic interpolation between four samples.</summary>
     private void Resample(Span<float> left, Span<float> right, Vector2 volume, Vector2 slope)
     {
         var start = Position;

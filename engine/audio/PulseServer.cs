@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Asks the PulseAudio server what SDL doesn't: SDL's driver crashes as soon as the server has no output device. A server with the module
-/// "always-sink", as it is normally configured, puts a silent device in the place of the last one.
+/// Checks the PulseAudio server, because SDL's driver crashes if the server loses its last output device. A server with the module
+/// "always-sink", which is the default, replaces a missing device by a silent one.
 /// </summary>
 internal static unsafe class PulseServer
 {
@@ -13,7 +13,7 @@ internal static unsafe class PulseServer
     private const int ContextReady = 4;
     private const int OperationRunning = 0;
 
-    /// <summary>Whether there is a server that may be, or become, without an output device.</summary>
+    /// <summary>Returns whether a server is running that has no output device, or could lose its last one.</summary>
     public static bool MayLackOutput()
     {
         if (!System.OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _)) return false;
@@ -40,7 +40,7 @@ internal static unsafe class PulseServer
         return mayLack;
     }
 
-    // A module's description begins with its number and its name.
+    // Called for each module of the server. The description starts with the module's index and name.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void HearOfModule(void* context, nint* module, int isLast, bool* hasSilentDevice)
     {

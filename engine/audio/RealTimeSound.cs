@@ -4,7 +4,7 @@ using System.Threading;
 
 namespace Engine;
 
-/// <summary>Sound that nobody hears: without a device the beats go on in real time.</summary>
+/// <summary>A silent output for machines without a sound device. The audio clock continues in real time.</summary>
 internal sealed class RealTimeSound : ISoundOutput
 {
     private readonly float[] buffer = new float[SoundMixer.Block * 2];
@@ -37,7 +37,8 @@ internal sealed class RealTimeSound : ISoundOutput
     {
         while (Volatile.Read(ref mixer) is { } present)
         {
-            // After a long frame, or the machine's sleep, all beats since then would come at once.
+            // After a long frame or a system sleep, the clock continues at the last mixed frame. Otherwise, it would jump ahead, and all
+            // musical beats in the skipped time would follow at once.
             if (Passed - present.MixedFrames > (present.IsOutOfPatience ? 0 : Sound.Rate))
                 Volatile.Write(ref start, Stopwatch.GetTimestamp()
                     - (long)((double)present.MixedFrames / Sound.Rate * Stopwatch.Frequency));

@@ -7,12 +7,12 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>
-/// Sound through the system's default device; without one, real time goes on in silence.
-/// Mixed on a thread of our own that stays ahead: in the device's own callback a garbage collection would be heard.
+/// Plays sound on the system's default device, or continues silently if there is none. A separate thread mixes ahead, because garbage
+/// collections would be audible if the device's callback did the mixing.
 /// </summary>
 public sealed unsafe class SdlSound : ISoundOutput
 {
-    /// <summary>How many frames are always mixed ahead, about 43 ms.</summary>
+    /// <summary>Number of audio frames that are mixed ahead, about 43 ms.</summary>
     internal const int Lead = 2048;
 
     private const int BytesPerFrame = 8;
@@ -52,7 +52,8 @@ public sealed unsafe class SdlSound : ISoundOutput
         var passed = Stopwatch.GetElapsedTime(lastRead, now).TotalSeconds * Sound.Rate;
         lastRead = now;
 
-        // The device takes large blocks at once, so real time carries the clock and the blocks only correct it, gently.
+        // The device reads the sound in large blocks. The clock therefore follows real time and is only gradually corrected by the device's
+        // position.
         var mixed = mixer!.MixedFrames;
         var taken = mixed - SDL_GetAudioStreamQueued(stream) / BytesPerFrame - deviceFrames;
         var error = taken - (heard + passed);
@@ -91,7 +92,7 @@ public sealed unsafe class SdlSound : ISoundOutput
         return true;
     }
 
-    /// <summary>How much the device takes at once, in our frames.</summary>
+    /// <summary>Returns the device's block size, converted to the mixer's sample rate.</summary>
     private int ReadDeviceFrames()
     {
         SDL_AudioSpec device;
@@ -102,11 +103,12 @@ public sealed unsafe class SdlSound : ISoundOutput
 
     private void Run()
     {
-        // The runtime's own priorities mean nothing on Linux, and a busy machine would leave gaps.
+        // The thread priorities of .NET have no effect on Linux, and without a higher priority a busy machine would cause gaps.
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
         while (Volatile.Read(ref mixer) is { } present)
         {
-            // What the device takes at once must lie ready beside the lead; and the player may have plugged in another one.
+            // The buffer must hold a full device block in addition to the sound that is mixed ahead. The size is read each time because the
+            // player can switch devices.
             deviceFrames = ReadDeviceFrames();
             var wanted = Math.Max(Lead, deviceFrames + Lead / 2) * BytesPerFrame;
             while (SDL_GetAudioStreamQueued(stream) < wanted && present.TryRender(buffer))

@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The sound of the whole game: its clock and its pause.</summary>
+/// <summary>The audio clock and the pause state of the whole game.</summary>
 public static class Sound
 {
-    /// <summary>Frames of sound a second, in the mixer and in the output.</summary>
+    /// <summary>Sample rate of the mixer and the output, in audio frames per second.</summary>
     public const int Rate = 48000;
 
     private static readonly List<Voice> Voices = [];
@@ -21,17 +21,22 @@ public static class Sound
 
     static Sound() => CleanStart.Register(Reset);
 
-    /// <summary>What is heard now, in seconds since the game began. Runs on through pause, scene loads and loss of
-    /// focus, and never steps back.</summary>
+    /// <summary>
+    /// Time in seconds since the start of the game, measured by the sound that is currently heard. Continues while the game is paused,
+    /// loads a scene or has lost the focus, and never goes back.
+    /// </summary>
     public static double Clock => (double)heardFrame / Rate;
 
-    /// <summary>Holds every source that does not ignore the pause.</summary>
+    /// <summary>Whether all sources are paused, except those that ignore the pause.</summary>
     public static bool IsPaused { get; set; }
 
-    /// <summary>Seconds of sound that have been mixed but are not heard yet: a start within them comes too late to be exact.</summary>
+    /// <summary>
+    /// Duration in seconds of the sound that is mixed but not heard yet. A sound can't start exactly on time if it is scheduled within this
+    /// period.
+    /// </summary>
     public static double Latency => (double)(Mixer.MixedFrames - heardFrame) / Rate;
 
-    /// <summary>Adds all sources that somebody hears now: they sound, and near enough.</summary>
+    /// <summary>Adds to the list all sources that are playing and loud enough to be audible.</summary>
     public static void FindHeard(List<AudioSource> heard)
     {
         foreach (var source in Sources)
@@ -42,7 +47,7 @@ public static class Sound
 
     internal static SoundMixer Mixer { get; private set; } = new();
 
-    /// <summary>Phase 1: clock and positions of this frame, read together.</summary>
+    /// <summary>Updates the clock and all playback positions together. Called at the start of each game frame.</summary>
     internal static void BeginFrame(double seconds)
     {
         if (output is null)
@@ -62,7 +67,7 @@ public static class Sound
         foreach (var voice in Voices) voice.ReadBack(frame);
     }
 
-    /// <summary>The frame's end: all changes made in the frame reach the mixer together.</summary>
+    /// <summary>Passes all changes of the game frame to the mixer at once. Called at the end of the frame.</summary>
     internal static void HandOver()
     {
         AudioListener.WarnOfOthers();
@@ -80,7 +85,7 @@ public static class Sound
         UnpackedMusic.Tidy(Voices, heardFrame);
     }
 
-    /// <summary>The frame of the output at a time of the clock; a time that never comes stays far away, however long the pause.</summary>
+    /// <summary>Converts a time on the clock into an output frame. Infinite times are limited to a value that is never reached.</summary>
     internal static long FrameAt(double clock) => (long)Math.Round(Math.Min(clock, 1e12) * Rate);
 
     internal static void Sounds(Voice voice)
@@ -106,7 +111,7 @@ public static class Sound
 
     internal static void Add(GroupLevel level) => NewLevels.Add(level);
 
-    /// <summary>A clip goes: nobody plays it any more.</summary>
+    /// <summary>Stops all playback of a clip that is destroyed.</summary>
     internal static void Silence(AudioClip clip)
     {
         foreach (var voice in Voices)

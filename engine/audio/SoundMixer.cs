@@ -6,8 +6,8 @@ using System.Threading;
 namespace Engine;
 
 /// <summary>
-/// Mixes all voices into stereo, on whatever thread the output asks. The main thread only hands changes over and reads copies;
-/// the lock is held for no longer than that.
+/// Mixes all voices into stereo on the output's thread. The main thread only passes changes and reads copies of the state, so that the lock
+/// is held only briefly.
 /// </summary>
 internal sealed class SoundMixer
 {
@@ -23,10 +23,10 @@ internal sealed class SoundMixer
     private readonly List<MixedVoice> withNews = new(256);
     private readonly List<GroupLevel> levels = new(32);
 
-    // What was stopped or moved fades out within one block.
+    // The previous playback of voices that were stopped or moved to another position in their clip. It fades out within one block.
     private readonly List<(Playback Playback, Vector2 Volume)> tails = new(256);
 
-    // Filled by the main thread, swapped for empty ones by the mixing thread.
+    // The main thread adds changes to the first list of each pair. The mixing thread swaps the two lists and then processes the second one.
     private List<VoiceChange> voiceChanges = new(256), takenVoices = new(256);
     private List<GroupChange> groupChanges = new(64), takenGroups = new(64);
     private readonly List<GroupLevel> newLevels = new(32);
@@ -37,15 +37,15 @@ internal sealed class SoundMixer
     private long patience;
     private bool stoodStill;
 
-    /// <summary>How many frames have been mixed.</summary>
+    /// <summary>The number of audio frames mixed so far.</summary>
     public long MixedFrames => Volatile.Read(ref mixedFrames);
 
-    /// <summary>The game has not come on for so long that the music stands still with it.</summary>
+    /// <summary>Whether the game has been stuck for so long that the sound stops, too.</summary>
     public bool IsOutOfPatience => MixedFrames >= Volatile.Read(ref patience);
 
-    // For the main thread.
+    // The following methods are called on the main thread.
 
-    /// <summary>A frame of the game has begun: the music may go on for as long as the longest one lasts.</summary>
+    /// <summary>Called at the start of each game frame. Allows the sound to continue for the maximum duration of a frame.</summary>
     public void GoOn() => Volatile.Write(ref patience, MixedFrames + (long)(FrameClock.LongestFrame * Sound.Rate));
 
     public void HandOver(List<VoiceChange> voicesChanged, List<GroupChange> groupsChanged, List<GroupLevel> levelsAdded,
@@ -61,7 +61,7 @@ internal sealed class SoundMixer
         }
     }
 
-    /// <summary>Fills in where each voice is at a frame, all from one moment.</summary>
+    /// <summary>Reads the playback reports of all given voices for the same audio frame, so that their positions match.</summary>
     public void ReadReports(List<Voice> ofVoices, long frame)
     {
         lock (exchange)
@@ -70,11 +70,11 @@ internal sealed class SoundMixer
         }
     }
 
-    // For the mixing thread.
+    // The following methods are called on the mixing thread.
 
     /// <summary>
-    /// The same for a device, which never waits for the game: in a frame that lasts too long the music falls silent, and goes on where
-    /// it was. Else foes who strike to its beat would be seconds behind.
+    /// Renders sound for a device, unless the game is stuck. In that case the music pauses and later continues from the same position, so
+    /// that enemies that attack to its beat stay in sync.
     /// </summary>
     public bool TryRender(Span<float> stereo)
     {
@@ -91,7 +91,7 @@ internal sealed class SoundMixer
         return true;
     }
 
-    /// <summary>Fills the buffer with left and right in turn.</summary>
+    /// <summary>Fills the buffer with interleaved stereo samples.</summary>
     public void Render(Span<float> stereo)
     {
         while (stereo.Length > 0)
@@ -178,7 +178,8 @@ internal sealed class SoundMixer
 
         if (!voice.IsActive)
         {
-            // New volumes come too late for a voice that has ended; being moved to another place brings it back.
+            // Without a command, the change only contains new settings, which don't matter for a voice that has ended. A seek starts such a
+            // voice again.
             if (change.Order == VoiceOrder.None) return;
             voice.IsActive = true;
             voices.Add(voice);
@@ -192,12 +193,13 @@ internal sealed class SoundMixer
         if (change.Order != VoiceOrder.None) voice.Volume = VolumeOf(voice);
         if (!jumps) return;
 
-        // The place was meant for what was heard then, and this is heard later. It comes in as the old one goes.
+        // The new position applies to the time of the seek command, so the clip is advanced by the time since then. The new position fades
+        // in while the old one fades out.
         voice.Playback.TrySkip((int)(mixedFrames - change.Frame));
         voice.Volume = Vector2.Zero;
     }
 
-    /// <summary>A voice that stays silent only goes on, and leads the others on.</summary>
+    /// <summary>Advances a silent voice without mixing. Returns false if it has to be mixed.</summary>
     private bool TrySkip(MixedVoice voice, int count)
     {
         if (isPaused || !voice.IsQuiet) return false;
@@ -205,7 +207,7 @@ internal sealed class SoundMixer
         return voice.Playback.TrySkip(count);
     }
 
-    /// <summary>Notes for those whom it leads where it is in this block.</summary>
+    /// <summary>Stores the position of the voice in this block, for other voices that play in sync with it.</summary>
     private void Mark(MixedVoice voice, long frame, int count)
     {
         (voice.HeardBlock, voice.HeardPosition) = (mixedFrames, voice.Playback.Position);
@@ -225,7 +227,7 @@ internal sealed class SoundMixer
         var frame = mixedFrames;
         if (isHeld)
         {
-            // A start that waits moves by the length of the pause, or a sequence would overlap itself.
+            // A scheduled start is delayed by the length of the pause. Otherwise, the sounds of a sequence would overlap.
             if (voice.IsWaiting) voice.StartFrame += l.Length;
             voice.Volume = Vector2.Zero;
         }
@@ -260,7 +262,7 @@ internal sealed class SoundMixer
         Tell(voice, new VoiceReport(frame + passed, voice.Number, false, 0.0, 0.0, 0));
     }
 
-    /// <summary>Plays the clip wherever another voice has been in its own during this block: so they never drift apart.</summary>
+    /// <summary>Plays a voice at the position that its leader had in this block, so that the two never drift apart.</summary>
     private void Follow(MixedVoice voice, Span<float> l, Span<float> r)
     {
         var leader = voice.Settings.Leader!;
@@ -316,7 +318,7 @@ internal sealed class SoundMixer
 
     private void Filter(AudioFilter[] filters, Span<float> l, Span<float> r)
     {
-        // Filters get an array of exactly the block's length; only tests mix blocks of changing lengths.
+        // Filters expect an array with exactly the length of the block. The length changes only in tests.
         if (filtered.Length != l.Length * 2) filtered = new float[l.Length * 2];
         for (var i = 0; i < l.Length; i++) (filtered[i * 2], filtered[i * 2 + 1]) = (l[i], r[i]);
         AudioFilter.Run(filters, filtered);
@@ -332,7 +334,7 @@ internal sealed class SoundMixer
 
     private static bool IsMoving(MixedVoice voice) => voice is { IsActive: true, IsWaiting: false, IsHeld: false };
 
-    /// <summary>A clip that stands still makes no sound.</summary>
+    /// <summary>Returns the volume of a voice; 0 if its playback speed is 0.</summary>
     private static Vector2 VolumeOf(MixedVoice voice) =>
         voice.Playback.Step > 0.0 ? new Vector2(voice.Settings.Left, voice.Settings.Right) : Vector2.Zero;
     private static bool IsSilent(Vector2 volume) => volume.x == 0f && volume.y == 0f;

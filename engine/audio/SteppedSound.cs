@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Sound for tests: frames are mixed when asked for, and returned. Each frame of the game mixes as long as it lasts, and as with a
-/// real device that is a little ahead of what is heard.
+/// A sound output for tests, which returns the mixed samples. Each game frame mixes as much sound as the frame lasts, slightly ahead of
+/// what is heard, as with a real device.
 /// </summary>
 public sealed class SteppedSound : ISoundOutput
 {
@@ -14,11 +14,12 @@ public sealed class SteppedSound : ISoundOutput
     private double owed;
     private long heard;
 
-    /// <summary>When there is a list, everything that is mixed is added to it, left and right in turn.</summary>
+    /// <summary>If set, all mixed samples are added to this list as interleaved stereo.</summary>
     public List<float>? Recording { get; set; }
 
-    /// <summary>Hands over what has changed, mixes so many frames and answers them, left and right in turn.
-    /// What was mixed counts as heard.</summary>
+    /// <summary>
+    /// Applies all changes and returns the given number of audio frames as interleaved stereo. These frames count as heard.
+    /// </summary>
     public float[] Mix(int frames)
     {
         if (mixer is null) Sound.BeginFrame(0.0);
@@ -46,7 +47,7 @@ public sealed class SteppedSound : ISoundOutput
     {
         owed += seconds * Sound.Rate;
 
-        // A hair's breadth below a whole frame is a whole frame.
+        // The tolerance compensates for rounding errors just below a whole frame.
         var frames = (int)(owed + 1e-6);
         owed -= frames;
         heard += frames;

@@ -3,7 +3,9 @@ using System.Threading;
 
 namespace Engine;
 
-/// <summary>The music that lies in memory: what is heard next of each piece, and for a moment what was heard last.</summary>
+/// <summary>
+/// Manages the decompressed music in memory: the parts of each piece that are heard next and, for a short time, those that were just heard.
+/// </summary>
 internal static class UnpackedMusic
 {
     private const long Second = Sound.Rate;
@@ -14,17 +16,20 @@ internal static class UnpackedMusic
 
     static UnpackedMusic() => CleanStart.Register(Reset);
 
-    /// <summary>Where nobody works in the background, music is unpacked in the middle of a frame: better once than over and over.</summary>
+    /// <summary>
+    /// The time after which unused music is freed, in audio frames. The time is longer if there is no background thread, because
+    /// decompressing the music again would interrupt a frame.
+    /// </summary>
     private static long Kept => GameLoop.Host.WorksInBackground ? 2 * Second : 120 * Second;
 
-    /// <summary>May be called on any thread.</summary>
+    /// <summary>Registers a piece of music with decompressed blocks. Can be called on any thread.</summary>
     public static void Add(PackedSound piece)
     {
         lock (Access)
             if (!Pieces.Contains(piece)) Pieces.Add(piece);
     }
 
-    /// <summary>Called in every frame with all that sounds.</summary>
+    /// <summary>Decompresses the next blocks of all playing music and frees unused ones. Called every frame.</summary>
     public static void Tidy(List<Voice> voices, long frame)
     {
         foreach (var voice in voices)

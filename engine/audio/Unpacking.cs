@@ -6,7 +6,8 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>
-/// Unpacks sounds in turns on one worker. A room begins with a dozen pieces of music at once, and its first pictures need the other cores.
+/// Decompresses sounds in turns on a single worker thread. A room starts a dozen pieces of music at once, and the other processor cores are
+/// needed to draw its first frames.
 /// </summary>
 internal static class Unpacking
 {
@@ -38,7 +39,7 @@ internal static class Unpacking
             }
             catch (Exception error)
             {
-                // The others go on.
+                // The error is only logged, so that the remaining sounds are still decompressed.
                 EngineLog.Error($"A sound can't be unpacked and stays silent: {error}");
             }
 
@@ -46,7 +47,10 @@ internal static class Unpacking
         }
     }
 
-    /// <summary>Who had the fewest turns since it began to play has the least ahead.</summary>
+    /// <summary>
+    /// Returns the sound with the fewest decompression steps since its start, because it probably has the fewest decompressed samples left
+    /// to play.
+    /// </summary>
     private static PackedSound? Next()
     {
         lock (Access)

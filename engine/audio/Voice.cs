@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// The main thread's end of a sounding clip. What was set reads back at once; the mixer hears of it at the frame's end,
-/// and where it is then comes back with each frame.
+/// A playing clip, as the main thread sees it. Changes are visible immediately and reach the mixer at the end of the frame. The mixer's
+/// position is read at the start of each frame.
 /// </summary>
 internal sealed class Voice
 {
@@ -17,30 +17,31 @@ internal sealed class Voice
 
     public MixedVoice Mixed { get; } = new();
 
-    /// <summary>Filled in at the beginning of a frame.</summary>
+    /// <summary>The mixer's report for the sound that is heard now. Updated at the start of each frame.</summary>
     public VoiceReport Report { get; set; }
 
-    /// <summary>The latest one, of which nothing may be heard yet.</summary>
+    /// <summary>The mixer's latest report, for sound that may not have been heard yet.</summary>
     public VoiceReport Ahead { get; set; }
 
     public AudioClip? Clip { get; private set; }
 
-    /// <summary>True from start to end or stop, also while waiting or held by the pause.</summary>
+    /// <summary>True from the start until the clip ends or is stopped, even while it waits to start or is paused.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>True while the mixer is known to move through the clip: not before the start is heard, nor during the pause.</summary>
+    /// <summary>Whether the clip is actually advancing. False until the start is heard, and during a pause.</summary>
     public bool IsMoving => IsPlaying && Report.Number == number && Report.Step > 0.0;
 
-    /// <summary>In frames of the clip.</summary>
+    /// <summary>Position in the clip, in audio frames.</summary>
     public int Position => (int)position;
 
-    /// <summary>How many frames of output are left at a speed.</summary>
+    /// <summary>Returns the number of output frames until the end of the clip at the given speed.</summary>
     public double FramesLeft(double step) => Playback.FramesFor(Clip!.FrameCount - position, step);
 
-    /// <summary>The frame of the output at which a place of the clip is heard, the next time it comes by.</summary>
+    /// <summary>Returns the output frame at which a position of the clip will be heard next.</summary>
     public double FrameOf(double clipFrame, double step)
     {
-        // What is mixed already may have met a pause, or the end of one, that is not heard yet.
+        // Sound that is already mixed may contain the start or end of a pause that isn't heard yet. Positions after the mixer's latest
+        // report are therefore calculated from that report.
         var knows = Ahead.Number == number;
         if (IsMoving && (Ahead.Frame <= Sound.HeardFrame || clipFrame < Report.PositionAt(Ahead.Frame)))
             return Sound.HeardFrame + (clipFrame - position) / step;
@@ -51,7 +52,7 @@ internal sealed class Voice
 
     public VoiceSettings Settings { get; set; } = new(1f, 1f, 1.0, false, false, null, null, null);
 
-    /// <summary>It starts, stops or jumps with this frame's end.</summary>
+    /// <summary>Whether a start, stop or seek will be sent to the mixer at the end of the frame.</summary>
     public bool HasOrder => order != VoiceOrder.None;
 
     private bool HasNews => order != VoiceOrder.None || (IsPlaying && Settings != sent);
@@ -82,7 +83,7 @@ internal sealed class Voice
         Order(order | VoiceOrder.Seek);
     }
 
-    /// <summary>Takes over where the mixer is, once it has heard of the last order.</summary>
+    /// <summary>Reads the position from the mixer's report, if the mixer has already processed the last command.</summary>
     public void ReadBack(long frame)
     {
         if (!IsPlaying || Report.Number != number) return;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>All that changed on a voice in one frame of the game.</summary>
-/// <param name="Frame">Of the output: when it is to start, or when it was heard at the position.</param>
+/// <summary>All changes to a voice within one game frame.</summary>
+/// <param name="Frame">Output frame at which the voice starts or, for a seek, at which the command was given.</param>
 internal readonly record struct VoiceChange(MixedVoice Voice, VoiceOrder Order, int Number, AudioClip? Clip, long Frame, double Position,
     VoiceSettings Settings);

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>What a voice is told to do, beside having new volumes.</summary>
+/// <summary>A command to a voice: stop, start or seek. Without a command, only the voice's settings change.</summary>
 [Flags]
 internal enum VoiceOrder
 {

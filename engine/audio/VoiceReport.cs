@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where a voice stood at a frame of the output, and how it went on from there.</summary>
+/// <summary>The position and speed of a voice at an output frame, from which later positions can be calculated.</summary>
 internal readonly record struct VoiceReport(long Frame, int Number, bool IsPlaying, double Position, double Step, int LoopFrames)
 {
     public double PositionAt(long frame)

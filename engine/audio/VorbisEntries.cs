@@ -4,12 +4,12 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// The places of an Ogg Vorbis file at which one can begin to decode, exact to the sample: the decoder's own search trips over changes
-/// between long and short blocks. Knows files of a single stream with one mode for each of the two, as encoders write them.
+/// Finds the positions in an Ogg Vorbis file at which decoding can start with sample accuracy, because the decoder's own seeking is inexact
+/// at changes between long and short blocks. Supports files with a single stream and one mode for each block size, as encoders write them.
 /// </summary>
 internal sealed class VorbisEntries
 {
-    /// <summary>Identification, comments and setup.</summary>
+    /// <summary>Number of header packets: identification, comments and setup.</summary>
     private const int HeaderPackets = 3;
 
     private const int PageHeader = 27, BlockSizesAt = 28, LongestBlock = 1 << 13;
@@ -26,15 +26,15 @@ internal sealed class VorbisEntries
         for (var i = 0; i + 1 < packets.Count; i++)
         {
             var (page, block) = packets[i];
-            // Each block lies over half of the one before.
+            // Consecutive blocks overlap by half, so each block adds a quarter of its own length and of the previous one's.
             if (before > 0) frame += (before + block) / 4;
             before = block;
             if (page > 0 && packets[i + 1].Block >= block) entries.Add((frame, page));
         }
     }
 
-    /// <summary>A file that begins shortly before a frame, and ends shortly after another one.</summary>
-    /// <param name="ahead">So many frames of it lie before.</param>
+    /// <summary>Returns the part of the file that is needed to decode a range of frames, with the headers.</summary>
+    /// <param name="ahead">Number of frames in the returned data before the requested start.</param>
     public ReadOnlyMemory<byte> From(int frame, int to, out int ahead)
     {
         ahead = frame;
@@ -46,7 +46,10 @@ internal sealed class VorbisEntries
         return (byte[])[.. file.Span[..headers], .. file.Span[entries[entry].Page..end]];
     }
 
-    /// <summary>The size of each packet's block, and its page if it is the first that begins there.</summary>
+    /// <summary>
+    /// Returns the block size of each packet. For the first packet that starts on a page, also returns the page's offset in the file,
+    /// otherwise 0.
+    /// </summary>
     private static List<(int Page, int Block)> Packets(ReadOnlySpan<byte> file, out int headers)
     {
         var packets = new List<(int, int)>();

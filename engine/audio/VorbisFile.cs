@@ -4,10 +4,10 @@ using NVorbis;
 
 namespace Engine;
 
-/// <summary>Music that the build has packed as Ogg Vorbis: a tenth of its size, and nobody hears the difference.</summary>
+/// <summary>Music that was compressed as Ogg Vorbis during the build, to a tenth of its size without an audible difference.</summary>
 internal sealed class VorbisFile : PackedSound
 {
-    /// <summary>Half a second of most music.</summary>
+    /// <summary>Block size in audio frames, about half a second of most music.</summary>
     private const int Stretch = 1 << 14;
 
     private readonly ReadOnlyMemory<byte> file;
@@ -17,7 +17,7 @@ internal sealed class VorbisFile : PackedSound
         : base(name, reader.Channels, reader.SampleRate, reader.TotalSamples, Stretch) =>
             (this.file, entries) = (file, new VorbisEntries(file));
 
-    /// <summary>Raises an error when the file is damaged; may be called on any thread.</summary>
+    /// <summary>Reads an Ogg Vorbis file. Throws if the file is damaged. Can be called on any thread.</summary>
     public static AudioClip Read(string name, ReadOnlyMemory<byte> file)
     {
         OggPages.Check(file.Span);

@@ -4,14 +4,14 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>Uncompressed samples as WAV and AVI files carry them.</summary>
+/// <summary>The format of uncompressed samples in WAV and AVI files.</summary>
 internal readonly record struct WaveFormat(int Channels, int SampleRate, int BitsPerSample, bool IsFloat)
 {
     private const int Pcm = 1, Float = 3, Extensible = 0xFFFE;
 
     public int BytesPerFrame => Channels * BitsPerSample / 8;
 
-    /// <summary>Reads a format chunk.</summary>
+    /// <summary>Reads the format chunk of a file.</summary>
     public static WaveFormat Read(ReadOnlySpan<byte> chunk)
     {
         if (chunk.Length < 16) throw new InvalidDataException("its sound format is cut off");
@@ -25,7 +25,7 @@ internal readonly record struct WaveFormat(int Channels, int SampleRate, int Bit
         return format;
     }
 
-    /// <summary>Turns whole samples into numbers from -1 to 1.</summary>
+    /// <summary>Converts samples to floats from -1 to 1.</summary>
     public void Convert(ReadOnlySpan<byte> bytes, Span<float> samples)
     {
         switch (BitsPerSample)

@@ -3,16 +3,23 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Copies scene objects with all below them, components with their object, and data assets.
-/// References inside point into the copy.</summary>
+/// <summary>
+/// Copies scene objects with their children, components with their object, and data assets. References within the original are redirected
+/// to the copy.
+/// </summary>
 public static class Copying
 {
     private static readonly Stack<List<EngineObject>> FreeLists = new();
 
-    /// <summary>The copy lies in the active scene, without a parent, with the original's local placement.</summary>
+    /// <summary>
+    /// Copies an object into the active scene, without a parent and with the original's local position, rotation and scale.
+    /// </summary>
     public static T Copy<T>(this T original) where T : EngineObject => Copy(original, null);
 
-    /// <summary>The copy lies under a parent with the original's local placement, or stays where it would stand without a parent.</summary>
+    /// <summary>
+    /// Copies an object as a child of the given parent. By default, the copy keeps the original's local position, rotation and scale. With
+    /// <paramref name="keepWorldPlacement"/>, the same values are used in world space instead.
+    /// </summary>
     public static T Copy<T>(this T original, Transform? parent, bool keepWorldPlacement = false) where T : EngineObject
     {
         var copy = Build(original);
@@ -20,7 +27,7 @@ public static class Copying
         return copy;
     }
 
-    /// <summary>The copy appears at a place in the world.</summary>
+    /// <summary>Copies an object to a position and rotation in the world.</summary>
     public static T Copy<T>(this T original, Vector3 position, Quaternion rotation, Transform? parent = null) where T : EngineObject
     {
         var copy = Build(original);
@@ -32,7 +39,7 @@ public static class Copying
         }
         else if (root.Transform is RectTransform rectangle)
         {
-            // Rectangles hang from their parent's, so they can take their place only under it.
+            // A rectangle's position depends on its parent's rectangle, so it can only be applied after the parent is set.
             (rectangle.LocalPosition, rectangle.LocalRotation) = (position, rotation);
             rectangle.LocalScale = Vector3.Scale(rectangle.LocalScale, parent.WorldScale);
             Place(root, parent, keepWorldPlacement: true);
@@ -47,7 +54,7 @@ public static class Copying
         return copy;
     }
 
-    /// <summary>A copy that lies outside every scene and sleeps, or the whole copy of an asset.</summary>
+    /// <summary>Returns an inactive copy of a scene object, which isn't in any scene yet, or a finished copy of an asset.</summary>
     internal static T Build<T>(T original) where T : EngineObject
     {
         ArgumentNullException.ThrowIfNull(original);
@@ -55,7 +62,7 @@ public static class Copying
         var originals = FreeLists.Count > 0 ? FreeLists.Pop() : [];
         try
         {
-            // First everything is there, then the fields are copied: references may lead anywhere inside.
+            // All objects are created before any fields are copied, because references can point anywhere within the hierarchy.
             CopyHierarchy(ObjectOf(original), null, originals);
             foreach (var from in originals)
             {
@@ -75,7 +82,10 @@ public static class Copying
         }
     }
 
-    /// <summary>Puts a sleeping hierarchy into its parent's or the active scene; if that is awake, its life begins in this call.</summary>
+    /// <summary>
+    /// Moves a new hierarchy to its parent or into the active scene. If the scene is running, the creation callbacks are called
+    /// immediately.
+    /// </summary>
     private static void Place(SceneObject root, Transform? parent, bool keepWorldPlacement)
     {
         if (parent is null) Scenes.MoveInto(root, Scenes.ForNewObjects);
@@ -98,7 +108,8 @@ public static class Copying
         Note(from.Transform, to.Transform, originals);
         foreach (var component in from.ComponentList)
         {
-            // What has been destroyed alone is as good as gone; a destroyed object is still copied whole until the frame ends.
+            // Skips components that were destroyed individually. If the whole object was destroyed, its components are still copied until
+            // the end of the frame.
             if (component is Transform || component.IsDestroyed != from.IsDestroyed) continue;
             Note(component, to.AddBare(component.GetType(), component.Enabled), originals);
         }

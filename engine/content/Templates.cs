@@ -2,11 +2,15 @@ using System;
 
 namespace Engine;
 
-/// <summary>Makes objects that lie outside every scene: their fields and components can be read, no callback runs, and
-/// <see cref="Copying"/> brings them to life.</summary>
+/// <summary>
+/// Creates templates: objects outside every scene, whose fields and components can be read, but whose callbacks aren't called.
+/// <see cref="Copying"/> creates active objects from them.
+/// </summary>
 public static class Templates
 {
-    /// <summary>Runs the builder and takes the hierarchy of what it answers, an object or a component, out of the world.</summary>
+    /// <summary>
+    /// Creates a template: runs the builder, and removes the returned object or component with its hierarchy from the scene.
+    /// </summary>
     public static T Make<T>(Func<T> build) where T : EngineObject
     {
         T made = null!;

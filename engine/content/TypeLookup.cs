@@ -9,20 +9,20 @@ using System.Reflection.PortableExecutable;
 
 namespace Engine;
 
-/// <summary>Finds the game's own types by name, over all its modules.</summary>
+/// <summary>Finds types of the game's own assemblies by name.</summary>
 public static class TypeLookup
 {
     private static readonly ConcurrentDictionary<string, Type?> Known = new();
     private static readonly Lazy<Assembly[]> Modules = new(FindModules);
     private static readonly Lazy<Type[]> Types = new(static () => [.. Modules.Value.SelectMany(static module => module.GetTypes())]);
 
-    /// <summary>Every type of our own modules, all of which are loaded first.</summary>
+    /// <summary>All types of the game's own assemblies. Loads the assemblies on first use.</summary>
     public static IReadOnlyList<Type> Own => Types.Value;
 
-    /// <summary>The type called "namespace.Class, Module", or nothing. What may follow, such as a version, does not count.</summary>
+    /// <summary>Returns the type with the name "Namespace.Class, Assembly", or null. A version or other suffix is ignored.</summary>
     public static Type? Find(string qualifiedName) => Known.GetOrAdd(qualifiedName, static name => Search(name));
 
-    /// <summary>The name by which <see cref="Find"/> knows a type.</summary>
+    /// <summary>Returns the name by which <see cref="Find"/> finds the type.</summary>
     public static string NameOf(Type type) => $"{type.FullName}, {type.Assembly.GetName().Name}";
 
     private static Type? Search(string name)
@@ -33,7 +33,7 @@ public static class TypeLookup
         }
         catch (Exception error) when (error is ArgumentException or IOException or BadImageFormatException or TypeLoadException)
         {
-            // The text is no name of a type at all.
+            // The text isn't a valid type name.
             return null;
         }
     }
@@ -42,16 +42,18 @@ public static class TypeLookup
     {
         var own = Array.Find(Modules.Value, module => module.GetName().Name == name.Name);
         if (own is not null) return own;
-        // Generic types of ours may have the runtime's as arguments.
+        // All loaded assemblies are searched, because generic types of the game can have type arguments from the .NET libraries.
         var present = Array.Find(AppDomain.CurrentDomain.GetAssemblies(), module => module.GetName().Name == name.Name);
         if (present is not null || name.Name is null) return present;
-        // Levels are known by nothing but the stored content: their module joins when the first of its types is asked for.
+        // The assemblies of levels are named only in the stored content, so they are loaded when one of their types is first needed.
         var asked = Assembly.Load(name.Name);
         return Array.Exists(asked.GetReferencedAssemblies(), static reference =>
             reference.Name == typeof(TypeLookup).Assembly.GetName().Name) ? asked : null;
     }
 
-    /// <summary>Our modules are the engine and all that is built on it, also those beside the program that its code never names.</summary>
+    /// <summary>
+    /// Returns the engine and all assemblies that reference it, including those in the program folder that aren't loaded yet.
+    /// </summary>
     private static Assembly[] FindModules()
     {
         var engine = typeof(TypeLookup).Assembly;
@@ -69,7 +71,7 @@ public static class TypeLookup
         return [.. found];
     }
 
-    /// <summary>Looks into a library without loading it: most of them are not ours.</summary>
+    /// <summary>Checks the references of an assembly without loading it, because most libraries don't belong to the game.</summary>
     private static bool RefersTo(string file, string module)
     {
         using var library = new PEReader(File.OpenRead(file));

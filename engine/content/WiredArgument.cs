@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Which field of a <see cref="WiredCall"/> is handed over.</summary>
+/// <summary>The field of a <see cref="WiredCall"/> that contains the argument.</summary>
 public enum WiredArgument
 {
     None = 0,
     Truth = 1,
 
-    /// <summary>Also enumerations.</summary>
+    /// <summary>The integer field, which is also used for enums.</summary>
     Integer = 2,
     Number = 3,
     Text = 4,

@@ -3,20 +3,22 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>One call that a scene makes when something happens: an operation of a component or scene object,
-/// with at most one fixed argument.</summary>
+/// <summary>
+/// A method call that is configured in a scene, for example for a button click: a method of a component or scene object, with at most one
+/// fixed argument.
+/// </summary>
 [Serializable]
 public sealed class WiredCall
 {
     private const BindingFlags Public = BindingFlags.Instance | BindingFlags.Public;
 
-    /// <summary>A component, or a scene object for its active flag.</summary>
+    /// <summary>The component on which the method is called, or a scene object, for example to activate it.</summary>
     public EngineObject? target;
 
-    /// <summary>A public method with no or one argument, or a property that can be set.</summary>
+    /// <summary>The name of a public method with at most one parameter, or of a writable property.</summary>
     public string operation = "";
 
-    /// <summary>Which of the following fields is handed over.</summary>
+    /// <summary>The field that contains the argument, for example <see cref="integer"/>.</summary>
     public WiredArgument argument;
 
     public bool truth;
@@ -29,7 +31,7 @@ public sealed class WiredCall
     private MethodInfo? method;
     private object?[]? arguments;
 
-    /// <summary>Does nothing when the target is gone. What the operation throws reaches the caller.</summary>
+    /// <summary>Calls the method, unless the target has been destroyed. Exceptions are passed on to the caller.</summary>
     internal void Invoke()
     {
         if (!target.Exists()) return;

@@ -3,14 +3,13 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>What a scene wants to happen at a click or another occasion, in order.</summary>
+/// <summary>A list of method calls that is configured in a scene and runs in order, for example when a button is clicked.</summary>
 [Serializable]
 public sealed class WiredCalls
 {
     public List<WiredCall> calls = [];
 
-    /// <summary>Adds a call; the argument may be absent, a truth value, an integer, an enumeration, a float,
-    /// a text or an engine object.</summary>
+    /// <summary>Adds a call. The argument can be null, a bool, an integer, an enum, a float, a string or an engine object.</summary>
     public WiredCalls Add(EngineObject target, string operation, object? argument = null)
     {
         var call = new WiredCall { target = target, operation = operation };
@@ -45,10 +44,12 @@ public sealed class WiredCalls
         return this;
     }
 
-    /// <summary>Runs the calls in order. Absent targets are skipped; an error is logged and the next call runs.</summary>
+    /// <summary>
+    /// Makes the calls in order. Destroyed targets are skipped. An exception is logged and doesn't stop the remaining calls.
+    /// </summary>
     public void Invoke()
     {
-        // By index: a call may change the list.
+        // A loop by index, because a call can change the list.
         for (var i = 0; i < calls.Count; i++)
         {
             try

@@ -2,10 +2,13 @@ using System;
 
 namespace Engine;
 
-/// <summary>Opens addresses in the player's browser or shop. The links are downloaded, so nothing else may be run through them.</summary>
+/// <summary>
+/// Opens links in the player's browser or app store. The links come from downloaded data, so all other kinds of addresses are rejected,
+/// because they could run programs.
+/// </summary>
 public static class Addresses
 {
-    /// <summary>False, and an error in the log, for anything but http, https and the shops' own addresses.</summary>
+    /// <summary>Opens an http or https address, or one of an app store. For any other address, logs an error and returns false.</summary>
     public static bool Open(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "itms-apps" or "itms" or "market")

@@ -2,54 +2,60 @@ using System;
 
 namespace Engine;
 
-/// <summary>The running program: its focus and its end.</summary>
+/// <summary>
+/// The running program: reports its focus and its end, and provides functions of the operating system, such as sharing a file.
+/// </summary>
 public static class Application
 {
     private static bool isAskedToQuit;
 
     static Application() => CleanStart.Register(Reset);
 
-    /// <summary>The window has won (true) or lost the player's attention.</summary>
+    /// <summary>Raised with true when the window gets the focus, and with false when it loses it.</summary>
     public static event Action<bool>? FocusChanged;
 
     public static bool IsRunning => true;
 
-    /// <summary>True from the quit callbacks on, and while the objects go because the program ends.</summary>
+    /// <summary>Whether the program is ending. True from the quit callbacks on, including while the objects are destroyed.</summary>
     public static bool IsQuitting { get; private set; }
 
-    /// <summary>True once everything has been told and has gone.</summary>
+    /// <summary>Whether all quit callbacks were called and all objects were destroyed.</summary>
     public static bool HasQuit { get; private set; }
 
-    /// <summary>What the player has to be told when the game has ended: a sentence about something of his that may be lost.</summary>
+    /// <summary>A message that is shown to the player after the game has ended, for example that some settings couldn't be saved.</summary>
     public static string? LastWord { get; set; }
 
     /// <summary>Ends the program at the end of this frame.</summary>
     public static void Quit() => isAskedToQuit = true;
 
-    /// <summary>Whether the screen may go dark while nobody touches anything.</summary>
+    /// <summary>Whether the screen may turn off when there is no input.</summary>
     public static bool AllowsSleep
     {
         get => GameLoop.Host.AllowsSleep;
         set => GameLoop.Host.AllowsSleep = value;
     }
 
-    /// <summary>Puts the game behind the player's other programs; it runs on.</summary>
+    /// <summary>Minimizes the window. The game continues to run.</summary>
     public static void Minimize() => GameLoop.Host.Minimize();
 
-    /// <summary>Shows a short message above the game; systems without such messages get it in the log.</summary>
+    /// <summary>Shows a short message in front of the game, or logs it if the system doesn't support such messages.</summary>
     public static void ShowToast(string message) => GameLoop.Host.ShowToast(message);
 
-    /// <summary>Hands a file of the game, such as a picture, to the player's other programs; false when the system cannot.</summary>
+    /// <summary>
+    /// Shares a file of the game, such as a screenshot, with another program. Returns false if the system doesn't support this.
+    /// </summary>
     public static bool ShareFile(string path) => GameLoop.Host.ShareFile(path);
 
-    /// <summary>The last act of the last frame: everyone hears of the end, then every object goes.</summary>
+    /// <summary>
+    /// Ends the program if this was requested: calls the quit callbacks, then destroys all objects. Called at the end of the frame.
+    /// </summary>
     internal static void EndIfAsked()
     {
         if (!isAskedToQuit || HasQuit) return;
         IsQuitting = true;
         Broadcast.Send(static component => component.OnQuit());
         Scenes.EndAll();
-        // What nobody has written to disk by now.
+        // Writes settings that haven't been saved yet.
         if (!Preferences.TryFlush()) LastWord ??= "What you have changed in the options could not be saved.";
         HasQuit = true;
     }

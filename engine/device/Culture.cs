@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Numbers and dates become the same texts on every device; only the player's language stays the system's.</summary>
+/// <summary>
+/// Makes the conversion of numbers and dates to text independent of the system's settings. Only the player's language is still taken from
+/// the system.
+/// </summary>
 internal static class Culture
 {
     public static void MakeInvariant() =>

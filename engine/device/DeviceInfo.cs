@@ -6,30 +6,34 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>What the game may know about the machine and itself. The screen is described by <see cref="Display"/>, gamepads by
-/// <see cref="InputDevices"/>.</summary>
+/// <summary>
+/// Information about the device and the program. See <see cref="Display"/> for the screen and <see cref="InputDevices"/> for gamepads.
+/// </summary>
 public static class DeviceInfo
 {
     private const string DeviceIdKey = "DeviceId";
 
-    /// <summary>"Windows", "Linux", "MacOS", "Android" or "IOS".</summary>
+    /// <summary>The operating system: "Windows", "Linux", "MacOS", "Android" or "IOS".</summary>
     public static string Platform { get; } =
         System.OperatingSystem.IsAndroid() ? "Android" :
         System.OperatingSystem.IsIOS() ? "IOS" :
         System.OperatingSystem.IsWindows() ? "Windows" :
         System.OperatingSystem.IsMacOS() ? "MacOS" : "Linux";
 
-    /// <summary>False on desktops.</summary>
+    /// <summary>Whether the device is a phone or tablet.</summary>
     public static bool IsHandheld => Platform is "Android" or "IOS";
 
-    /// <summary>The same in every run on this device; it is made at the first start and tells nothing about the player.</summary>
+    /// <summary>
+    /// A random identifier of this device, which is generated at the first start and stays the same. Contains no information about the
+    /// player.
+    /// </summary>
     public static string DeviceId
     {
         get
         {
             if (Preferences.GetText(DeviceIdKey) is { Length: > 0 } known) return known;
             var id = Guid.NewGuid().ToString("N");
-            // The known one may still come.
+            // If the preferences can't be read yet, they may already contain an identifier, which must not be overwritten.
             if (!Preferences.AreMissing) Preferences.SetText(DeviceIdKey, id);
             return id;
         }
@@ -42,19 +46,19 @@ public static class DeviceInfo
     public static string Language => !HasLanguage ? "English"
         : UserCulture.IsNeutralCulture ? UserCulture.EnglishName : UserCulture.Parent.EnglishName;
 
-    /// <summary>Language and country, such as "de-AT".</summary>
+    /// <summary>The language and country of the system, such as "de-AT".</summary>
     public static string Locale => HasLanguage ? UserCulture.Name : "en-US";
 
     public static string Processor => Hardware.Processor;
     public static int ProcessorCount => Environment.ProcessorCount;
 
-    /// <summary>0 when unknown, as the other measures here.</summary>
+    /// <summary>Clock frequency of the processor in MHz; 0 if unknown.</summary>
     public static int ProcessorMegahertz => Hardware.ProcessorMegahertz;
 
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public static string GraphicsDevice => GameLoop.Host.Window?.GraphicsDevice ?? "none";
 
-    /// <summary>OpenGL does not tell.</summary>
+    /// <summary>Always 0, because OpenGL doesn't provide the size of the graphics memory.</summary>
     public static int GraphicsMegabytes => 0;
 
     public static string UserName => Environment.UserName;
@@ -62,19 +66,22 @@ public static class DeviceInfo
     public static string ProductVersion => VersionOf(Program);
     public static string EngineVersion => VersionOf(typeof(DeviceInfo).Assembly);
 
-    /// <summary>What the program was started with; its own name comes first.</summary>
+    /// <summary>The command line; the first entry is the name of the program.</summary>
     public static IReadOnlyList<string> CommandLine => GameLoop.Host.CommandLine;
 
     private static Assembly Program => Assembly.GetEntryAssembly() ?? typeof(DeviceInfo).Assembly;
 
     private static CultureInfo UserCulture => CultureInfo.CurrentUICulture;
 
-    /// <summary>A system without a language of its own speaks English. It may know no other by name, nor even that one.</summary>
+    /// <summary>
+    /// Whether the system has a language setting. If not, English is used. The names for this case are constants, because such a system may
+    /// not have any language data.
+    /// </summary>
     private static bool HasLanguage => !UserCulture.Equals(CultureInfo.InvariantCulture);
 
     private static string VersionOf(Assembly assembly)
     {
-        // Builds append the revision after a plus sign.
+        // The build appends the revision after a plus sign, which isn't part of the version.
         var version = assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "";
         return version.Split('+')[0];
     }

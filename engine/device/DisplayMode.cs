@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A size in pixels and a refresh rate in hertz that a display can show.</summary>
+/// <summary>A resolution in pixels and refresh rate in hertz that a display supports.</summary>
 public readonly record struct DisplayMode(int Width, int Height, float RefreshRate);

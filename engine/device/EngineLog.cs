@@ -3,10 +3,10 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>The engine's log: to the console, from any thread, with the object concerned.</summary>
+/// <summary>The engine's log, which is written to the console. Entries can refer to an object. Can be used on any thread.</summary>
 public static class EngineLog
 {
-    /// <summary>Every entry as it is written; called on the thread that writes it.</summary>
+    /// <summary>Raised for every entry, on the thread that writes it.</summary>
     public static event Action<LogEntry>? Written;
 
     public static void Info(string message, object? context = null) => Write(new LogEntry(LogLevel.Info, message, context));
@@ -22,7 +22,7 @@ public static class EngineLog
         }
         catch (IOException)
         {
-            // The terminal has been closed, or its disk is full; the game goes on.
+            // The console was closed, or its output is redirected to a file on a full disk. The game continues without writing to it.
         }
 
         Written?.Invoke(entry);

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Where the game may write.</summary>
+/// <summary>Folders and files that the game can write to.</summary>
 public static class Folders
 {
-    /// <summary>Stays from run to run.</summary>
+    /// <summary>Folder for data that is kept between runs.</summary>
     public static string PersistentData => GameLoop.Host.DataFolder;
 
-    /// <summary>A new empty file of its own in the temporary folder.</summary>
+    /// <summary>Creates a new, empty file in the temporary folder and returns its path.</summary>
     public static string NewTemporaryFile() => System.IO.Path.GetTempFileName();
 }

@@ -3,47 +3,49 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A window with a current OpenGL 3.3 context, and the display that it stands on.</summary>
+/// <summary>A window with an active OpenGL 3.3 context, and information about its display.</summary>
 public abstract class GameWindow : IDisposable
 {
     /// <summary>The size of the drawable area in pixels.</summary>
     public abstract Vector2Int Size { get; }
 
-    /// <summary>Pixels for each unit in which the system counts the pointer's place; above 1 on dense displays.</summary>
+    /// <summary>Number of pixels per unit of the pointer position; above 1 on high-resolution displays.</summary>
     public virtual float PixelDensity => 1f;
 
     public virtual bool HasFocus => true;
 
-    /// <summary>False while the window is minimised: nobody would see what is drawn.</summary>
+    /// <summary>Whether the window is visible. False while it is minimized, so that drawing can be skipped.</summary>
     public virtual bool IsSeen => true;
 
-    /// <summary>The name of the graphics card that draws.</summary>
+    /// <summary>The name of the graphics card.</summary>
     public virtual string GraphicsDevice => "";
 
-    /// <summary>The display's dots per inch; 0 when unknown.</summary>
+    /// <summary>The resolution of the display in dots per inch; 0 if unknown.</summary>
     public virtual float DotsPerInch => 0f;
 
-    /// <summary>The part of the drawable area, in pixels from its lower left corner, that no notch or rounded corner covers.</summary>
+    /// <summary>
+    /// The part of the drawable area that isn't covered by notches or rounded corners, in pixels from the lower left corner.
+    /// </summary>
     public virtual Rect SafeArea => new(0f, 0f, Size.x, Size.y);
 
-    /// <summary>The display's size and refresh rate as it stands.</summary>
+    /// <summary>The current resolution and refresh rate of the display.</summary>
     public virtual DisplayMode Mode => new(Size.x, Size.y, 60f);
 
-    /// <summary>What the display can be set to, smallest first.</summary>
+    /// <summary>The supported display modes, smallest first.</summary>
     public virtual IReadOnlyList<DisplayMode> Modes => [Mode];
 
     public virtual bool IsFullScreen => false;
 
-    /// <summary>How many refreshes of the display a frame waits for; 0 does not wait.</summary>
+    /// <summary>Number of display refreshes that each frame waits for; 0 turns synchronization off.</summary>
     public virtual int VerticalSync { get; set; }
 
-    /// <summary>Asks for another size in pixels, in a window or on the whole display; false when the system refuses.</summary>
+    /// <summary>Changes the size in pixels, in a window or in full-screen mode. Returns false if the system rejects the change.</summary>
     public virtual bool SetSize(Vector2Int size, bool fullScreen) => true;
 
-    /// <summary>Where the drawing code finds its OpenGL functions.</summary>
+    /// <summary>Returns the address of an OpenGL function.</summary>
     public abstract nint FindFunction(string name);
 
-    /// <summary>Shows what has been drawn.</summary>
+    /// <summary>Shows the drawn frame on the display.</summary>
     public abstract void Present();
 
     public virtual void Dispose() => GC.SuppressFinalize(this);

@@ -5,7 +5,7 @@ using Microsoft.Win32;
 
 namespace Engine;
 
-/// <summary>What the system says about the machine that it runs on; empty and 0 where it says nothing.</summary>
+/// <summary>Hardware information from the operating system. Empty or 0 if not available.</summary>
 internal static class Hardware
 {
     private const string WindowsProcessor = @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\CentralProcessor\0";
@@ -20,7 +20,7 @@ internal static class Hardware
     private static string? FromRegistry(string key, string value) =>
         OperatingSystem.IsWindows() ? Convert.ToString(Registry.GetValue(key, value, null), CultureInfo.InvariantCulture) : null;
 
-    /// <summary>The first line that begins so, without its title.</summary>
+    /// <summary>Returns the first line of a file that starts with the given title, without that title.</summary>
     private static string? FromFile(string path, string title)
     {
         try
@@ -32,7 +32,7 @@ internal static class Hardware
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Some systems keep it to themselves.
+            // Some systems don't allow programs to read the files with hardware information.
         }
 
         return null;

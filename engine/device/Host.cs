@@ -3,55 +3,63 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The machine under the game, behind small doors. Nothing above the engine can tell which one is open.</summary>
+/// <summary>The platform on which the game runs: time, window, input, sound and files. The game's code is the same on all hosts.</summary>
 public abstract class Host : IDisposable
 {
-    /// <summary>Real seconds since the host was opened.</summary>
+    /// <summary>Real time in seconds since the host was created.</summary>
     public abstract double Seconds { get; }
 
-    /// <summary>How long the last frame took until its picture was shown, without the wait for the next one's turn; 0 where frames take no
-    /// real time.</summary>
+    /// <summary>
+    /// Real time in seconds spent on processing the last frame, without the wait for the next one; 0 on a simulated host.
+    /// </summary>
     public virtual double FrameWork => 0.0;
 
-    /// <summary>Whether content is read beside the frames; else it is there with the next frame, so that every run is the same.</summary>
+    /// <summary>
+    /// Whether content is loaded on worker threads during the game. If not, it is ready in the next frame, so that each run is identical.
+    /// </summary>
     public virtual bool WorksInBackground => true;
 
-    /// <summary>How often a second the screen shows a new picture; 0 when that is unknown or there is none.</summary>
+    /// <summary>The refresh rate of the display in hertz; 0 if unknown or without a display.</summary>
     public virtual double RefreshRate => Window?.Mode.RefreshRate ?? 0.0;
 
-    /// <summary>The folder in which preferences, saves and screenshots lie.</summary>
+    /// <summary>The folder for preferences, saves and screenshots.</summary>
     public abstract string DataFolder { get; }
 
-    /// <summary>The window to draw in; nothing when the game runs without a picture.</summary>
+    /// <summary>The window in which the game is drawn; null without graphics.</summary>
     public virtual GameWindow? Window => null;
 
-    /// <summary>Where gamepads, keys, mouse and touches come from.</summary>
+    /// <summary>The source of gamepad, keyboard, mouse and touch input.</summary>
     public abstract IInputSource Input { get; }
 
-    /// <summary>How mixed sound leaves the machine.</summary>
+    /// <summary>The output for the mixed sound.</summary>
     public abstract ISoundOutput Sound { get; }
 
-    /// <summary>What the program was started with; its own name comes first.</summary>
+    /// <summary>The command line; the first entry is the name of the program.</summary>
     public virtual IReadOnlyList<string> CommandLine => Environment.GetCommandLineArgs();
 
-    /// <summary>Whether the screen may go dark while nobody touches anything.</summary>
+    /// <summary>Whether the screen may turn off when there is no input.</summary>
     public virtual bool AllowsSleep { get; set; } = true;
 
-    /// <summary>Shows an address that has been checked, in the browser or the shop; false when the system cannot.</summary>
+    /// <summary>Opens a validated address in the browser or app store. Returns false if the system doesn't support this.</summary>
     public virtual bool OpenAddress(string address) => false;
 
-    /// <summary>Puts the game behind the player's other programs; it runs on.</summary>
+    /// <summary>Minimizes the window. The game continues to run.</summary>
     public virtual void Minimize()
     {
     }
 
-    /// <summary>Shows a short message above the game; systems without such messages get it in the log.</summary>
+    /// <summary>Shows a short message in front of the game, or logs it if the system doesn't support such messages.</summary>
     public virtual void ShowToast(string message) => EngineLog.Info(message);
 
-    /// <summary>Hands a file of the game, such as a picture, to the player's other programs; false when the system cannot.</summary>
+    /// <summary>
+    /// Shares a file of the game, such as a screenshot, with another program. Returns false if the system doesn't support this.
+    /// </summary>
     public virtual bool ShareFile(string path) => false;
 
-    /// <summary>Phase 1: takes what the machine has reported since the last frame and hands it to the window and the input.</summary>
+    /// <summary>
+    /// Processes all events of the system since the last frame and passes them to the window and the input. Called at the start of each
+    /// frame.
+    /// </summary>
     public virtual void Poll()
     {
     }

@@ -5,29 +5,29 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>Asks servers. Every request gets exactly one answer, on the main thread, in the frame's second phase.</summary>
+/// <summary>Sends web requests. Each request completes exactly once, on the main thread near the start of a frame.</summary>
 public static class Http
 {
-    /// <summary>What is larger was not meant for a game: a server that sends on and on would fill the memory.</summary>
+    /// <summary>Maximum size of a response in bytes, so that a faulty server can't fill the memory. Videos have a higher limit.</summary>
     private const long MostBytes = 64L << 20, MostFilmBytes = 256L << 20;
 
-    // One client for all requests: it keeps connections open, and the number of requests is not limited.
+    // A single client for all requests, so that connections can be reused.
     private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
-    /// <summary>For the whole request, from the first connection to the last byte.</summary>
+    /// <summary>Maximum duration of a complete request, including the download.</summary>
     public static TimeSpan TimeOut { get; internal set; } = TimeSpan.FromSeconds(15);
 
-    /// <summary>The same for films, which are large.</summary>
+    /// <summary>Maximum duration of a video download. Higher than for other requests, because videos are larger.</summary>
     public static TimeSpan FilmTimeOut { get; internal set; } = TimeSpan.FromMinutes(5);
 
-    /// <summary>Texts, pictures and sounds alike: what came is the answer's body.</summary>
+    /// <summary>Downloads a text, image or sound. The content is in the body of the answer.</summary>
     public static Task<HttpAnswer> Get(string address, TimeSpan? timeOut = null) =>
         Ask(HttpMethod.Get, address, timeOut ?? TimeOut, MostBytes);
 
-    /// <summary>The same for films.</summary>
+    /// <summary>Downloads a video, with higher limits for size and duration.</summary>
     public static Task<HttpAnswer> Download(string address) => Ask(HttpMethod.Get, address, FilmTimeOut, MostFilmBytes);
 
-    /// <summary>Posts a form of several parts without any part.</summary>
+    /// <summary>Sends a POST request with an empty multipart form.</summary>
     public static Task<HttpAnswer> PostEmptyForm(string address) =>
         Ask(HttpMethod.Post, address, TimeOut, MostBytes, new MultipartFormDataContent());
 
@@ -62,7 +62,7 @@ public static class Http
         }
         catch (Exception error)
         {
-            // Whatever went wrong, someone waits for an answer.
+            // Catches all exceptions, because the caller must get an answer in any case.
             return new HttpAnswer(0, error.Message, []);
         }
     }

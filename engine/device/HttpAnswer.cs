@@ -2,16 +2,16 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>A body, or an error with its text.</summary>
-/// <param name="Status">The server's status code; 0 when no server answered.</param>
-/// <param name="Error">Nothing when all went well.</param>
-/// <param name="Body">What the server sent, also beside an error.</param>
+/// <summary>The result of a web request: the received content or an error message.</summary>
+/// <param name="Status">The HTTP status code; 0 if no server responded.</param>
+/// <param name="Error">The error message, or null if the request was successful.</param>
+/// <param name="Body">The received content. Can also be present in case of an error.</param>
 public sealed record HttpAnswer(int Status, string? Error, byte[] Body)
 {
-    /// <summary>No server answered: no connection, unknown name, or too late.</summary>
+    /// <summary>Whether no server responded, because of a missing connection, an unknown name or a timeout.</summary>
     public bool IsNetworkError => Error is not null && Status == 0;
 
-    /// <summary>The server answered with an error.</summary>
+    /// <summary>Whether the server responded with an error.</summary>
     public bool IsHttpError => Error is not null && Status != 0;
 
     public string Text => Encoding.UTF8.GetString(Body);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One line of the log with the object that it is about.</summary>
+/// <summary>A log message with the object that it refers to.</summary>
 public readonly record struct LogEntry(LogLevel Level, string Message, object? Context)
 {
     public override string ToString() =>

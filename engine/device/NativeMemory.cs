@@ -5,32 +5,36 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Software drivers borrow memory for the corners of each mesh and return it at once. On Linux the C library would hand it back to the
-/// system every time, which clears it page by page for the next mesh: in large rooms a frame took five times as long.
+/// Settings of the C library's memory allocation on Linux. Software graphics drivers allocate and free memory for each mesh. By default,
+/// the C library returns freed memory to the system, which has to clear the memory before it can be allocated again. This made frames in
+/// large rooms five times slower.
 /// </summary>
 internal static class NativeMemory
 {
     private const int MostKept = -1, TakenAhead = -2, LargestFromHeap = -3;
     private const int Megabyte = 1 << 20;
 
-    /// <summary>Called before anybody draws.</summary>
+    /// <summary>Makes the C library keep freed memory. Called before anything is drawn.</summary>
     public static void Keep()
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            // Whoever sets one of them switches off the library's own guesses, so all three.
+            // If one of the C library's memory settings is changed, the library no longer adjusts any of them automatically. All three are
+            // therefore set.
             _ = SetMalloc(LargestFromHeap, 32 * Megabyte);
             _ = SetMalloc(MostKept, 256 * Megabyte);
             _ = SetMalloc(TakenAhead, 16 * Megabyte);
         }
         catch (Exception error) when (error is EntryPointNotFoundException or DllNotFoundException)
         {
-            // Not every C library has this door.
+            // Some C libraries don't have the function "mallopt".
         }
     }
 
-    /// <summary>What was only needed to open a level goes back to the system. Takes a moment: for the time behind a curtain.</summary>
+    /// <summary>
+    /// Returns unused memory to the system after a level was loaded. Takes a moment, so it should be called while the screen is covered.
+    /// </summary>
     public static void TidyUp()
     {
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
@@ -38,8 +42,10 @@ internal static class NativeMemory
         GiveBack();
     }
 
-    /// <summary>What the C library has kept goes back to the system: some ten milliseconds, and in a room's first seconds a tenth of all
-    /// memory.</summary>
+    /// <summary>
+    /// Returns the memory kept by the C library to the system. Takes about ten milliseconds, and frees up to a tenth of all memory just
+    /// after a room was loaded.
+    /// </summary>
     public static void GiveBack()
     {
         if (!OperatingSystem.IsLinux()) return;
@@ -49,7 +55,7 @@ internal static class NativeMemory
         }
         catch (Exception error) when (error is EntryPointNotFoundException or DllNotFoundException)
         {
-            // As above.
+            // Some C libraries don't have the function "malloc_trim".
         }
     }
 

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A stored text, or a stored number when there is no text.</summary>
+/// <summary>A saved preference: a text or, if the text is null, a number.</summary>
 internal readonly record struct PreferenceValue(string? Text, int Number);

@@ -7,23 +7,25 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>
-/// The values that the device keeps for the game, save games included. Any thread may ask and set; one after another writes
-/// them to disk, also when two copies of the game run.
+/// Persistent values on this device, including saves. Can be used on any thread, and by several running instances of the game at the same
+/// time.
 /// </summary>
 public static class Preferences
 {
-    /// <summary>Guards the fields below; nobody holds it while the disk works.</summary>
+    /// <summary>Protects the values in memory. Never held during file operations.</summary>
     private static readonly Lock Gate = new();
 
-    /// <summary>Held by the one who writes.</summary>
+    /// <summary>Held while the file is being read or written.</summary>
     private static readonly Lock Turn = new();
 
-    // What has been set since the last write; nothing for what was deleted.
+    // Values that have changed since the last write; null for deleted ones.
     private static readonly Dictionary<string, PreferenceValue?> changes = [];
     private static Dictionary<string, PreferenceValue>? values;
     private static PreferencesFile? file;
 
-    /// <summary>Another program keeps the file to itself: what is known here is only what has been set since the start.</summary>
+    /// <summary>
+    /// Whether the file couldn't be read yet because another program has locked it. Only values set since the start are then available.
+    /// </summary>
     private static bool isUnread;
 
     private static volatile bool haveArrived;
@@ -32,10 +34,10 @@ public static class Preferences
 
     static Preferences() => CleanStart.Register(Forget);
 
-    /// <summary>Between two frames: another program had kept the file to itself, and now it has been read.</summary>
+    /// <summary>Raised between two frames when the file could finally be read after another program had locked it.</summary>
     public static event Action? Arrived;
 
-    /// <summary>Another program keeps the file to itself since the start. Nobody waits for the answer.</summary>
+    /// <summary>Whether the file is locked by another program and hasn't been read since the start. Returns immediately.</summary>
     public static bool AreMissing
     {
         get
@@ -48,7 +50,9 @@ public static class Preferences
         }
     }
 
-    /// <summary>A damaged file was set aside, in this run or an earlier one, with all values that it held.</summary>
+    /// <summary>
+    /// Whether a damaged file was found and renamed, in this run or an earlier one. Its values are then no longer available.
+    /// </summary>
     public static bool WereDamaged
     {
         get
@@ -63,10 +67,10 @@ public static class Preferences
 
     public static bool Has(string key) => Find(key) is not null;
 
-    /// <summary>The text, or the default when there is none or the value is a number.</summary>
+    /// <summary>Returns a text, or the default if the key doesn't exist or contains a number.</summary>
     public static string? GetText(string key, string? defaultValue = "") => Find(key) is { Text: { } text } ? text : defaultValue;
 
-    /// <summary>The number, or the default when there is none or the value is a text.</summary>
+    /// <summary>Returns a number, or the default if the key doesn't exist or contains a text.</summary>
     public static int GetInt(string key, int defaultValue = 0) => Find(key) is { Text: null, Number: var number } ? number : defaultValue;
 
     public static void SetText(string key, string value)
@@ -83,7 +87,9 @@ public static class Preferences
             if (Values.Remove(key)) changes[key] = null;
     }
 
-    /// <summary>Whether it is known here what the file holds. If another program keeps it to itself, this waits some seconds.</summary>
+    /// <summary>
+    /// Returns whether the preferences file has been read. Waits for some seconds if another program has locked the file.
+    /// </summary>
     public static bool AreKnown()
     {
         lock (Gate)
@@ -95,7 +101,7 @@ public static class Preferences
         return Refresh();
     }
 
-    /// <summary>Takes in what other running copies of the game have written. False while another program keeps the file to itself.</summary>
+    /// <summary>Reads changes made by other running instances of the game. Returns false if another program has locked the file.</summary>
     public static bool Refresh()
     {
         lock (Gate) _ = Values;
@@ -114,13 +120,15 @@ public static class Preferences
     }
 
     /// <summary>
-    /// Writes everything to disk: afterwards the file holds the new values, after a failure or a crash the old ones. Raises an
-    /// <see cref="IOException"/> when it cannot be written.
+    /// Writes all changes to the file. After a failure or crash, the file still has its previous content. Throws an
+    /// <see cref="IOException"/> if writing fails.
     /// </summary>
     public static void Flush() => Change(null);
 
-    /// <summary>The same in one stroke with a change of several values, which sees what other
-    /// copies of the game have written by now.</summary>
+    /// <summary>
+    /// Runs an action that changes several values, and writes them to the file in a single step. The action sees the latest values of other
+    /// running instances.
+    /// </summary>
     public static void Change(Action? change)
     {
         lock (Turn)
@@ -142,15 +150,17 @@ public static class Preferences
         }
     }
 
-    /// <summary>The same beside the game, once this frame has ended: who sets thirty options in a frame
-    /// writes the file once. A failure is logged.</summary>
+    /// <summary>
+    /// Writes all changes in the background after the end of this frame, so that many changes in a frame cause only one write. A failure is
+    /// logged.
+    /// </summary>
     public static void FlushSoon()
     {
         isFlushWanted = true;
         if (!GameLoop.InFrame) EndFrame();
     }
 
-    /// <summary>Does something while nobody writes.</summary>
+    /// <summary>Runs an action while the file isn't being written.</summary>
     internal static void Rest(Action work)
     {
         lock (Turn) work();
@@ -170,7 +180,7 @@ public static class Preferences
         else TryFlush();
     }
 
-    /// <summary>Flushes, and logs a failure in one sentence.</summary>
+    /// <summary>Writes all changes. Logs an error and returns false on failure.</summary>
     internal static bool TryFlush()
     {
         try
@@ -219,7 +229,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>What others have written counts, but for what has been changed here since.</summary>
+    /// <summary>Replaces the values by newly read ones, but keeps local changes that haven't been written yet.</summary>
     private static void TakeIn(Dictionary<string, PreferenceValue>? news)
     {
         lock (Gate)
@@ -255,7 +265,7 @@ public static class Preferences
         }
         catch
         {
-            // Still unwritten, unless there is something newer.
+            // The write has failed, so the values are marked as unwritten again, except those that have been changed meanwhile.
             lock (Gate)
                 foreach (var (key, value) in written) changes.TryAdd(key, value);
             throw;

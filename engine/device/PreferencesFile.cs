@@ -11,11 +11,13 @@ using System.Threading;
 
 namespace Engine;
 
-/// <summary>The file under the preferences: replaced as a whole, and shared with other running copies of the game.</summary>
-/// <param name="path">The file; its companions carry longer names.</param>
-/// <param name="create">Opens the new file for writing; a test puts a failing disk here.</param>
-/// <param name="open">Opens the file for reading; a test puts a program here that keeps it to itself.</param>
-/// <param name="move">Puts one file in another's place; the same.</param>
+/// <summary>
+/// The file that contains the preferences. It is always replaced as a whole, and shared by all running instances of the game.
+/// </summary>
+/// <param name="path">Path of the file. Related files have the same path with a suffix.</param>
+/// <param name="create">Opens a new file for writing. Tests can simulate a disk failure here.</param>
+/// <param name="open">Opens the file for reading. Tests can simulate a lock by another program here.</param>
+/// <param name="move">Renames a file. Tests can simulate a lock by another program here.</param>
 internal sealed class PreferencesFile(string path, Func<string, Stream>? create = null, Func<string, Stream>? open = null,
     Action<string, string>? move = null)
 {
@@ -23,19 +25,20 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     private const int TextKind = 1;
     private const int ChecksumSize = sizeof(uint);
 
-    /// <summary>Real seconds that another copy of the game may take to write.</summary>
+    /// <summary>Maximum time in seconds to wait while another instance is writing.</summary>
     private const double LongestWait = 5.0;
 
     private static readonly byte[] Beginning = "preferences 1\n"u8.ToArray();
 
-    /// <summary>Length and checksum of the file as it was last read or written here.</summary>
+    /// <summary>The length and checksum of the file when this instance last read or wrote it.</summary>
     private (long Length, uint Checksum) known;
 
-    /// <summary>A damaged file was set aside, in this run or an earlier one.</summary>
+    /// <summary>Whether a damaged file was found and renamed, in this run or an earlier one.</summary>
     public bool HasSetAside => File.Exists(AsidePath(1));
 
-    /// <summary>Keeps all other copies of the game from writing until it is disposed. Raises an
-    /// <see cref="IOException"/> when that fails.</summary>
+    /// <summary>
+    /// Prevents other instances from writing until the result is disposed. Throws an <see cref="IOException"/> on failure.
+    /// </summary>
     public IDisposable Reserve()
     {
         for (var start = Stopwatch.GetTimestamp(); ;)
@@ -56,8 +59,10 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
         }
     }
 
-    /// <summary>What another copy of the game has written since; nothing when nobody has. Only what was read and is damaged is set
-    /// aside. Raises an <see cref="IOException"/> when others keep the file to themselves: then nobody may write over it.</summary>
+    /// <summary>
+    /// Returns the values if another instance has changed the file, otherwise null. A damaged file is renamed. Throws an
+    /// <see cref="IOException"/> if another program has locked the file; it must then not be overwritten.
+    /// </summary>
     public Dictionary<string, PreferenceValue>? ReadNews()
     {
         for (var start = Stopwatch.GetTimestamp(); ;)
@@ -106,7 +111,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
 
     private Dictionary<string, PreferenceValue>? TakeNews()
     {
-        // Whoever wants to replace the file meanwhile may.
+        // The sharing mode allows other instances to replace the file meanwhile.
         using var file = open?.Invoke(path) ?? new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
         if (known.Length > 0 && file.Length == known.Length)
         {
@@ -192,7 +197,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
         if (checksum != Checksum(data.AsSpan(0, end))) throw new InvalidDataException("it is damaged");
         known = (data.Length, checksum);
 
-        // From here on the file is as it was written.
+        // The checksum is correct, so the following data needs no further validation.
         var at = Beginning.Length;
         var count = TakeInt();
         var values = new Dictionary<string, PreferenceValue>(count);
@@ -222,12 +227,12 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
 
     private static uint Checksum(ReadOnlySpan<byte> data)
     {
-        // The processor's own checksum: save games are megabytes, and this runs within a frame.
+        // CRC-32C is calculated by the processor. This matters because saves have several megabytes and are checked within a frame.
         var checksum = uint.MaxValue;
         for (; data.Length >= sizeof(ulong); data = data[sizeof(ulong)..])
             checksum = BitOperations.Crc32C(checksum, BinaryPrimitives.ReadUInt64LittleEndian(data));
         foreach (var value in data) checksum = BitOperations.Crc32C(checksum, value);
-        // Inverted, or a file with a zero too many would still fit.
+        // The checksum is inverted, because additional zeros at the end of the data would otherwise not be detected.
         return ~checksum;
     }
 }

@@ -6,13 +6,13 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>A window of the system, opened through SDL; with SDL's "offscreen" driver it needs no screen.</summary>
+/// <summary>A window created with SDL. With SDL's "offscreen" driver, it works without a display.</summary>
 public sealed unsafe class SdlWindow : GameWindow
 {
-    /// <summary>What systems mean by a display scale of 1.</summary>
+    /// <summary>The display resolution, in dots per inch, that corresponds to a display scale of 1.</summary>
     private const float PlainDotsPerInch = 96f;
 
-    /// <summary>GL_RENDERER.</summary>
+    /// <summary>The OpenGL constant GL_RENDERER.</summary>
     private const uint RendererName = 0x1F01;
 
     private readonly SDL_Window* window;
@@ -23,7 +23,7 @@ public sealed unsafe class SdlWindow : GameWindow
     private int verticalSync;
     private bool disposed;
 
-    /// <summary>Opens the window; its context is current on the calling thread, which alone may draw.</summary>
+    /// <summary>Opens the window and activates its OpenGL context on the calling thread. Only this thread can draw.</summary>
     public SdlWindow(string title, Vector2Int size)
     {
         NativeMemory.Keep();
@@ -32,7 +32,7 @@ public sealed unsafe class SdlWindow : GameWindow
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
-        // Where the system counts windows in pixels, a dense display would show a tiny one.
+        // On systems that measure windows in pixels, the window would otherwise be tiny on a high-resolution display.
         var scale = Math.Max(1f, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
         window = SDL_CreateWindow(title, (int)(size.x * scale), (int)(size.y * scale),
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
@@ -45,7 +45,7 @@ public sealed unsafe class SdlWindow : GameWindow
         VerticalSync = 1;
     }
 
-    /// <summary>For the input code, which catches the pointer and opens the keyboard of this window.</summary>
+    /// <summary>The SDL window, which the input code needs to confine the pointer.</summary>
     internal SDL_Window* Native => window;
 
     public override Vector2Int Size => size;
@@ -94,7 +94,7 @@ public sealed unsafe class SdlWindow : GameWindow
         bool isTaken;
         if (fullScreen)
         {
-            // The desktop's own size needs no switch of modes: the window just covers everything.
+            // If the size matches the desktop, no change of the display mode is needed, and the window just covers the whole screen.
             SDL_DisplayMode closest;
             var isOther = (Mode.Width, Mode.Height) != (size.x, size.y)
                 && SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(window), size.x, size.y, 0f, true, &closest);
@@ -116,7 +116,7 @@ public sealed unsafe class SdlWindow : GameWindow
 
     public override void Present() => SDL_GL_SwapWindow(window);
 
-    /// <summary>Takes one report of the machine, if it is about this window.</summary>
+    /// <summary>Processes an event that concerns this window.</summary>
     internal void Handle(in SDL_Event report)
     {
         switch (report.Type)
@@ -168,7 +168,7 @@ public sealed unsafe class SdlWindow : GameWindow
             found.Add(ModeOf(&mode));
         }
 
-        // SDL lists the largest first.
+        // SDL returns the largest mode first, so the list is reversed.
         found.Reverse();
         return found.Count > 0 ? found : [Mode];
     }

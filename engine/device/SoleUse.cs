@@ -5,7 +5,7 @@ using System.Threading;
 
 namespace Engine;
 
-/// <summary>Lets one running copy of the game keep something in the data folder to itself, until the program ends.</summary>
+/// <summary>Reserves items in the data folder, such as save slots, for this running instance of the game until the program ends.</summary>
 public static class SoleUse
 {
     private static readonly Lock Gate = new();
@@ -13,7 +13,10 @@ public static class SoleUse
 
     static SoleUse() => CleanStart.Register(Release);
 
-    /// <summary>False while another running copy of the game uses it. The system frees what an ended or crashed copy has claimed.</summary>
+    /// <summary>
+    /// Reserves an item. Returns false if another running instance uses it. The system releases the reservations of an instance that has
+    /// ended or crashed.
+    /// </summary>
     public static bool TryClaim(string name)
     {
         lock (Gate)
@@ -27,13 +30,16 @@ public static class SoleUse
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                // Where the file can't be written, other copies can't save either.
+                // If the folder is read-only, the reservation file can't be created. The reservation isn't needed then, because other
+                // instances of the game can't save there either.
                 return !IsClaimed(path);
             }
         }
     }
 
-    /// <summary>Whether another running copy holds the file. Only then can't it be read.</summary>
+    /// <summary>
+    /// Returns whether another running instance has reserved the item. While it has, the reservation file can't be opened for reading.
+    /// </summary>
     private static bool IsClaimed(string path)
     {
         try
@@ -51,7 +57,7 @@ public static class SoleUse
         }
     }
 
-    /// <summary>Frees everything; a folder can't be deleted before that on some systems.</summary>
+    /// <summary>Releases all reservations. Some systems don't allow the data folder to be deleted while there are any.</summary>
     internal static void Release()
     {
         lock (Gate)

@@ -3,8 +3,10 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>A machine without sound and real time: its clock moves only when the caller says so. It has a
-/// screen only when given one.</summary>
+/// <summary>
+/// A simulated host for tests. Its clock advances only when the caller requests it, and sound is only mixed, not played. There are no
+/// graphics unless a window is provided.
+/// </summary>
 public sealed class SteppedHost(GameWindow? window = null) : Host
 {
     private readonly List<string> openedAddresses = [];
@@ -13,28 +15,30 @@ public sealed class SteppedHost(GameWindow? window = null) : Host
 
     public override double Seconds => seconds;
 
-    /// <summary>The screen that the test pretends to have.</summary>
+    /// <summary>The simulated refresh rate of the display in hertz.</summary>
     public double Screen { get; set; }
 
     public override double RefreshRate => Screen;
 
-    /// <summary>How long frames pretend to take.</summary>
+    /// <summary>The simulated processing time of a frame in seconds.</summary>
     public double Work { get; set; }
 
     public override double FrameWork => Work;
 
-    /// <summary>Off, so that loads take the same frames in every run.</summary>
+    /// <summary>
+    /// Whether content is loaded on worker threads. Off by default, so that loading takes the same number of frames in every run.
+    /// </summary>
     public bool HasWorkers { get; set; }
 
     public override bool WorksInBackground => HasWorkers;
 
-    /// <summary>A new folder that goes with the host.</summary>
+    /// <summary>A temporary folder that is deleted with the host.</summary>
     public override string DataFolder => dataFolder ??= Directory.CreateTempSubdirectory("vimbrel-").FullName;
 
     public override IReadOnlyList<string> CommandLine => Arguments;
     public IReadOnlyList<string> Arguments { get; set; } = ["vimbrel"];
 
-    /// <summary>What the game has asked the browser or the shop to show.</summary>
+    /// <summary>The addresses that the game has opened in the browser or app store.</summary>
     public IReadOnlyList<string> OpenedAddresses => openedAddresses;
 
     public override GameWindow? Window => window;
@@ -64,7 +68,7 @@ public sealed class SteppedHost(GameWindow? window = null) : Host
     {
         window?.Dispose();
         SoleUse.Release();
-        // A worker may still be writing into it.
+        // Waits for a worker thread that may still be writing to the folder.
         if (dataFolder is not null) Preferences.Rest(() => Directory.Delete(dataFolder, recursive: true));
         base.Dispose();
     }

@@ -7,8 +7,8 @@ using System.Threading;
 namespace Engine;
 
 /// <summary>
-/// Replaces files in one stroke: the new one is written beside the old one, forced to disk and renamed over it. So whoever
-/// reads it, after whatever accident, finds one whole generation, and several may write at once.
+/// Replaces files safely: the new content is written to a temporary file, flushed to disk and renamed. Even after a crash, the file is
+/// either the old or the new version. Several programs can write at the same time.
 /// </summary>
 public static class WholeFile
 {
@@ -16,23 +16,25 @@ public static class WholeFile
 
     private const double LongestPatience = 4.0;
 
-    /// <summary>What lies unfinished for so long belongs to a program that was ended.</summary>
+    /// <summary>
+    /// Minimum age at which a temporary file is deleted, because it was left behind by a program that ended unexpectedly.
+    /// </summary>
     private static readonly TimeSpan LongestWrite = TimeSpan.FromMinutes(1.0);
 
     private static int count;
 
     static WholeFile() => CleanStart.Register(static () => Patience = LongestPatience);
 
-    /// <summary>Real seconds that other programs may keep a file to themselves: one that copies it, or looks for viruses.</summary>
+    /// <summary>Maximum time in seconds to wait while another program, such as a virus scanner, has locked the file.</summary>
     internal static double Patience { get; set; } = LongestPatience;
 
-    /// <summary>Raises an <see cref="IOException"/> when the file cannot be written; the old one is there as before.</summary>
-    /// <param name="create">Opens the new file for writing; a test puts a failing disk here.</param>
-    /// <param name="move">Puts the new file in the old one's place; a test puts a program here that holds it.</param>
+    /// <summary>Replaces a file. Throws an <see cref="IOException"/> if this fails; the old file is then unchanged.</summary>
+    /// <param name="create">Opens the new file for writing. Tests can simulate a disk failure here.</param>
+    /// <param name="move">Renames the new file. Tests can simulate a lock by another program here.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, Func<string, Stream>? create = null,
         Action<string, string>? move = null)
     {
-        // Nobody else writes under this name.
+        // The name is unique, so that no other program writes to the same file.
         var unfinished = FormattableString.Invariant($"{path}.{Environment.ProcessId}-{Interlocked.Increment(ref count)}{Unfinished}");
         try
         {
@@ -57,7 +59,9 @@ public static class WholeFile
         TidyUp(path);
     }
 
-    /// <summary>On some systems nobody can replace a file while others read it: it is tried until they have done.</summary>
+    /// <summary>
+    /// Replaces one file by another. Some systems don't allow this while the file is being read, so it is tried again for some time.
+    /// </summary>
     internal static void Move(string from, string to, Action<string, string>? move = null)
     {
         move ??= static (from, to) => File.Move(from, to, overwrite: true);
@@ -90,13 +94,13 @@ public static class WholeFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // It only takes room.
+            // A temporary file that can't be deleted does no harm except for taking up disk space.
         }
     }
 
     private static string FolderOf(string path) => Path.GetDirectoryName(Path.GetFullPath(path))!;
 
-    /// <summary>Where folders are files, the new name lasts through a power cut only once the folder has been forced, too.</summary>
+    /// <summary>Flushes the folder to disk. On Linux, the new file name could otherwise be lost in a power failure.</summary>
     private static void ForceFolderOf(string path)
     {
         if (!OperatingSystem.IsLinux()) return;

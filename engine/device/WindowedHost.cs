@@ -7,13 +7,15 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The player's machine: a window, real devices, real time.</summary>
+/// <summary>The host for players, with a window, real devices and real time.</summary>
 public sealed class WindowedHost : Host
 {
-    /// <summary>For displays that do not tell.</summary>
+    /// <summary>Refresh rate in hertz that is assumed if the display doesn't report one.</summary>
     private const double CommonRefreshRate = 60.0;
 
-    /// <summary>A little faster than the display, so that waiting here never makes a frame miss its picture.</summary>
+    /// <summary>
+    /// Factor by which the frame rate limit exceeds the refresh rate, so that the limit never delays a frame beyond the next refresh.
+    /// </summary>
     private const double Leeway = 1.1;
 
     private readonly long start = Stopwatch.GetTimestamp();
@@ -21,18 +23,19 @@ public sealed class WindowedHost : Host
     private readonly SdlInput input;
     private readonly SdlSound sound = new();
 
-    // A terminal or a shutting-down system ends the game as its window does: with everything saved.
+    // Handles termination signals from the console or the system, so that the game ends normally and saves everything.
     private readonly PosixSignalRegistration interrupt;
     private readonly PosixSignalRegistration terminate;
     private readonly PosixSignalRegistration hangUp;
     private volatile bool isToldToEnd;
     private double frameWork;
 
-    /// <summary>Opens the window; the game's data lie in the given folder, or in the player's own
-    /// one for the program of this title.</summary>
+    /// <summary>
+    /// Opens the window. Without a data folder, the game's data is stored in the player's folder for programs with this title.
+    /// </summary>
     public WindowedHost(string title, Vector2Int size, string? dataFolder = null)
     {
-        // By this name the player finds the game among his programs and in the mixer of the system.
+        // The system shows this name in its list of programs and in the volume control.
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         window = new SdlWindow(title, size);
         input = new SdlInput(window);
@@ -42,7 +45,7 @@ public sealed class WindowedHost : Host
         hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndGently);
     }
 
-    /// <summary>Where the player's own data lie for the program of this title.</summary>
+    /// <summary>Returns the player's data folder for a program with the given title.</summary>
     public static string FolderOf(string title) => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), title);
 
@@ -72,19 +75,19 @@ public sealed class WindowedHost : Host
         return false;
     }
 
-    /// <summary>Desktops have no common way to share: the file's folder opens, from where it can go anywhere.</summary>
+    /// <summary>Opens the folder of the file, because desktop systems have no common function for sharing.</summary>
     public override bool ShareFile(string path) => OpenAddress(new Uri(Path.GetDirectoryName(Path.GetFullPath(path))!).AbsoluteUri);
 
     public override unsafe void Minimize() => SDL_MinimizeWindow(window.Native);
 
-    /// <summary>Runs frame after frame in real time until the game quits.</summary>
+    /// <summary>Runs the game in real time until it ends.</summary>
     public void Run()
     {
         var last = Seconds;
         while (!Application.HasQuit)
         {
             var now = Seconds;
-            // Also the machine may have slept, or the system held the window: the game does not leap ahead.
+            // The duration is limited, so that the game doesn't skip ahead after a system sleep or after the player has moved the window.
             GameLoop.Advance(Math.Min(now - last, FrameClock.LongestFrame));
             last = now;
             frameWork = Seconds - now;
@@ -136,7 +139,7 @@ public sealed class WindowedHost : Host
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // What lies there already can still be played.
+            // The game continues, because existing saves can still be loaded.
             EngineLog.Error($"Nothing can be saved until the game may write in {path} ({error.Message}).");
         }
 
@@ -145,13 +148,16 @@ public sealed class WindowedHost : Host
 
     private void EndGently(PosixSignalContext signal)
     {
-        // Who has to ask twice wants it at once.
+        // The first signal ends the game normally; a second one ends it immediately.
         signal.Cancel = !isToldToEnd;
         isToldToEnd = true;
     }
 
-    /// <summary>Keeps to the frame rate that was asked for. Else the display sets the pace, but not while the
-    /// window is hidden or never waits.</summary>
+    /// <summary>
+    /// Waits until the next frame is due, according to the requested frame rate. Without a request, frames are limited to slightly more
+    /// than the display's refresh rate. This only matters when the display doesn't delay the frames itself, for example while the window is
+    /// hidden.
+    /// </summary>
     private void WaitForNextFrame(double frameStart)
     {
         var rate = Display.TargetFrameRate > 0 ? Display.TargetFrameRate : (RefreshRate > 0.0 ? RefreshRate : CommonRefreshRate) * Leeway;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>The callbacks that a component type overrides, of those that the engine keeps lists for.</summary>
+/// <summary>The overridden callbacks of a component type. Contains only those for which the engine keeps lists of components.</summary>
 [Flags]
 internal enum Callbacks
 {
@@ -13,11 +13,11 @@ internal enum Callbacks
     AfterFrame = 1 << 3,
     ImmediateDraw = 1 << 4,
 
-    /// <summary>Any of the three about triggers.</summary>
+    /// <summary>Any of the three trigger callbacks.</summary>
     Trigger = 1 << 5,
     TriggerStay = 1 << 6,
 
-    /// <summary>Any of the three about contacts.</summary>
+    /// <summary>Any of the three collision callbacks.</summary>
     Collision = 1 << 7,
     CollisionStay = 1 << 8,
 

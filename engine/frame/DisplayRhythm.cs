@@ -3,23 +3,27 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// Takes the jitter out of frame times: a display shows frames a whole number of its periods apart, however unevenly the
-/// program wakes up for them.
+/// Removes jitter from frame times. A display shows frames at multiples of its refresh interval, even if the program starts them at
+/// irregular times.
 /// </summary>
 internal sealed class DisplayRhythm
 {
-    /// <summary>A program wakes up to about this many seconds early or late.</summary>
+    /// <summary>Maximum deviation of a frame time in seconds that counts as jitter.</summary>
     private const double MostJitter = 0.0025;
 
-    /// <summary>On average the frames must keep the display's time this closely, else they do not follow it at all.</summary>
+    /// <summary>
+    /// Maximum average deviation, as a fraction of the refresh interval. Beyond this, the frames aren't synchronized with the display.
+    /// </summary>
     private const double MostDrift = 0.04;
 
-    /// <summary>How much one frame counts in the average.</summary>
+    /// <summary>Weight of a single frame in the moving average.</summary>
     private const double Weight = 1.0 / 64.0;
 
     private double drift;
 
-    /// <summary>The frame time as the display shows it, or as it was when frames do not follow the display.</summary>
+    /// <summary>
+    /// Returns the frame time rounded to the refresh interval, or unchanged if the frames aren't synchronized with the display.
+    /// </summary>
     public double Even(double seconds, double refreshRate)
     {
         if (refreshRate <= 0.0) return seconds;

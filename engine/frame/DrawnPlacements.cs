@@ -3,7 +3,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Makes even movement look even at any frame rate: what physics steps moved is drawn between its last two placements.
+/// Interpolates objects that were moved in a physics step between their last two positions, so that movement looks smooth at any frame
+/// rate.
 /// </summary>
 internal static class DrawnPlacements
 {
@@ -18,7 +19,9 @@ internal static class DrawnPlacements
         notedStep = 0;
     });
 
-    /// <summary>Called before a physics step changes a transform for the first time.</summary>
+    /// <summary>
+    /// Stores the position before a physics step changes it. Called before each change; only the first call in a step has an effect.
+    /// </summary>
     public static void NoteStep(Transform transform)
     {
         var drawn = transform.Drawn ??= new DrawnPlacement();
@@ -36,11 +39,11 @@ internal static class DrawnPlacements
         drawn.HasPosition = drawn.HasRotation = true;
     }
 
-    /// <summary>Phase 9: works out where things are drawn in this frame.</summary>
+    /// <summary>Calculates the interpolated positions for this frame. Called just before the frame is drawn.</summary>
     public static void Update()
     {
         FrameClock.ChooseDrawnMoment();
-        // What was drawn apart in the last frame is drawn elsewhere now, whether it moved or not.
+        // The interpolated position of the previous frame is no longer valid, even if the object hasn't moved.
         foreach (var transform in drawnApart) transform.RaiseDrawnMoved();
         drawnApart.Clear();
         if (FrameClock.DrawnPart >= 1f || notedStep != FrameClock.Step) return;
@@ -49,7 +52,7 @@ internal static class DrawnPlacements
                 Place(transform, transform.Parent?.LocalToWorld ?? Matrix4x4.Identity);
     }
 
-    // Then the parent's turn places it, too.
+    // Returns whether a parent has moved in the same physics step. The transform is then updated together with that parent.
     private static bool MovedWithParent(Transform transform)
     {
         for (var at = transform.Parent; at is not null; at = at.Parent)
@@ -62,7 +65,7 @@ internal static class DrawnPlacements
         var drawn = transform.Drawn ??= new DrawnPlacement();
         var position = transform.LocalPosition;
         var rotation = transform.LocalRotation;
-        // What came out of a pool or was made in this step has no old place to be drawn between.
+        // Objects that were created or activated in this step have no valid previous position.
         if (drawn.Step == FrameClock.Step && transform.Object.AppearedInStep != FrameClock.Step)
         {
             if (drawn.HasPosition) position = Vector3.LerpUnclamped(drawn.Position, position, FrameClock.DrawnPart);

@@ -2,17 +2,19 @@ using System;
 
 namespace Engine;
 
-/// <summary>Moves the clocks: how long a frame counts, which physics steps are due in it, and where between
-/// two steps the picture stands.</summary>
+/// <summary>
+/// Advances the clocks: determines the duration of each frame, the number of physics steps in it, and the interpolation between two steps
+/// for drawing.
+/// </summary>
 internal static class FrameClock
 {
-    /// <summary>Seconds that a frame counts at most. Below five pictures a second play slows down, and the music with it.</summary>
+    /// <summary>Maximum duration of a frame in seconds. Below five frames per second, the game and the music slow down.</summary>
     public const double LongestFrame = 0.2;
 
-    /// <summary>A frame runs at most so many physics steps; beyond that physics time jumps ahead without simulating.</summary>
+    /// <summary>Maximum number of physics steps in a frame. Beyond this, physics time skips ahead without simulation.</summary>
     private const int MostSteps = 12;
 
-    /// <summary>Rounding may add up to this part of a step before a step too many or too few would run.</summary>
+    /// <summary>Tolerance for rounding errors, as a fraction of a step, when the number of due steps is calculated.</summary>
     private const double StepTolerance = 1e-3;
 
     private static readonly DisplayRhythm Rhythm = new();
@@ -23,10 +25,12 @@ internal static class FrameClock
 
     static FrameClock() => CleanStart.Register(Reset);
 
-    /// <summary>Where what physics moved is drawn: 0 at its placement before the last step, 1 at the present one.</summary>
+    /// <summary>
+    /// Interpolation factor for drawing objects moved by physics: 0 is the position before the last step, 1 the current one.
+    /// </summary>
     public static float DrawnPart { get; private set; } = 1f;
 
-    /// <summary>Counts physics steps, so that a placement knows whether the last one moved it.</summary>
+    /// <summary>The number of the current physics step, by which a transform can tell whether the last step has moved it.</summary>
     public static long Step { get; private set; }
 
     public static void BeginFrame(double seconds)
@@ -48,7 +52,7 @@ internal static class FrameClock
         inStepWithFrames = scaled >= step * 0.5 && Math.Abs(scaled / step - Math.Round(scaled / step)) < StepTolerance;
     }
 
-    /// <summary>Begins the next physics step if one is due.</summary>
+    /// <summary>Starts the next physics step if one is due. Returns false otherwise.</summary>
     public static bool BeginStep()
     {
         if (stepsLeft <= 0) return false;
@@ -64,19 +68,20 @@ internal static class FrameClock
     public static void EndStep()
     {
         Time.InPhysicsStep = false;
-        // A pause set in this step puts the remaining ones off; one set earlier in the frame counts from the next.
+        // If the game is paused during a step, the remaining steps of the frame are skipped. A pause that was set earlier in the frame
+        // takes effect in the next one.
         if (Time.Scale == 0f && !wasPaused) stepsLeft = 0;
     }
 
     /// <summary>
-    /// Chooses the moment that the picture shows. While every frame holds a whole number of steps that is the last step;
-    /// else it lies one step back, so that there are always two placements to draw between.
+    /// Chooses the physics time that is drawn. If each frame contains a whole number of steps, this is the last step. Otherwise it is one
+    /// step earlier, so that there are always two positions to interpolate between.
     /// </summary>
     public static void ChooseDrawnMoment()
     {
         var step = Time.StepLength;
         var target = inStepWithFrames ? Time.PhysicsNow : Time.FrameNow - step;
-        // When the rhythm changes things stand for a moment rather than go back.
+        // When the frame rate changes, objects stop for a moment instead of moving backwards.
         drawnNow = Math.Clamp(Math.Max(drawnNow, target), Time.PhysicsNow - step, Time.PhysicsNow);
         DrawnPart = (float)(1.0 - (Time.PhysicsNow - drawnNow) / step);
     }

@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>One frame of the game, from the clocks to what goes at its end.</summary>
+/// <summary>Runs the phases of a frame in order.</summary>
 public static class GameLoop
 {
     static GameLoop() => CleanStart.Register(static () => InFrame = false);
 
-    /// <summary>The machine under the game: a real one with a window, or a stepped one for tests.</summary>
+    /// <summary>The platform on which the game runs: a real one with a window, or a simulated one for tests.</summary>
     public static Host Host { get; private set; } = new SteppedHost();
 
-    /// <summary>True while a frame runs, and with it the callbacks of components.</summary>
+    /// <summary>Whether a frame is being processed, and component callbacks can be running.</summary>
     internal static bool InFrame { get; private set; }
 
-    /// <summary>Makes a clean start on a host: nothing of an earlier game is left.</summary>
+    /// <summary>Starts a new game on the given host and resets all static state of a previous game.</summary>
     public static void Begin(Host host)
     {
         CleanStart.Run();
@@ -20,23 +20,23 @@ public static class GameLoop
         MainThread.Enter();
     }
 
-    /// <summary>Runs one whole frame that lasts the given unscaled seconds.</summary>
+    /// <summary>Runs a complete frame with the given duration in unscaled seconds.</summary>
     public static void Advance(double seconds)
     {
         InFrame = true;
-        // 1. Clocks and devices.
+        // Phase 1: clocks and input devices.
         FrameClock.BeginFrame(seconds);
         Host.Poll();
         Display.BeginFrame();
         Sound.BeginFrame(seconds);
         InputDevices.Poll();
         InterfaceInput.Process();
-        // 2. What finished in the background.
+        // Phase 2: results of background work.
         Scenes.RunLoads();
         Background.Deliver();
         MainThread.RunPosted();
         VideoPlayers.Advance();
-        // 3. and 4. Starts, then physics.
+        // Phases 3 and 4: start callbacks, then physics steps.
         Passes.StartOutstanding();
         while (FrameClock.BeginStep())
         {
@@ -47,7 +47,7 @@ public static class GameLoop
             FrameClock.EndStep();
         }
 
-        // 5. to 8. The game's own frame: callbacks, routines, animators and timelines, what follows after.
+        // Phases 5 to 8: frame callbacks, coroutines, animators and timelines, after-frame callbacks.
         Passes.StartOutstanding();
         Passes.RunFrame();
         Routines.Step();
@@ -55,11 +55,11 @@ public static class GameLoop
         Directors.Advance();
         Passes.StartOutstanding();
         Passes.RunAfterFrame();
-        // 9. Interface and picture.
+        // Phase 9: interface layout and drawing.
         DrawnPlacements.Update();
         Canvases.Layout();
         Drawing.DrawFrame();
-        // 10. and 11. The frame's end: waits, then what goes.
+        // Phases 10 and 11: coroutines that wait for the end of the frame, then destruction of objects.
         Routines.EndFrame();
         Destruction.Run();
         Scenes.RunUnloads();

@@ -6,7 +6,7 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>Brings continuations of awaits back to the main thread, in the frame's second phase.</summary>
+/// <summary>Synchronization context that continues <c>await</c> statements on the main thread, near the start of each frame.</summary>
 public sealed class MainThread : SynchronizationContext
 {
     private static readonly MainThread Context = new();
@@ -20,13 +20,13 @@ public sealed class MainThread : SynchronizationContext
         {
             lock (Context.posted) Context.posted.Clear();
         });
-        // The error of a task that nobody awaits would otherwise never be seen.
+        // Logs exceptions of tasks that nothing awaits, because they would otherwise be lost.
         TaskScheduler.UnobservedTaskException += static (_, report) =>
         {
             report.SetObserved();
             EngineLog.Exception(report.Exception);
         };
-        // Nor may what fails on a worker end the program.
+        // Logs exceptions on worker threads instead of ending the program.
         ExceptionHandling.SetUnhandledExceptionHandler(static error =>
         {
             EngineLog.Exception(error);
@@ -51,10 +51,10 @@ public sealed class MainThread : SynchronizationContext
         callback(state);
     }
 
-    // An await goes on inside the completing call only when it finds the very same context.
+    // Returns the same instance. With a copy, an await couldn't continue directly within the call that completes the task.
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Makes the calling thread the main one, to which awaits return.</summary>
+    /// <summary>Makes the calling thread the main thread, on which <c>await</c> statements continue.</summary>
     internal static void Enter()
     {
         threadId = Environment.CurrentManagedThreadId;

@@ -3,18 +3,20 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>One kind of callback as a pass over components; a struct, so that the loop calls it without a detour.</summary>
+/// <summary>
+/// A type of callback that is called for a list of components. Implemented by structs, so that the compiler can inline the call.
+/// </summary>
 internal interface IPass
 {
     static abstract void Call(Component component);
 }
 
-/// <summary>The components that override one frame callback, in order of creation.</summary>
+/// <summary>All components that override a certain callback, in order of creation.</summary>
 internal sealed class PassList<TPass> where TPass : struct, IPass
 {
     private readonly List<Component> joining = [];
 
-    // Whoever fails in every frame says so once, or the log would show nothing else.
+    // Exceptions that have been logged. If a component fails in every frame, the same exception is logged only once.
     private readonly HashSet<(int Component, string? Place)> told = [];
     private Component[] members = new Component[64];
     private int count;
@@ -22,7 +24,7 @@ internal sealed class PassList<TPass> where TPass : struct, IPass
 
     public void Add(Component component) => joining.Add(component);
 
-    /// <summary>Some member has been destroyed; it is taken out before the next run.</summary>
+    /// <summary>Called when a member was destroyed. Destroyed members are removed before the next run.</summary>
     public void SomeoneLeft() => hasLeavers = true;
 
     public void Run(long pass)
@@ -30,7 +32,7 @@ internal sealed class PassList<TPass> where TPass : struct, IPass
         Settle();
         for (var i = 0; i < count; i++)
         {
-            // The guard stands outside the loop, so that it costs nothing while nobody fails.
+            // The loop is inside the try block, so that exception handling costs nothing unless an exception occurs.
             try
             {
                 for (; i < count; i++)
@@ -70,7 +72,7 @@ internal sealed class PassList<TPass> where TPass : struct, IPass
         if (joining.Count == 0) return;
         joining.Sort(static (a, b) => a.InstanceId.CompareTo(b.InstanceId));
         if (count + joining.Count > members.Length) Array.Resize(ref members, Math.Max(members.Length * 2, count + joining.Count));
-        // Merged from the back: as a rule the new ones are the youngest and simply follow.
+        // New components are inserted from the end, because they usually have the highest identifiers and can simply be appended.
         int old = count - 1, place = count + joining.Count - 1;
         for (var next = joining.Count - 1; next >= 0; place--)
             members[place] = old >= 0 && members[old].InstanceId > joining[next].InstanceId ? members[old--] : joining[next--];

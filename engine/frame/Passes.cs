@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The passes over components in a frame: outstanding starts, physics steps, frames, what follows after.</summary>
+/// <summary>Calls the start, physics, frame and after-frame callbacks of all components.</summary>
 internal static class Passes
 {
     private static readonly PassList<FramePass> Frames = new();
@@ -16,7 +16,7 @@ internal static class Passes
 
     static Passes() => CleanStart.Register(Reset);
 
-    /// <summary>A component begins to run: it joins the next pass, after its start.</summary>
+    /// <summary>Called when a component is enabled. It receives callbacks from the next pass on, after its start callback.</summary>
     public static void Register(Component component)
     {
         var overrides = CallbackMap.Of(component.GetType());
@@ -39,7 +39,7 @@ internal static class Passes
         if ((overrides & Callbacks.ImmediateDraw) != 0) ImmediateDraws.Add(component);
     }
 
-    /// <summary>A component has been destroyed and leaves the lists.</summary>
+    /// <summary>Removes a destroyed component from the lists.</summary>
     public static void Forget(Component component)
     {
         if (!component.life.Listed) return;
@@ -52,7 +52,7 @@ internal static class Passes
 
     public static void StartOutstanding()
     {
-        // What a start activates is started before the next phase that asks for it.
+        // Components that are activated by a start callback are started when this method is called the next time.
         var count = Starting.Count;
         if (count == 0) return;
         CollectionsMarshal.AsSpan(Starting).Sort(static (a, b) => a.InstanceId.CompareTo(b.InstanceId));

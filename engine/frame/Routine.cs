@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>A running routine, by which it can be stopped.</summary>
+/// <summary>A running coroutine. Can be used to stop it.</summary>
 public sealed class Routine
 {
     internal Routine(Component owner, IEnumerator steps)
@@ -15,12 +15,12 @@ public sealed class Routine
     internal Component Owner { get; }
     internal IEnumerator Steps { get; }
 
-    /// <summary>What it waits for; nothing stands for the next frame.</summary>
+    /// <summary>What the coroutine is waiting for; null for the next frame.</summary>
     internal Wait? Waiting { get; set; }
 
-    /// <summary>The frame in which the wait began, which it always outlasts.</summary>
+    /// <summary>The frame in which the wait began. The coroutine continues in a later frame at the earliest.</summary>
     internal int Since { get; set; }
 
-    /// <summary>When a wait of some seconds ends, in game time.</summary>
+    /// <summary>The game time at which a timed wait ends.</summary>
     internal double Until { get; set; }
 }

@@ -4,7 +4,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Runs routines: pieces of a story that waits between its steps.</summary>
+/// <summary>Runs coroutines, which are methods that can wait between their steps.</summary>
 internal static class Routines
 {
     private static readonly List<Routine> Running = [];
@@ -12,7 +12,7 @@ internal static class Routines
 
     static Routines() => CleanStart.Register(Running.Clear);
 
-    /// <summary>Runs the first part at once; nothing when the object is not active.</summary>
+    /// <summary>Starts a coroutine and runs its first step immediately. Returns null if the object isn't active.</summary>
     public static Routine? Start(Component owner, IEnumerator steps)
     {
         if (owner.IsDestroyed || !owner.Object.IsAwake || !owner.Object.ActiveInHierarchy)
@@ -35,7 +35,7 @@ internal static class Routines
         someEnded = true;
     }
 
-    /// <summary>Ends all routines of a component for good.</summary>
+    /// <summary>Stops all coroutines of a component.</summary>
     public static void StopAll(Component owner)
     {
         if (!owner.life.HasRoutines) return;
@@ -44,7 +44,7 @@ internal static class Routines
             if (ReferenceEquals(routine.Owner, owner)) Stop(routine);
     }
 
-    /// <summary>Phase 6: those that wait for a frame, for time or for some answer.</summary>
+    /// <summary>Continues the coroutines that wait for the next frame, a duration or a condition. Called once per frame.</summary>
     public static void Step()
     {
         var count = Running.Count;
@@ -58,7 +58,9 @@ internal static class Routines
         Forget();
     }
 
-    /// <summary>Phase 10: those that wait for the frame's end. A wait that begins here ends with the next frame.</summary>
+    /// <summary>
+    /// Continues the coroutines that wait for the end of the frame. If they then wait for the next frame, they continue in that frame.
+    /// </summary>
     public static void EndFrame()
     {
         var count = Running.Count;
@@ -71,7 +73,7 @@ internal static class Routines
         Forget();
     }
 
-    // A marked object gets no more steps, though its end is still to come.
+    // Coroutines of a destroyed component stop immediately, although its destroy callback comes only at the end of the frame.
     private static bool HasEnded(Routine routine) => routine.IsDone || routine.Owner.IsDestroyed;
 
     private static bool IsOver(Routine routine)

@@ -5,19 +5,19 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The components that one phase of the frame calls, in the order in which they were switched on.
-/// They may come and go while it does: nobody is passed over, and nobody is called twice.
+/// The active components that are updated in a certain phase of the frame, in the order of their activation. Components can be added and
+/// removed during the update; none is skipped or called twice.
 /// </summary>
 internal sealed class RunningList<T> where T : Component
 {
     private readonly List<T?> members = [];
 
-    /// <summary>With empty places where somebody has left.</summary>
+    /// <summary>All members; null for those that were removed since the last update.</summary>
     public ReadOnlySpan<T?> Members => CollectionsMarshal.AsSpan(members);
 
     public void Add(T member) => members.Add(member);
 
-    /// <summary>Leaves the place empty until the next call has ended.</summary>
+    /// <summary>Replaces the member by null. The entry is removed after the next update.</summary>
     public void Remove(T member)
     {
         var index = members.IndexOf(member);
@@ -26,7 +26,7 @@ internal sealed class RunningList<T> where T : Component
 
     public void Clear() => members.Clear();
 
-    /// <summary>Calls everybody who was there at its beginning, and those who joined meanwhile only with the second callback.</summary>
+    /// <summary>Calls the first callback for all current members, and the second one for members that are added meanwhile.</summary>
     public void Call(Action<T> callback, Action<T>? callbackOfNew = null)
     {
         var count = members.Count;

@@ -2,37 +2,40 @@ using System;
 
 namespace Engine;
 
-/// <summary>The engine's clocks in seconds. Inside a physics step the scaled clock is the step's.</summary>
+/// <summary>The engine's clocks in seconds. During a physics step, the scaled clock returns the time of the step.</summary>
 public static class Time
 {
-    /// <summary>Game time: stands while paused, slows with the scale.</summary>
+    /// <summary>Game time in seconds. Stops during a pause and follows the time scale.</summary>
     public static float Now => (float)NowPrecise;
 
     public static double NowPrecise => InPhysicsStep ? PhysicsNow : FrameNow;
     public static float Delta => InPhysicsStep ? PhysicsStep : FrameDelta;
 
-    /// <summary>The clock that ignores the scale, as it stood when the frame began.</summary>
+    /// <summary>Time in seconds at the start of the frame, independent of the time scale.</summary>
     public static float UnscaledNow => (float)UnscaledNowPrecise;
 
     public static double UnscaledNowPrecise { get; internal set; }
     public static float UnscaledDelta { get; internal set; }
 
-    /// <summary>Real seconds since the start, read at this very moment.</summary>
+    /// <summary>Current real time in seconds since the start of the program. Also advances during a frame.</summary>
     public static float SinceStart => (float)SinceStartPrecise;
 
     public static double SinceStartPrecise => GameLoop.Host.Seconds;
 
-    /// <summary>Real seconds that the last frame took, without the wait for the next one's turn; 0 where no real time passes.</summary>
+    /// <summary>
+    /// Real time in seconds spent on processing the last frame, without the wait for the next one; 0 on a simulated host.
+    /// </summary>
     public static double FrameWork => GameLoop.Host.FrameWork;
 
-    /// <summary>The length of a physics step.</summary>
+    /// <summary>Duration of a physics step in seconds.</summary>
     public static float PhysicsStep
     {
         get => (float)StepLength;
         set
         {
             if (!(value > 0f)) throw new ArgumentOutOfRangeException(nameof(value), value, "A physics step lasts longer than nothing.");
-            // A 60th of a second has no exact float: taken as it stands, steps would slowly run out of time with the frames.
+            // A value such as 1/60 can't be represented exactly as a float. The exact value is restored, because steps and frames would
+            // otherwise drift apart.
             var exact = 1.0 / Math.Round(1.0 / value);
             StepLength = (float)exact == value ? exact : value;
         }
@@ -40,12 +43,12 @@ public static class Time
 
     public static float PhysicsTime => (float)PhysicsNow;
 
-    /// <summary>True while a physics step runs.</summary>
+    /// <summary>Whether a physics step is being processed.</summary>
     public static bool InPhysicsStep { get; internal set; }
 
     public static int FrameCount { get; internal set; }
 
-    /// <summary>How fast game time passes; 0 pauses. Counts from the next frame.</summary>
+    /// <summary>Speed of game time; 0 pauses the game. A change takes effect in the next frame.</summary>
     public static float Scale
     {
         get;
@@ -53,7 +56,9 @@ public static class Time
             ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Time runs forwards, and not endlessly fast.");
     } = 1f;
 
-    /// <summary>When above 0, game time advances exactly 1 / rate a frame, however long the frame took.</summary>
+    /// <summary>
+    /// Frame rate for video recording: if above 0, game time advances by exactly 1 / rate per frame, regardless of the real duration.
+    /// </summary>
     public static int CaptureRate { get; set; }
 
     internal static double StepLength { get; private set; } = 1.0 / 60.0;

@@ -2,19 +2,19 @@ using System;
 
 namespace Engine;
 
-/// <summary>What a routine can wait for. Yielding nothing waits for the next frame.</summary>
+/// <summary>A condition that a coroutine can wait for. A coroutine that returns null instead waits for the next frame.</summary>
 public abstract class Wait
 {
-    /// <summary>Until everything in this frame has been drawn.</summary>
+    /// <summary>Waits until everything in this frame has been drawn.</summary>
     public static Wait FrameEnd { get; } = new EndOfFrame();
 
-    /// <summary>Until so much game time has passed since the routine began to wait.</summary>
+    /// <summary>Waits for the given duration in game time.</summary>
     public static Wait Seconds(float seconds) => new GameTime(seconds);
 
-    /// <summary>Until the answer is yes; asked once a frame.</summary>
+    /// <summary>Waits until the function returns true. It is called once per frame.</summary>
     public static Wait Until(Func<bool> isDone) => new Polled(isDone);
 
-    /// <summary>Asked once a frame, from the next frame on.</summary>
+    /// <summary>Whether the wait is over. Checked once per frame, starting in the next frame.</summary>
     public abstract bool IsOver { get; }
 
     internal sealed class EndOfFrame : Wait
@@ -22,7 +22,7 @@ public abstract class Wait
         public override bool IsOver => true;
     }
 
-    /// <summary>Each routine keeps its own end, so that one such wait can serve many.</summary>
+    /// <summary>A wait for a duration. The end time is stored in the coroutine, so that several coroutines can share an instance.</summary>
     internal sealed class GameTime(float seconds) : Wait
     {
         public float Length => seconds;

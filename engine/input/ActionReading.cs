@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>What the controls of an action say together.</summary>
+/// <summary>The combined state of all controls that are bound to an action.</summary>
 internal struct ActionReading
 {
     public float Value;
@@ -10,10 +10,12 @@ internal struct ActionReading
     public bool WentDown;
     public bool WentUp;
 
-    /// <summary>A control has been held since before this frame: then another one's press or release changes nothing.</summary>
+    /// <summary>
+    /// Whether a control has been held since before this frame. Presses and releases of the action's other controls are then ignored.
+    /// </summary>
     public bool IsSteady;
 
-    /// <summary>The kind of the control that was pressed or is pushed furthest.</summary>
+    /// <summary>The type of the control that was pressed in this frame or has the highest value.</summary>
     public BindingSourceType Source;
 
     public void Add(ControlBank controls, int control, BindingSourceType source)

@@ -3,34 +3,34 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Actions that belong together and are switched on and off together. Lives as long as the game.</summary>
+/// <summary>A group of actions that are enabled and disabled together. Exists for the whole run of the game.</summary>
 public class ActionSet
 {
     private readonly List<InputAction> actions = [];
 
     public ActionSet() => InputDevices.Add(this);
 
-    /// <summary>A disabled set answers nothing.</summary>
+    /// <summary>Whether the set is enabled. The actions of a disabled set always appear as released.</summary>
     public bool IsEnabled { get; set; } = true;
 
-    /// <summary>In the order of their making.</summary>
+    /// <summary>The actions in the order of their creation.</summary>
     public IReadOnlyList<InputAction> Actions => actions;
 
-    /// <summary>What kind of control worked any of its actions last.</summary>
+    /// <summary>The type of the control that last triggered any of the set's actions.</summary>
     public BindingSourceType LastInputType { get; set; }
 
     public InputAction? Find(string name) => actions.Find(action => action.Name == name);
 
-    /// <summary>Returns to the default bindings.</summary>
+    /// <summary>Restores the default bindings.</summary>
     public void Reset()
     {
         foreach (var action in actions) action.ResetBindings();
     }
 
-    /// <summary>All bindings in one text.</summary>
+    /// <summary>Returns all bindings as text.</summary>
     public string Save() => SavedBindings.Write(this);
 
-    /// <summary>Takes saved bindings over; a broken text is refused as a whole, logged, and changes nothing.</summary>
+    /// <summary>Replaces the bindings by saved ones. Invalid text is logged and changes nothing; the method then returns false.</summary>
     public bool Load(string text) => SavedBindings.Read(this, text);
 
     protected InputAction CreateAction(string name)

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Waits for the player to press the control that an action shall have.</summary>
+/// <summary>Waits for the player to press a control, and binds it to the action that is listening.</summary>
 internal static class BindingListener
 {
     private static InputAction? current;
@@ -20,10 +20,13 @@ internal static class BindingListener
         }
     }
 
-    /// <summary>Phase 1, before action sets read: a press that is taken here works no action.</summary>
+    /// <summary>
+    /// Checks for a newly pressed control. Called each frame before the action sets are updated, so that the press doesn't trigger an
+    /// action.
+    /// </summary>
     public static void Listen()
     {
-        // The click that began it all is still going on in its own frame.
+        // Skips the frame in which listening began, because the click that started it is still being reported.
         if (current is null || since == Time.FrameCount) return;
         if (FindPressed(current.ListenOptions) is { } pressed) Offer(current, pressed);
     }
@@ -69,7 +72,7 @@ internal static class BindingListener
         return BindingRejection.None;
     }
 
-    /// <summary>The oldest bindings go where there would be too many.</summary>
+    /// <summary>Removes the oldest bindings if the new one would exceed the limits.</summary>
     private static void MakeRoom(InputAction action, InputBinding binding, BindingListenOptions options)
     {
         action.Remove(binding);
@@ -115,7 +118,7 @@ internal static class BindingListener
                 || !(device.IsKnown ? options.IncludeControllers : options.IncludeUnknownControllers))
                 continue;
             if (FindControl(device, options) is not { } pressed) continue;
-            // Some pads report through two devices at once.
+            // Some gamepads report each press through two devices, so the presses of all devices are marked as used.
             foreach (var other in InputDevices.All) other.TakePresses();
             return device.IsKnown ? new DeviceBinding(pressed) : new UnknownDeviceBinding(pressed);
         }
@@ -132,7 +135,7 @@ internal static class BindingListener
 
     private static MouseControl? FindMouse(BindingListenOptions options)
     {
-        // A finger holds the left button too, but nobody means that.
+        // A touch also counts as the left mouse button, but must not be bound as such.
         if (Touches.Count > 0) return null;
         for (var control = MouseControl.LeftButton; control <= MouseControl.Button9; control++)
         {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Why a control that the player pressed was not bound.</summary>
+/// <summary>The reason why a pressed control wasn't bound.</summary>
 public enum BindingRejection
 {
     None = 0,

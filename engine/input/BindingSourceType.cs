@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The kind of a binding or of an input.</summary>
+/// <summary>The type of a control: key, mouse button, gamepad control or touch control.</summary>
 public enum BindingSourceType
 {
     None = 0,

@@ -3,15 +3,18 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// The state of many controls, read once a frame. A press is seen even when the release came in the same frame:
-/// the release then waits for the next one.
+/// The states of a device's controls, updated once per frame. If a control is pressed and released in the same frame, the release is
+/// delayed until the next frame, so that the press isn't missed.
 /// </summary>
 internal sealed class ControlBank(int count)
 {
-    /// <summary>From here on a control counts as held.</summary>
+    /// <summary>From this value on, a control counts as held.</summary>
     public const float Threshold = 0.5f;
 
-    /// <summary>Below this it is released again: a finger that trembles halfway presses once.</summary>
+    /// <summary>
+    /// Below this value, a held control counts as released. The difference between the two thresholds prevents repeated presses by a
+    /// trembling finger.
+    /// </summary>
     private const float ReleaseThreshold = 0.4f;
 
     private readonly float[] values = new float[count];
@@ -25,20 +28,22 @@ internal sealed class ControlBank(int count)
         WentDown = 1,
         WentUp = 2,
 
-        /// <summary>What the control has come to meanwhile lies in <see cref="waiting"/>.</summary>
+        /// <summary>The control has a newer value, which is stored in <see cref="waiting"/> and applied in the next frame.</summary>
         Waits = 4,
 
-        /// <summary>Reads as released until it really is: held since before the focus came.</summary>
+        /// <summary>
+        /// The control has been held since before the window got the focus. It counts as released until the player has really released it.
+        /// </summary>
         Silent = 8,
 
-        /// <summary>The same for action sets only: the press has served another purpose.</summary>
+        /// <summary>The press was used for something else, so action sets see the control as released.</summary>
         Taken = 16,
 
-        /// <summary>Pressed and not yet released, also while it is silent.</summary>
+        /// <summary>The control is physically pressed, even if it counts as released.</summary>
         Down = 32,
     }
 
-    /// <summary>How many controls are held.</summary>
+    /// <summary>The number of controls that are held.</summary>
     public int HeldCount { get; private set; }
 
     public bool AnyWentDown
@@ -58,7 +63,7 @@ internal sealed class ControlBank(int count)
     public bool WentUp(int control) => (states[control] & State.WentUp) != 0;
     public bool IsTaken(int control) => (states[control] & State.Taken) != 0;
 
-    /// <summary>A new frame: what waited happens, and the past frame's presses and releases are over.</summary>
+    /// <summary>Starts a new frame: clears the presses and releases of the previous frame and applies delayed values.</summary>
     public void BeginFrame()
     {
         for (var control = 0; control < states.Length; control++)
@@ -72,7 +77,10 @@ internal sealed class ControlBank(int count)
         }
     }
 
-    /// <summary>A control that has only up and down has been pressed: it was up before, whatever we were told.</summary>
+    /// <summary>
+    /// Presses a key or button. Works even if the last release wasn't reported, because a new press implies that the control was released
+    /// before.
+    /// </summary>
     public void Press(int control)
     {
         if ((states[control] & State.Silent) != 0) Set(control, 0f);
@@ -107,19 +115,21 @@ internal sealed class ControlBank(int count)
         HeldCount += isDown ? 1 : -1;
     }
 
-    /// <summary>Hides a press from action sets until the control is released.</summary>
+    /// <summary>Hides the current press from action sets until the control is released.</summary>
     public void Take(int control)
     {
         if ((states[control] & State.Down) != 0) states[control] |= State.Taken;
     }
 
-    /// <summary>Releases everything. What the player goes on holding stays silent until it has really been let go.</summary>
+    /// <summary>
+    /// Releases all controls. Those that are still physically held count as released until the player has really released them.
+    /// </summary>
     public void Silence()
     {
         for (var control = 0; control < states.Length; control++)
         {
             var wasHeld = IsHeld(control);
-            // What waits is always a release.
+            // A delayed value is always a release, so a control with a delayed value is no longer held.
             var isDown = (states[control] & (State.Down | State.Waits)) == State.Down;
             if (!isDown) values[control] = 0f;
             states[control] = (isDown ? State.Silent | State.Down : State.None) | (wasHeld ? State.WentUp : State.None);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What is written on the face buttons of the families.</summary>
+/// <summary>The labels of the buttons on the different gamepad families.</summary>
 internal static class ControlNames
 {
     public static string Of(DeviceFamily family, DeviceControl control)

@@ -16,7 +16,7 @@ public static class Cursor
         }
     } = true;
 
-    /// <summary>Keeps the pointer inside the window.</summary>
+    /// <summary>Whether the pointer is confined to the window.</summary>
     public static bool IsConfined
     {
         get;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A control of any known gamepad, or of the touch controls.</summary>
+/// <summary>A binding to a control of any known gamepad or of the touch controls.</summary>
 public sealed record DeviceBinding(DeviceControl Control) : InputBinding
 {
     public override BindingSourceType SourceType => BindingSourceType.Device;

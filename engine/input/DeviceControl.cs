@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The controls of a gamepad. The numbers are stored with the button pictures and in saved bindings.</summary>
+/// <summary>The controls of a gamepad. The numbers are stored with the button icons and in saved bindings, and must not change.</summary>
 public enum DeviceControl
 {
     None = 0,
@@ -51,10 +51,10 @@ public enum DeviceControl
     Plus = 112,
     Minus = 113,
 
-    /// <summary>Any of the buttons from <see cref="Back"/> to <see cref="Minus"/>.</summary>
+    /// <summary>Pressed while any of the buttons from <see cref="Back"/> to <see cref="Minus"/> is pressed.</summary>
     Command = 114,
 
-    // Whole axes, -1 to 1. A binding to one answers to both directions.
+    // Complete axes from -1 to 1. A binding to an axis responds to both directions.
     LeftStickX = 120,
     LeftStickY = 121,
     RightStickX = 122,
@@ -64,7 +64,7 @@ public enum DeviceControl
     TouchPadX = 131,
     TouchPadY = 132,
 
-    // Further buttons, and all buttons of devices that nobody knows.
+    // Additional buttons of known gamepads, and all buttons of unknown ones.
     Button0 = 140,
     Button1 = 141,
     Button2 = 142,

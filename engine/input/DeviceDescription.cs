@@ -1,5 +1,5 @@
 namespace Engine;
 
-/// <summary>What the machine tells about a gamepad when it is plugged in.</summary>
-/// <param name="IsKnown">Its buttons have names; of an unknown one there are only numbers.</param>
+/// <summary>The properties of a gamepad, reported when it is connected.</summary>
+/// <param name="IsKnown">Whether the layout of the gamepad is known. The buttons of an unknown one only have numbers.</param>
 public sealed record DeviceDescription(string Name, DeviceFamily Family = DeviceFamily.XboxOne, bool IsKnown = true);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Whose button pictures a gamepad wears. The numbers are stored with the pictures.</summary>
+/// <summary>The gamepad family, which determines the button icons. The numbers are stored with the icons and must not change.</summary>
 public enum DeviceFamily
 {
     Unknown = 0,

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Input written by a test; it enters where real events enter. What is written before a step happens in that step's frame.
+/// Simulated input for tests, which is processed like real events. Events added before a step are handled in the frame of that step.
 /// </summary>
 public sealed class FakeInput : IInputSource
 {
@@ -12,10 +12,12 @@ public sealed class FakeInput : IInputSource
 
     public ScreenOrientation Orientation { get; set; } = ScreenOrientation.Landscape;
 
-    /// <summary>The low and the high motor of each gamepad, by the number that <see cref="Attach"/> gave.</summary>
+    /// <summary>
+    /// The strength of the low- and high-frequency motor of each gamepad, by the identifier that <see cref="Attach"/> returned.
+    /// </summary>
     public Dictionary<long, (float Low, float High)> Motors { get; } = [];
 
-    /// <summary>How often any motor was told something.</summary>
+    /// <summary>The number of times that the motors of any gamepad were set.</summary>
     public int MotorOrders { get; private set; }
 
     public List<HapticPulse> Pulses { get; } = [];
@@ -31,7 +33,7 @@ public sealed class FakeInput : IInputSource
 
     public void Detach(long device) => written.Add(new InputEvent(InputEventKind.DeviceDetached) { Id = device });
 
-    /// <summary>Moves a control to a value and leaves it there. Sticks take their raw place, before the dead zone.</summary>
+    /// <summary>Sets a control to a value, which it keeps. Sticks take their raw position, before the dead zone is applied.</summary>
     public void Set(long device, DeviceControl control, float value) =>
         written.Add(new InputEvent(InputEventKind.Control) { Id = device, Control = (int)control, Value = value });
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The short pulses that phones know.</summary>
+/// <summary>The types of short vibrations that phones support.</summary>
 public enum HapticPulse
 {
     Selection = 0,

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Short pulses of the device in the player's hand; nothing happens where it has no such hardware.</summary>
+/// <summary>Short vibrations of a handheld device. Has no effect on devices without the necessary hardware.</summary>
 public static class Haptics
 {
     public static void Pulse(HapticPulse pulse)

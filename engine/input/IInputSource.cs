@@ -2,18 +2,20 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Where raw input comes from, and where rumble and cursor go: the machine's devices, or a test's script.</summary>
+/// <summary>Provides raw input, and controls rumble and the mouse pointer. Implemented once for real devices and once for tests.</summary>
 public interface IInputSource
 {
     ScreenOrientation Orientation { get; }
 
-    /// <summary>Adds what has happened since the last call, in order.</summary>
+    /// <summary>Adds all events since the last call, in order.</summary>
     void Read(List<InputEvent> events);
 
-    /// <summary>Sets both motors of a gamepad, 0 to 1; called only when they change, or to keep them running.</summary>
+    /// <summary>
+    /// Sets the strength of both motors of a gamepad, 0 to 1. Called when the values change, and repeatedly to keep the motors running.
+    /// </summary>
     void SetMotors(long device, float low, float high);
 
-    /// <summary>What stands on a key of the player's keyboard; empty when nobody knows.</summary>
+    /// <summary>Returns the character that the player's keyboard layout has on a key, or an empty string if unknown.</summary>
     string PrintedOn(Key key) => "";
 
     void Pulse(HapticPulse pulse);

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Something that the player can do, whatever control is bound to it.</summary>
+/// <summary>An action of the player, such as a jump, independent of the controls that are bound to it.</summary>
 public sealed class InputAction
 {
     private readonly List<InputBinding> bindings = [];
@@ -22,23 +22,24 @@ public sealed class InputAction
     public ActionSet Set { get; }
     public string Name { get; }
 
-    /// <summary>In the order in which they were added.</summary>
+    /// <summary>The current bindings in the order in which they were added.</summary>
     public IReadOnlyList<InputBinding> Bindings => bindings;
 
-    /// <summary>0 to 1: the largest of its controls.</summary>
+    /// <summary>The highest value of all bound controls, 0 to 1.</summary>
     public float Value => Set.IsEnabled ? value : 0f;
 
     public bool IsHeld => Set.IsEnabled && isHeld;
 
     /// <summary>
-    /// True in the one frame of the press, if the set was enabled when devices were polled and still is. So a menu that is
-    /// switched off and on within a frame keeps the press, and the press that closes it never reaches the game.
+    /// Whether the action was pressed in this frame. The set must be enabled now, and must have been enabled when the devices were polled.
+    /// The press that closes a menu therefore doesn't also trigger an action in the game, and no press is lost if a menu is disabled and
+    /// enabled again within a frame.
     /// </summary>
     public bool WasPressed => wentDown && wasEnabled && Set.IsEnabled;
 
     public bool WasReleased => wentUp && wasEnabled && Set.IsEnabled;
 
-    /// <summary>What kind of control worked it last.</summary>
+    /// <summary>The type of the control that last triggered the action.</summary>
     public BindingSourceType LastInputType { get; private set; }
 
     public BindingListenOptions ListenOptions { get; set; } = new();
@@ -48,7 +49,7 @@ public sealed class InputAction
     public void AddDefault(Key key) => AddDefault(new KeyBinding(key));
     public void AddDefault(MouseControl control) => AddDefault(new MouseBinding(control));
 
-    /// <summary>Binds it, and makes it one of those to which a reset returns.</summary>
+    /// <summary>Adds a binding and makes it one of the default bindings.</summary>
     public void AddDefault(InputBinding binding)
     {
         if (!defaults.Contains(binding)) defaults.Add(binding);
@@ -60,7 +61,7 @@ public sealed class InputAction
         if (!bindings.Contains(binding)) bindings.Add(binding);
     }
 
-    /// <summary>Puts the binding before all others, where prompts look first.</summary>
+    /// <summary>Adds a binding in front of all others. Input prompts show the first suitable binding.</summary>
     public void AddFirst(InputBinding binding)
     {
         bindings.Remove(binding);
@@ -69,12 +70,14 @@ public sealed class InputAction
 
     public void Remove(InputBinding binding) => bindings.Remove(binding);
 
-    /// <summary>Whether a reset would bring the binding back.</summary>
+    /// <summary>Returns whether the binding is one of the default bindings.</summary>
     public bool IsDefault(InputBinding binding) => defaults.Contains(binding);
 
     public void ResetBindings() => SetBindings(defaults);
 
-    /// <summary>Takes the next controls that the player presses as bindings, until stopped. Only one action listens at a time.</summary>
+    /// <summary>
+    /// Binds the next controls that the player presses, until listening is stopped. Only one action can listen at a time.
+    /// </summary>
     public void Listen() => BindingListener.Current = this;
 
     public void StopListening()
@@ -82,7 +85,10 @@ public sealed class InputAction
         if (IsListening) BindingListener.Current = null;
     }
 
-    /// <summary>Leaves a control to another binding. Of "either Ctrl key" the other side remains.</summary>
+    /// <summary>
+    /// Removes a control that the player has just bound to another action. If this action was bound to either Ctrl key, for example, the
+    /// other Ctrl key remains.
+    /// </summary>
     internal void GiveUp(InputBinding taken)
     {
         for (var i = bindings.Count - 1; i >= 0; i--)
@@ -98,7 +104,7 @@ public sealed class InputAction
         bindings.AddRange(newBindings);
     }
 
-    /// <summary>Phase 1: all controls are in.</summary>
+    /// <summary>Updates the action's state from its controls. Called each frame after all devices have been polled.</summary>
     internal void Read()
     {
         var reading = new ActionReading();

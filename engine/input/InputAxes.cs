@@ -2,10 +2,10 @@ using System;
 
 namespace Engine;
 
-/// <summary>Input by the names that test scenes use, beside all action sets.</summary>
+/// <summary>Keyboard and mouse axes by name, for test scenes. Independent of action sets.</summary>
 public static class InputAxes
 {
-    /// <summary>"Horizontal" and "Vertical" from -1 to 1, or "Mouse ScrollWheel".</summary>
+    /// <summary>Returns the value of the axis "Horizontal" or "Vertical", from -1 to 1, or of "Mouse ScrollWheel".</summary>
     public static float Get(string name) => name switch
     {
         "Horizontal" => Read(Key.A, Key.LeftArrow, Key.D, Key.RightArrow, static direction => direction.x),

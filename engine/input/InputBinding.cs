@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One control that works an action. Two bindings to the same control are equal.</summary>
+/// <summary>A control that triggers an action. Two bindings to the same control are equal.</summary>
 public abstract record InputBinding
 {
     private protected InputBinding()
@@ -9,12 +9,15 @@ public abstract record InputBinding
 
     public abstract BindingSourceType SourceType { get; }
 
-    /// <summary>The control's name, for people.</summary>
+    /// <summary>The display name of the control.</summary>
     public abstract string Name { get; }
 
-    /// <summary>Adds what its control does in this frame.</summary>
+    /// <summary>Adds the control's state in this frame to the reading.</summary>
     internal abstract void Read(ref ActionReading reading);
 
-    /// <summary>What remains of this binding once another action has taken that control: this one, a narrower one, or nothing.</summary>
+    /// <summary>
+    /// Returns what remains of this binding after the given control was bound to another action: this binding itself, a more specific one,
+    /// or null.
+    /// </summary>
     internal virtual InputBinding? Without(InputBinding taken) => Equals(taken) ? null : this;
 }

@@ -2,16 +2,19 @@ using System;
 
 namespace Engine;
 
-/// <summary>A gamepad, or the touch controls on the screen.</summary>
+/// <summary>A gamepad, or the set of on-screen touch controls.</summary>
 public sealed class InputDevice
 {
-    /// <summary>A stick this near to its middle rests.</summary>
+    /// <summary>Deflection up to which a stick counts as centred.</summary>
     private const float DeadZone = 0.2f;
 
-    /// <summary>Worn triggers do not come back all the way; the player has let go all the same.</summary>
+    /// <summary>Value up to which a trigger counts as released, because worn triggers don't return completely.</summary>
     private const float TriggerDeadZone = 0.1f;
 
-    /// <summary>Drivers let motors run out, so that a game that hangs does not shake for ever.</summary>
+    /// <summary>
+    /// Interval in seconds at which the motors are set again. Drivers stop them after a while, so that they don't run forever if the game
+    /// hangs.
+    /// </summary>
     private const double MotorSeconds = 1.0;
 
     private readonly ControlBank controls = new((int)DeviceControl.Button19 + 1);
@@ -33,26 +36,26 @@ public sealed class InputDevice
     public DeviceClass Class { get; }
     public DeviceFamily Family { get; }
 
-    /// <summary>A gamepad whose buttons have names, not only numbers.</summary>
+    /// <summary>Whether the gamepad's layout is known. The buttons of an unknown one only have numbers.</summary>
     public bool IsKnown { get; }
 
     public bool IsAttached { get; private set; } = true;
 
-    /// <summary>A Start, Back, Menu or the like was pressed in this frame.</summary>
+    /// <summary>Whether a menu button, such as Start, Back or Menu, was pressed in this frame.</summary>
     public bool CommandWentDown => AnyWentDown(DeviceControl.Back, DeviceControl.Minus);
 
-    /// <summary>A face button, bumper, trigger, stick or numbered button was pressed in this frame.</summary>
+    /// <summary>Whether a face button, bumper, trigger, stick or numbered button was pressed in this frame.</summary>
     public bool AnyButtonWentDown =>
         AnyWentDown(DeviceControl.LeftTrigger, DeviceControl.Action4)
             || AnyWentDown(DeviceControl.TouchPadButton, DeviceControl.Button19) ||
         WentDown(DeviceControl.LeftStickButton) || WentDown(DeviceControl.RightStickButton);
 
-    /// <summary>Left stick and D-pad together, up to length 1.</summary>
+    /// <summary>The combined direction of the left stick and the D-pad, with a length of at most 1.</summary>
     public Vector2 Direction { get; private set; }
 
     public bool DirectionChanged { get; private set; }
 
-    /// <summary>Stick and D-pad rested, and one of them was pushed in this frame.</summary>
+    /// <summary>Whether the left stick or D-pad was moved in this frame after both had been centred.</summary>
     public bool DirectionWentOut { get; private set; }
 
     public Vector2 DPad => new(
@@ -61,7 +64,7 @@ public sealed class InputDevice
 
     internal long Id { get; }
 
-    /// <summary>0 to 1; whole sticks -1 to 1.</summary>
+    /// <summary>Returns the value of a control: 0 to 1, or -1 to 1 for a complete stick axis.</summary>
     public float Value(DeviceControl control) => control switch
     {
         DeviceControl.LeftStickX => Value(DeviceControl.LeftStickRight) - Value(DeviceControl.LeftStickLeft),
@@ -75,13 +78,16 @@ public sealed class InputDevice
         control is >= DeviceControl.LeftStickX and <= DeviceControl.RightStickY
             ? Math.Abs(Value(control)) >= ControlBank.Threshold : controls.IsHeld((int)control);
 
-    /// <summary>True in the one frame in which the control was pressed.</summary>
+    /// <summary>Returns whether the control was pressed in this frame.</summary>
     public bool WentDown(DeviceControl control) => controls.WentDown((int)control);
 
-    /// <summary>What is written on the control, such as "A" or "Cross".</summary>
+    /// <summary>Returns the label on the control, such as "A" or "Cross".</summary>
     public string NameOf(DeviceControl control) => ControlNames.Of(Family, control);
 
-    /// <summary>Runs the low- and the high-frequency motor, 0 to 1, until set again. Without the player's attention they rest.</summary>
+    /// <summary>
+    /// Sets the strength of the low- and high-frequency motor, 0 to 1, until the next call. The motors stay off while the window has no
+    /// focus.
+    /// </summary>
     public void Vibrate(float low, float high)
     {
         if (!float.IsFinite(low) || !float.IsFinite(high)) return;
@@ -98,7 +104,9 @@ public sealed class InputDevice
         if (!motors.Equals(default) && GameLoop.Host.Seconds - motorsSent >= MotorSeconds) SendMotors();
     }
 
-    /// <summary>A control has moved. Sticks may come as whole axes or as single directions, before the dead zone.</summary>
+    /// <summary>
+    /// Processes a new value of a control. Stick values can come as complete axes or single directions, without a dead zone.
+    /// </summary>
     internal void Handle(DeviceControl control, float value)
     {
         switch (control)
@@ -123,7 +131,7 @@ public sealed class InputDevice
         if (controls.HeldCount > 0 || IsPushed()) InputDevices.MarkActive(this);
     }
 
-    /// <summary>All controls of this frame are in.</summary>
+    /// <summary>Updates derived values after all events of the frame have been processed.</summary>
     internal void EndPolling()
     {
         controls.Set((int)DeviceControl.Command, AnyHeld(DeviceControl.Back, DeviceControl.Minus) ? 1f : 0f);
@@ -150,21 +158,21 @@ public sealed class InputDevice
         if (second != DeviceControl.None) reading.Add(controls, (int)second, source);
     }
 
-    /// <summary>Hides a press from action sets until the control is released.</summary>
+    /// <summary>Hides the current press of a control from action sets until the control is released.</summary>
     internal void Take(DeviceControl control)
     {
         controls.Take((int)control);
         if (control is >= DeviceControl.Back and <= DeviceControl.Minus) controls.Take((int)DeviceControl.Command);
     }
 
-    /// <summary>The same for everything that was pressed in this frame.</summary>
+    /// <summary>Hides all presses of this frame from action sets until the controls are released.</summary>
     internal void TakePresses()
     {
         for (var control = DeviceControl.LeftStickUp; control <= DeviceControl.Button19; control++)
             if (controls.WentDown((int)control)) Take(control);
     }
 
-    /// <summary>Releases everything and stops the motors.</summary>
+    /// <summary>Releases all controls and stops the motors.</summary>
     internal void Silence()
     {
         controls.Silence();
@@ -184,7 +192,7 @@ public sealed class InputDevice
         var length = stick.Length;
         var place = length > DeadZone ? stick * (Math.Min((length - DeadZone) / (1f - DeadZone), 1f) / length) : default;
 
-        // The four directions stand in this order after "up".
+        // The controls for up, down, left and right have consecutive numbers.
         controls.Set((int)up, Math.Max(place.y, 0f));
         controls.Set((int)up + 1, Math.Max(-place.y, 0f));
         controls.Set((int)up + 2, Math.Max(-place.x, 0f));

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>All attached devices and what the player does with them in this frame.</summary>
+/// <summary>All connected input devices and their state in this frame.</summary>
 public static class InputDevices
 {
     private static readonly List<InputDevice> Devices = [];
@@ -13,24 +13,26 @@ public static class InputDevices
 
     static InputDevices() => CleanStart.Register(Reset);
 
-    /// <summary>Raised while devices are polled, before anything else in the frame.</summary>
+    /// <summary>Raised when a device was connected. This happens during polling, before any component callbacks of the frame.</summary>
     public static event Action<InputDevice>? Attached;
 
     public static event Action<InputDevice>? Detached;
 
-    /// <summary>Gamepads with names for their buttons first, then the others, then the touch controls.
-    /// Keyboard and mouse are not among them.</summary>
+    /// <summary>
+    /// All gamepads and touch controls, but not the keyboard and mouse. Known gamepads come first, then unknown ones, then the touch
+    /// controls.
+    /// </summary>
     public static IReadOnlyList<InputDevice> All => Devices;
 
-    /// <summary>The one that the player used last; nothing when that one has gone.</summary>
+    /// <summary>The device that the player used last, or null if it was disconnected.</summary>
     public static InputDevice? Active { get; private set; }
 
     internal static bool HasFocus { get; private set; } = true;
 
-    /// <summary>Where the controls on the screen report to; nothing without a touch screen.</summary>
+    /// <summary>The device that represents the on-screen controls, or null without a touch screen.</summary>
     internal static InputDevice? TouchDevice => Devices.Count > 0 && Devices[^1].Class == DeviceClass.TouchScreen ? Devices[^1] : null;
 
-    /// <summary>Phase 1: reads what has happened since the last frame.</summary>
+    /// <summary>Processes all input since the last frame. Called at the start of each frame.</summary>
     internal static void Poll()
     {
         Keyboard.Keys.BeginFrame();
@@ -40,7 +42,8 @@ public static class InputDevices
         Events.Clear();
         GameLoop.Host.Input.Read(Events);
 
-        // What is pressed when the focus comes back was pressed elsewhere, so presses count only after this poll.
+        // Controls that are pressed when the window gets the focus were pressed in another program, so presses count only from the next
+        // poll on.
         var hadFocus = HasFocus;
         foreach (ref readonly var report in CollectionsMarshal.AsSpan(Events)) Handle(in report);
         if (!HasFocus || !hadFocus) SilenceAll();

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>One report of the machine, in the words of the engine. Only the fields that a kind needs are filled.</summary>
+/// <summary>An input event, independent of the operating system. Which fields are set depends on the kind of event.</summary>
 public readonly record struct InputEvent(InputEventKind Kind)
 {
-    /// <summary>The gamepad or the finger.</summary>
+    /// <summary>The identifier of the gamepad or touch.</summary>
     public long Id { get; init; }
 
     /// <summary>A <see cref="DeviceControl"/>, <see cref="Key"/> or <see cref="MouseControl"/>.</summary>
@@ -11,9 +11,9 @@ public readonly record struct InputEvent(InputEventKind Kind)
 
     public float Value { get; init; }
 
-    /// <summary>Pixels from the lower left corner, or the wheel's movement.</summary>
+    /// <summary>Position in pixels from the lower left corner of the screen.</summary>
     public Vector2 Position { get; init; }
 
-    /// <summary>What has been attached.</summary>
+    /// <summary>The properties of a newly connected gamepad.</summary>
     public DeviceDescription? Device { get; init; }
 }

@@ -5,7 +5,7 @@ public enum InputEventKind
     DeviceAttached,
     DeviceDetached,
 
-    /// <summary>A control of a gamepad has another value.</summary>
+    /// <summary>The value of a gamepad control has changed.</summary>
     Control,
 
     KeyDown,

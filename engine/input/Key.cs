@@ -1,11 +1,14 @@
 namespace Engine;
 
-/// <summary>The keys of a keyboard by their place, named as on a US keyboard: W is where it is there, whatever the cap says.</summary>
+/// <summary>
+/// The keys by their physical position, named after a US keyboard. <see cref="W"/> is the key at the position of W there, whatever its
+/// label.
+/// </summary>
 public enum Key
 {
     None,
 
-    // Either side.
+    // These keys stand for both the left and the right key.
     Shift,
     Alt,
     Command,

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>All keyboards together, by the place of their keys.</summary>
+/// <summary>The combined state of all connected keyboards. Keys are identified by their physical position.</summary>
 public static class Keyboard
 {
     internal static readonly ControlBank Keys = new(Enum.GetValues<Key>().Length);
@@ -11,15 +11,17 @@ public static class Keyboard
 
     public static bool AnyHeld => Keys.HeldCount > 0;
 
-    /// <summary>True in a frame in which some key was pressed.</summary>
+    /// <summary>Whether any key was pressed in this frame.</summary>
     public static bool AnyWentDown => Keys.AnyWentDown;
 
     public static bool IsHeld(Key key) => Keys.IsHeld((int)key);
 
-    /// <summary>True in the one frame in which the key was pressed.</summary>
+    /// <summary>Returns whether the key was pressed in this frame.</summary>
     public static bool WentDown(Key key) => Keys.WentDown((int)key);
 
-    /// <summary>What stands on the key at this place of the player's keyboard, if it is one sign; otherwise nothing.</summary>
+    /// <summary>
+    /// Returns the character on the key in the player's keyboard layout, or an empty string if it isn't a single character.
+    /// </summary>
     public static string PrintedOn(Key key) => GameLoop.Host.Input.PrintedOn(key);
 
     internal static void Handle(Key key, bool isDown)
@@ -36,14 +38,17 @@ public static class Keyboard
         if (either != Key.None && !Keys.IsHeld((int)OtherSide(key))) Keys.Release((int)either);
     }
 
-    /// <summary>Hides a press from action sets until the key is released.</summary>
+    /// <summary>Hides the current press of a key from action sets until the key is released.</summary>
     internal static void Take(Key key)
     {
         Keys.Take((int)key);
         Keys.Take((int)EitherSide(key));
     }
 
-    /// <summary>Shift for the left and the right Shift key, and so on; nothing for keys that stand alone.</summary>
+    /// <summary>
+    /// Returns the key that stands for both sides, for example <see cref="Key.Shift"/> for the left Shift key, or <see cref="Key.None"/>
+    /// for all other keys.
+    /// </summary>
     internal static Key EitherSide(Key key) => key switch
     {
         >= Key.LeftShift and <= Key.LeftControl => key - Key.LeftShift + Key.Shift,

@@ -2,26 +2,26 @@ using System;
 
 namespace Engine;
 
-/// <summary>The mouse. A finger that nothing on the screen takes moves it and holds its left button.</summary>
+/// <summary>The state of the mouse. A touch that no control on the screen uses also moves the pointer and holds the left button.</summary>
 public static class Mouse
 {
     internal static readonly ControlBank Controls = new(Enum.GetValues<MouseControl>().Length);
 
     static Mouse() => CleanStart.Register(Reset);
 
-    /// <summary>Pixels from the lower left corner.</summary>
+    /// <summary>Pointer position in pixels from the lower left corner of the screen.</summary>
     public static Vector2 Position { get; internal set; }
 
-    /// <summary>The mouse itself has moved in this frame; a touch does not count.</summary>
+    /// <summary>Whether the mouse itself was moved in this frame. Touches also move the pointer, but don't count here.</summary>
     public static bool HasMoved { get; private set; }
 
-    /// <summary>The wheel's movement in this frame, in notches; away from the player is positive.</summary>
+    /// <summary>Movement of the wheel in this frame, in notches; positive is away from the player.</summary>
     public static float Wheel { get; private set; }
 
     public static bool AnyHeld => Controls.HeldCount > 0;
     public static bool IsHeld(MouseControl control) => Controls.IsHeld((int)control);
 
-    /// <summary>True in the one frame in which the button was pressed.</summary>
+    /// <summary>Returns whether the button was pressed in this frame.</summary>
     public static bool WentDown(MouseControl control) => Controls.WentDown((int)control);
 
     public static bool WentUp(MouseControl control) => Controls.WentUp((int)control);
@@ -32,7 +32,7 @@ public static class Mouse
         HasMoved = false;
         Wheel = 0f;
 
-        // The wheel has no release of its own.
+        // The wheel is released here, because the system reports only its movement, not the end of the movement.
         Controls.Release((int)MouseControl.PositiveScrollWheel);
         Controls.Release((int)MouseControl.NegativeScrollWheel);
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A button or the wheel of the mouse.</summary>
+/// <summary>A binding to a mouse button or a direction of the wheel.</summary>
 public sealed record MouseBinding(MouseControl Control) : InputBinding
 {
     public override BindingSourceType SourceType => BindingSourceType.Mouse;

@@ -5,7 +5,7 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// The bindings of a set as text: a line with the format's version, then one for each action, such as
+/// Converts the bindings of an action set to text. The first line is the format's version, followed by a line for each action, such as
 /// "CONTROL_PLAYER_ATTACK: Device Action3, Key Control, Key Shift+F1".
 /// </summary>
 internal static class SavedBindings
@@ -24,7 +24,10 @@ internal static class SavedBindings
         return text.ToString();
     }
 
-    /// <summary>Actions that the text does not know return to their defaults: they are newer than it.</summary>
+    /// <summary>
+    /// Replaces the set's bindings by those in the text. Actions that aren't in the text are newer than the save and get their default
+    /// bindings.
+    /// </summary>
     public static bool Read(ActionSet set, string text)
     {
         var lines = text.Split('\n');
@@ -80,7 +83,7 @@ internal static class SavedBindings
         };
     }
 
-    /// <summary>Only by name: a number would be read as a control that may not exist.</summary>
+    /// <summary>Parses an enum value by its name only, because a number could result in a control that doesn't exist.</summary>
     private static T? Named<T>(string name) where T : struct, Enum =>
         Enum.TryParse<T>(name, out var value) && value.ToString() == name && !value.Equals(default(T)) ? value : null;
 

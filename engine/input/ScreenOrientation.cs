@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How the player holds the device.</summary>
+/// <summary>The orientation in which the player holds the device.</summary>
 public enum ScreenOrientation
 {
     Unknown,

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Which family a gamepad belongs to, and what its buttons are called there.</summary>
+/// <summary>Determines the family of a gamepad and maps its buttons.</summary>
 internal static unsafe class SdlGamepads
 {
     public static DeviceFamily FamilyOf(SDL_Gamepad* gamepad, string name) => SDL_GetGamepadType(gamepad) switch

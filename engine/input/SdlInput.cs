@@ -5,10 +5,12 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The machine's real devices, through SDL. Everything comes from events: tests and players take one path.</summary>
+/// <summary>
+/// Provides the input of real devices through SDL. Everything is passed on as events, so that tests and players use the same code.
+/// </summary>
 public sealed unsafe class SdlInput : IInputSource, IDisposable
 {
-    /// <summary>How long a motor runs by itself; it is asked again every second.</summary>
+    /// <summary>Time after which a motor stops by itself. The engine repeats the command every second.</summary>
     private const uint MotorMilliseconds = 2000;
 
     private readonly SdlWindow window;
@@ -47,7 +49,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
         return "";
     }
 
-    /// <summary>Takes one report of the machine; the host hands on all of them.</summary>
+    /// <summary>Converts an SDL event. The host passes on all events.</summary>
     internal void Handle(in SDL_Event report)
     {
         switch (report.Type)
@@ -69,7 +71,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
                 HandleJoystick(in report);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                // A key that is held repeats for those who type.
+                // Key repeats are ignored, because they are only meant for text input.
                 if (!report.key.repeat && SdlKeys.Find(report.key.scancode) is var key and not Key.None)
                     read.Add(new InputEvent(report.key.down ? InputEventKind.KeyDown : InputEventKind.KeyUp) { Control = (int)key });
                 break;
@@ -104,7 +106,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
         else SDL_RumbleJoystick((SDL_Joystick*)open.Handle, lowSpeed, highSpeed, MotorMilliseconds);
     }
 
-    /// <summary>The desktop has nothing that could pulse.</summary>
+    /// <summary>Does nothing, because desktop computers don't support haptic pulses.</summary>
     void IInputSource.Pulse(HapticPulse pulse)
     {
     }
@@ -179,10 +181,11 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
         if (devices.TryGetValue((long)id, out var device)) Send((long)id, SdlGamepads.ControlOf(button, device.Family), isDown ? 1f : 0f);
     }
 
-    /// <summary>A device that nobody knows: two sticks, a D-pad and numbered buttons are the best guess.</summary>
+    /// <summary>Processes events of a device with an unknown layout. Two sticks, a D-pad and numbered buttons are assumed.</summary>
     private void HandleJoystick(in SDL_Event report)
     {
-        // Known gamepads send these events too.
+        // Known gamepads send joystick events in addition to their gamepad events, so only the joystick events of unknown devices are
+        // processed.
         var id = (long)report.jaxis.which;
         if (!devices.TryGetValue(id, out var device) || device.IsKnown) return;
         switch (report.Type)
@@ -212,7 +215,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
 
     private void HandleMouse(in SDL_Event report)
     {
-        // SDL makes a mouse out of fingers; the engine does so itself.
+        // Mouse events that SDL generates from touches are ignored, because the engine generates its own.
         switch (report.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when report.motion.which != SDL_TOUCH_MOUSEID:
@@ -232,7 +235,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
                     read.Add(new InputEvent(report.button.down
                         ? InputEventKind.MouseDown : InputEventKind.MouseUp) { Control = (int)control });
                 break;
-            // Already turned round for those who like it that way.
+            // The wheel's direction already takes the system's setting for inverted scrolling into account.
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL when report.wheel.which != SDL_TOUCH_MOUSEID:
                 read.Add(new InputEvent(InputEventKind.MouseWheel) { Value = report.wheel.y });
                 break;
@@ -241,7 +244,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
 
     private void HandleFinger(in SDL_TouchFingerEvent finger, SDL_EventType type)
     {
-        // A touch pad under the keyboard is a mouse.
+        // Touchpads are ignored here, because they act as a mouse.
         if (SDL_GetTouchDeviceType(finger.touchID) is SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE
             or SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_RELATIVE)
             return;
@@ -269,6 +272,6 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
         Display.FromWindow(new Vector2(x * window.PixelDensity, window.Size.y - y * window.PixelDensity));
     private static float ToValue(short value) => Math.Max(value / 32767f, -1f);
 
-    /// <summary>A gamepad, or a joystick that SDL knows no buttons of.</summary>
+    /// <summary>An open gamepad, or a joystick with an unknown layout.</summary>
     private readonly record struct OpenDevice(nint Handle, bool IsKnown, DeviceFamily Family);
 }

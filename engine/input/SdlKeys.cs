@@ -2,7 +2,7 @@ using SDL;
 
 namespace Engine;
 
-/// <summary>From the places of SDL's keys to ours; what is printed on the caps plays no part.</summary>
+/// <summary>Converts SDL's key positions to those of the engine, independent of the keyboard layout.</summary>
 internal static class SdlKeys
 {
     public static Key Find(SDL_Scancode place) => place switch

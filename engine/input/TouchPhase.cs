@@ -7,6 +7,6 @@ public enum TouchPhase
     Stationary,
     Ended,
 
-    /// <summary>The system took the finger away, as when a call comes in.</summary>
+    /// <summary>The touch was interrupted by the system, for example by an incoming call.</summary>
     Canceled,
 }

@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The fingers on the screen, in the order in which they came. One that has gone is listed once more.</summary>
+/// <summary>The current touches in the order in which they began. A touch that has ended stays in the list for one more frame.</summary>
 public static class Touches
 {
     private static readonly List<Touch> Present = [];
 
-    // A tap that is over within one frame ends in the next one, so that its beginning is seen. A finger that comes back
-    // within one frame does so in the next one too: the machine may give it the same number.
+    // Events that are delayed until the next frame: the end of a touch that began in this frame, so that its start isn't missed; and a new
+    // touch with the same identifier as one that has just ended.
     private static List<InputEvent> waiting = [];
     private static List<InputEvent> due = [];
     private static readonly HashSet<long> Taken = [];
@@ -21,7 +21,7 @@ public static class Touches
     public static Touch Get(int index) => Present[index];
     public static IReadOnlyList<Touch> All => Present;
 
-    /// <summary>Whether the interface or a control on the screen has taken the touch; then it does not mean the level.</summary>
+    /// <summary>Returns whether the interface or an on-screen control uses the touch. The level must ignore it in that case.</summary>
     public static bool IsTaken(long id) => Taken.Contains(id);
 
     internal static void Take(long id) => Taken.Add(id);
@@ -68,8 +68,8 @@ public static class Touches
     }
 
     /// <summary>
-    /// Once everybody has had the chance to take a finger: the oldest that nobody wanted is the mouse. So one can point at the
-    /// level while a thumb holds the stick, and a button on the screen never clicks the level as well.
+    /// Moves the mouse pointer with the oldest touch that nothing else uses. The player can therefore point at the level while holding the
+    /// on-screen stick, and an on-screen button never causes a click in the level.
     /// </summary>
     internal static void SteerMouse()
     {
@@ -88,7 +88,7 @@ public static class Touches
         }
     }
 
-    /// <summary>All fingers go at once, as when the focus is lost.</summary>
+    /// <summary>Cancels all touches, for example when the window loses the focus.</summary>
     internal static void CancelAll()
     {
         waiting.Clear();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Four actions read as one direction, up to length 1.</summary>
+/// <summary>Combines four actions into a direction with a length of at most 1.</summary>
 public sealed class TwoAxisAction(InputAction left, InputAction right, InputAction down, InputAction up)
 {
     public InputAction Left => left;

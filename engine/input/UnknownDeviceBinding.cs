@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A control of any gamepad that nobody knows.</summary>
+/// <summary>A binding to a control of any gamepad with an unknown layout.</summary>
 public sealed record UnknownDeviceBinding(DeviceControl Control) : InputBinding
 {
     public override BindingSourceType SourceType => BindingSourceType.UnknownDevice;

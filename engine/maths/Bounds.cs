@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A box along the world's axes, by its centre and half its size.</summary>
+/// <summary>An axis-aligned box, stored as its centre and half its size.</summary>
 [Serializable]
 public struct Bounds : IEquatable<Bounds>
 {
@@ -42,7 +42,7 @@ public struct Bounds : IEquatable<Bounds>
         MathF.Abs(other.center.y - center.y) <= extents.y + other.extents.y &&
         MathF.Abs(other.center.z - center.z) <= extents.z + other.extents.z;
 
-    /// <summary>The world's box around this box after it has gone through a matrix.</summary>
+    /// <summary>Returns the axis-aligned box that encloses this box after a transformation.</summary>
     public readonly Bounds Transformed(in Matrix4x4 matrix) => new()
     {
         center = matrix.MultiplyPoint(center),

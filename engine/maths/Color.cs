@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Red, green, blue and opacity; 1 is full, and glowing things go above it.</summary>
+/// <summary>A colour with red, green, blue and alpha from 0 to 1. Glowing colours use values above 1.</summary>
 [Serializable]
 public struct Color : IEquatable<Color>
 {

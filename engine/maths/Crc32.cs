@@ -2,14 +2,14 @@ using System;
 
 namespace Engine;
 
-/// <summary>The common 32-bit checksum (polynomial EDB88320), over whole data or piece by piece.</summary>
+/// <summary>Computes the common 32-bit checksum (polynomial EDB88320), for complete data or piece by piece.</summary>
 public static class Crc32
 {
     private static readonly uint[] Table = MakeTable();
 
     public static uint Compute(ReadOnlySpan<byte> data) => Append(0, data);
 
-    /// <summary>The checksum of what gave the first checksum followed by this data.</summary>
+    /// <summary>Continues a checksum with more data.</summary>
     public static uint Append(uint checksum, ReadOnlySpan<byte> data)
     {
         var crc = ~checksum;

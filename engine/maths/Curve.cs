@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A value over time through sorted keys, smooth by their slopes.</summary>
+/// <summary>A value over time, interpolated smoothly between sorted keys.</summary>
 [Serializable]
 public sealed class Curve
 {
@@ -33,7 +33,7 @@ public sealed class Curve
     public CurveKey this[int index] => keys[index];
     public ReadOnlySpan<CurveKey> Keys => keys;
 
-    /// <summary>Adds a key in its place; answers its index, or -1 when that time is taken.</summary>
+    /// <summary>Inserts a key in order of time. Returns its index, or -1 if there is already a key at that time.</summary>
     public int AddKey(CurveKey key)
     {
         var index = keys.Length;
@@ -47,7 +47,7 @@ public sealed class Curve
         return index;
     }
 
-    /// <summary>Replaces all keys: they are sorted, and of two at one time the second is dropped.</summary>
+    /// <summary>Replaces all keys and sorts them. If two keys have the same time, only the first one is kept.</summary>
     public void SetKeys(ReadOnlySpan<CurveKey> newKeys)
     {
         var sorted = new List<CurveKey>(newKeys.Length);
@@ -86,7 +86,7 @@ public sealed class Curve
         return Between(keys[low], keys[high], time);
     }
 
-    // Game time grows for hours: the remainder is taken in doubles, so that a flicker keeps its shape.
+    // Calculates with doubles, because game time grows for hours and the precision of floats would distort a short loop such as a flicker.
     private static float Wrapped(double time, double first, double last, CurveWrap wrap)
     {
         var period = last - first;
@@ -100,7 +100,7 @@ public sealed class Curve
     private static float Between(in CurveKey a, in CurveKey b, float time)
     {
         var length = b.time - a.time;
-        // An endless slope is a step: the old value holds until the next key.
+        // An infinite slope marks a step: the previous value holds until the next key.
         if (!float.IsFinite(a.outSlope) || !float.IsFinite(b.inSlope)) return time < b.time ? a.value : b.value;
         var t = (time - a.time) / length;
         float t2 = t * t, t3 = t2 * t;

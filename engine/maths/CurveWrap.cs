@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a curve does beyond its first or last key.</summary>
+/// <summary>How a curve continues before its first key or after its last key.</summary>
 public enum CurveWrap
 {
     Hold = 0,

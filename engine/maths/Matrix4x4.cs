@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A matrix for column vectors; element i stands in row i mod 4, column i div 4.</summary>
+/// <summary>A 4×4 matrix for column vectors. Element i is in row i mod 4, column i div 4.</summary>
 [Serializable]
 [StructLayout(LayoutKind.Sequential)]
 public struct Matrix4x4 : IEquatable<Matrix4x4>
@@ -27,7 +27,7 @@ public struct Matrix4x4 : IEquatable<Matrix4x4>
         set => this[row + column * 4] = value;
     }
 
-    /// <summary>Scale first, then rotation, then translation.</summary>
+    /// <summary>Creates a matrix that scales first, then rotates, then translates.</summary>
     public static Matrix4x4 Placement(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         float x2 = rotation.x * 2f, y2 = rotation.y * 2f, z2 = rotation.z * 2f;
@@ -45,13 +45,13 @@ public struct Matrix4x4 : IEquatable<Matrix4x4>
 
     public readonly Vector3 Position => new(m03, m13, m23);
 
-    /// <summary>Takes a point through the whole matrix, without dividing by the fourth component.</summary>
+    /// <summary>Transforms a point, without dividing by the fourth component.</summary>
     public readonly Vector3 MultiplyPoint(Vector3 point) => new(
         m00 * point.x + m01 * point.y + m02 * point.z + m03,
         m10 * point.x + m11 * point.y + m12 * point.z + m13,
         m20 * point.x + m21 * point.y + m22 * point.z + m23);
 
-    /// <summary>Takes a vector through the matrix without its translation.</summary>
+    /// <summary>Transforms a direction: like a point, but without the translation.</summary>
     public readonly Vector3 MultiplyVector(Vector3 vector) => new(
         m00 * vector.x + m01 * vector.y + m02 * vector.z,
         m10 * vector.x + m11 * vector.y + m12 * vector.z,
@@ -63,10 +63,11 @@ public struct Matrix4x4 : IEquatable<Matrix4x4>
         m.m20 * v.x + m.m21 * v.y + m.m22 * v.z + m.m23 * v.w,
         m.m30 * v.x + m.m31 * v.y + m.m32 * v.z + m.m33 * v.w);
 
-    // The runtime's matrix is for row vectors and stored by rows: the same sixteen floats in the same order.
+    // The runtime's matrix type is for row vectors and stored by rows. It therefore has the same sixteen floats in the same order, and only
+    // the factors are swapped.
     public static Matrix4x4 operator *(in Matrix4x4 a, in Matrix4x4 b) => From(b.ToNumerics() * a.ToNumerics());
 
-    /// <summary>The inverse, or a matrix of zeros when there is none.</summary>
+    /// <summary>The inverse matrix, or a matrix of zeros if there is no inverse.</summary>
     public readonly Matrix4x4 Inverse => System.Numerics.Matrix4x4.Invert(ToNumerics(), out var inverse) ? From(inverse) : default;
 
     internal readonly System.Numerics.Matrix4x4 ToNumerics() =>

@@ -5,12 +5,14 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>One fixed 32-bit hash of a name, for animator and shader names. Saves hold it, so it never changes.</summary>
+/// <summary>
+/// Computes the 32-bit hashes of animator and shader names. Saves contain these hashes, so the algorithm must never change.
+/// </summary>
 public static class NameHash
 {
     private static readonly ConcurrentDictionary<int, string> Names = new();
 
-    /// <summary>The CRC-32 of the name's UTF-8 bytes; 0 for the empty name.</summary>
+    /// <summary>Returns the CRC-32 of the name's UTF-8 bytes, or 0 for an empty name.</summary>
     public static int Of(ReadOnlySpan<char> name)
     {
         Span<byte> bytes = stackalloc byte[256];
@@ -20,7 +22,10 @@ public static class NameHash
         return hash;
     }
 
-    /// <summary>The name that somebody has asked the hash of, for messages; a hash that only came out of a save stays a number.</summary>
+    /// <summary>
+    /// Returns the name that belongs to a hash, for log messages. A hash whose name hasn't been hashed since the start is returned as a
+    /// number.
+    /// </summary>
     public static string NameOf(int hash) =>
         Names.TryGetValue(hash, out var name) ? name : string.Create(CultureInfo.InvariantCulture, $"#{hash}");
 }

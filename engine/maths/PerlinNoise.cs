@@ -2,12 +2,12 @@ using System;
 
 namespace Engine;
 
-/// <summary>Smooth chance over a plane: neighbouring points have neighbouring values. The same in every run.</summary>
+/// <summary>Smooth random values over a plane: neighbouring points have similar values. Every run returns the same values.</summary>
 public static class PerlinNoise
 {
     private static readonly byte[] Shuffled = Shuffle();
 
-    /// <summary>The value at a point, about 0 to 1; exactly in the middle on whole numbers.</summary>
+    /// <summary>Returns the noise value at a point, about 0 to 1. At whole-number coordinates, the value is always 0.5.</summary>
     public static float At(float x, float y)
     {
         float left = MathF.Floor(x), bottom = MathF.Floor(y);
@@ -21,7 +21,7 @@ public static class PerlinNoise
 
     private static float Between(float a, float b, float t) => a + (b - a) * (t * t * t * (t * (t * 6f - 15f) + 10f));
 
-    // Each corner of the grid slopes into one of eight directions.
+    // Each corner of the grid has a gradient in one of eight directions.
     private static float Slope(int column, int row, float x, float y) => (Shuffled[(Shuffled[column & 255] + row) & 255] & 7) switch
     {
         0 => x + y,

@@ -3,11 +3,14 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A rotation. In a product a × b, b turns first.</summary>
+/// <summary>A rotation. The product a × b applies b first.</summary>
 [Serializable]
 public struct Quaternion : IEquatable<Quaternion>, IFormattable
 {
-    /// <summary>Rotations whose four-component dot is above this count as equal for the operators; the sign is kept.</summary>
+    /// <summary>
+    /// Two rotations are equal for the == operator if their dot product is above this value. A quaternion and its negation therefore aren't
+    /// equal, although they describe the same rotation.
+    /// </summary>
     private const float EqualDot = 0.999999f;
 
     public float x;
@@ -27,7 +30,7 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
 
     public static float Dot(Quaternion a, Quaternion b) => a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
 
-    /// <summary>The same rotation with length 1; the identity when there is no length.</summary>
+    /// <summary>The rotation normalised to length 1, or the identity if the length is 0.</summary>
     public readonly Quaternion Normalized
     {
         get
@@ -47,7 +50,9 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
         return new Quaternion(unit.x * sin, unit.y * sin, unit.z * sin, cos);
     }
 
-    /// <summary>The axis and the angle in degrees, 0 to 360; about right when nothing turns.</summary>
+    /// <summary>
+    /// Returns the rotation's axis and its angle in degrees, 0 to 360. Without a rotation, the axis is <see cref="Vector3.Right"/>.
+    /// </summary>
     public readonly void ToAngleAxis(out float degrees, out Vector3 axis)
     {
         var unit = Normalized;
@@ -56,7 +61,7 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
         axis = sin < 1e-5f ? Vector3.Right : new Vector3(unit.x / sin, unit.y / sin, unit.z / sin);
     }
 
-    /// <summary>Heading (y) outermost, then x, then z.</summary>
+    /// <summary>Creates a rotation from angles in degrees, which are applied in the order z, x, y.</summary>
     public static Quaternion Euler(float x, float y, float z)
     {
         var (sx, cx) = MathF.SinCos(Angles.ToRadians(x) * 0.5f);
@@ -71,7 +76,7 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
 
     public static Quaternion Euler(Vector3 degrees) => Euler(degrees.x, degrees.y, degrees.z);
 
-    /// <summary>Angles in [0, 360) about x, y and z that <see cref="Euler(Vector3)"/> turns back into this rotation.</summary>
+    /// <summary>The angles in [0, 360) around x, y and z from which <see cref="Euler(Vector3)"/> creates this rotation.</summary>
     public readonly Vector3 EulerAngles
     {
         get
@@ -81,7 +86,7 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
             float ax, ay, az;
             if (MathF.Abs(sinX) > 0.999999f)
             {
-                // Straight up or down: heading and roll turn about the same axis, so the heading takes it all.
+                // When the rotation looks straight up or down, y and z rotate around the same axis. The y angle then contains both.
                 ax = MathF.CopySign(90f, sinX);
                 ay = Angles.ToDegrees(MathF.Atan2(2f * (q.w * q.y - q.x * q.z), 1f - 2f * (q.y * q.y + q.z * q.z)));
                 az = 0f;
@@ -97,7 +102,10 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
         }
     }
 
-    /// <summary>Turns forward onto a direction with up as near to the given one as possible; a zero direction gives the identity.</summary>
+    /// <summary>
+    /// Returns the rotation that looks in the forward direction, with its up axis as close as possible to the given one. Returns the
+    /// identity for a zero direction.
+    /// </summary>
     public static Quaternion LookRotation(Vector3 forward, Vector3 up)
     {
         var ahead = forward.Normalized;
@@ -109,7 +117,7 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
 
     public static Quaternion LookRotation(Vector3 forward) => LookRotation(forward, Vector3.Up);
 
-    /// <summary>The smallest turn that takes one direction onto another.</summary>
+    /// <summary>Returns the smallest rotation that turns one direction into another.</summary>
     public static Quaternion FromTo(Vector3 from, Vector3 to)
     {
         var a = from.Normalized;
@@ -126,7 +134,7 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
         return new Quaternion(cross.x, cross.y, cross.z, 1f + dot).Normalized;
     }
 
-    /// <summary>The rotation whose three axes these are; they must be at right angles and of length 1.</summary>
+    /// <summary>Creates a rotation from its three axes, which must be perpendicular and have length 1.</summary>
     public static Quaternion FromAxes(Vector3 right, Vector3 up, Vector3 forward)
     {
         var trace = right.x + up.y + forward.z;
@@ -155,7 +163,7 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
         return q.Normalized;
     }
 
-    /// <summary>The angle between two rotations in degrees, 0 to 180.</summary>
+    /// <summary>Returns the angle between two rotations in degrees, 0 to 180.</summary>
     public static float Angle(Quaternion a, Quaternion b)
     {
         var dot = MathF.Min(MathF.Abs(Dot(a, b)), 1f);
@@ -201,7 +209,7 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
 
     public static Vector3 operator *(Quaternion rotation, Vector3 vector)
     {
-        // v + 2w(q × v) + 2q × (q × v)
+        // Expanded form of v + 2w(q × v) + 2q × (q × v).
         var tx = 2f * (rotation.y * vector.z - rotation.z * vector.y);
         var ty = 2f * (rotation.z * vector.x - rotation.x * vector.z);
         var tz = 2f * (rotation.x * vector.y - rotation.y * vector.x);

@@ -3,14 +3,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A seeded source of chance whose state can be read and put back.</summary>
+/// <summary>A seeded random number generator whose state can be saved and restored.</summary>
 public sealed class RandomSource
 {
     private uint s0, s1, s2, s3;
 
     public RandomSource(int seed) => Seed(seed);
 
-    /// <summary>All that decides the numbers to come.</summary>
+    /// <summary>The generator's complete state. Restoring a state repeats the numbers that followed it.</summary>
     public RandomState State
     {
         get => new(s0, s1, s2, s3);
@@ -19,7 +19,8 @@ public sealed class RandomSource
 
     public void Seed(int seed)
     {
-        // Neighbouring seeds give unlike states, and never the all-zero one, which would stay zero.
+        // The seed is mixed, so that similar seeds give very different states. The state must never be all zeros, because the generator
+        // would then only return 0.
         var mix = (ulong)(uint)seed;
         s0 = Next(ref mix);
         s1 = Next(ref mix);
@@ -49,7 +50,7 @@ public sealed class RandomSource
         return result;
     }
 
-    /// <summary>A number from min up to, but not including, max; min when both are equal.</summary>
+    /// <summary>Returns a random number from min up to, but not including, max. Returns min if both are equal.</summary>
     public int Range(int min, int max)
     {
         if (min == max) return min;
@@ -58,10 +59,10 @@ public sealed class RandomSource
         return (int)(min + (long)((NextUInt() * span) >> 32));
     }
 
-    /// <summary>A number between both ends, which can both come up.</summary>
+    /// <summary>Returns a random number from min to max, both included.</summary>
     public float Range(float min, float max) => min + (max - min) * Value;
 
-    /// <summary>0 to 1, both included.</summary>
+    /// <summary>The next random number, from 0 to 1, both included.</summary>
     public float Value => (NextUInt() >> 8) / (float)0xFFFFFF;
 
     public Vector2 InsideUnitCircle

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A start and a direction of length 1.</summary>
+/// <summary>A ray with an origin and a direction of length 1.</summary>
 public readonly struct Ray(Vector3 origin, Vector3 direction) : IEquatable<Ray>
 {
     public Vector3 Origin { get; } = origin;

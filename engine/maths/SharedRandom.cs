@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The one source of chance that the whole game shares.</summary>
+/// <summary>The random number generator that the whole game shares.</summary>
 public static class SharedRandom
 {
     private static readonly RandomSource Source = new(System.Environment.TickCount);
@@ -23,7 +23,7 @@ public static class SharedRandom
         nextSeed = (uint)seed;
     }
 
-    /// <summary>A seed for what draws its own numbers; the shared sequence goes on as if nobody had asked.</summary>
+    /// <summary>Returns a seed for a separate random number generator. Doesn't affect the numbers of the shared generator.</summary>
     internal static uint TakeSeed() => nextSeed++;
 
     public static int Range(int min, int max) => Source.Range(min, max);

@@ -7,10 +7,10 @@ namespace Engine;
 [Serializable]
 public struct Vector3 : IEquatable<Vector3>, IFormattable
 {
-    /// <summary>Two vectors nearer than this, squared, count as equal for the operators.</summary>
+    /// <summary>Two vectors are equal for the == operator if their squared distance is below this value.</summary>
     internal const float EqualSqrDistance = 9.99999944e-11f;
 
-    /// <summary>Vectors up to this length have no direction.</summary>
+    /// <summary>Vectors up to this length are too short to have a direction; normalising them returns zero.</summary>
     internal const float ShortestDirection = 1e-5f;
 
     public float x;
@@ -72,7 +72,7 @@ public struct Vector3 : IEquatable<Vector3>, IFormattable
     public static Vector3 LerpUnclamped(Vector3 a, Vector3 b, float t) =>
         new(a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t);
 
-    /// <summary>The part of the vector along a direction, which need not have length 1.</summary>
+    /// <summary>Returns the part of a vector that points along a direction. The direction doesn't need to have length 1.</summary>
     public static Vector3 Project(Vector3 vector, Vector3 direction)
     {
         var sqrLength = direction.SqrLength;
@@ -82,14 +82,14 @@ public struct Vector3 : IEquatable<Vector3>, IFormattable
     public static Vector3 ProjectOnPlane(Vector3 vector, Vector3 planeNormal) => vector - Project(vector, planeNormal);
     public static Vector3 Reflect(Vector3 vector, Vector3 normal) => vector - normal * (2f * Dot(vector, normal));
 
-    /// <summary>The angle between two directions in degrees, 0 to 180; 0 when one has no length.</summary>
+    /// <summary>Returns the angle between two directions in degrees, 0 to 180, or 0 if one of them has no length.</summary>
     public static float Angle(Vector3 from, Vector3 to)
     {
         var lengths = MathF.Sqrt(from.SqrLength * to.SqrLength);
         return lengths < 1e-15f ? 0f : Angles.ToDegrees(MathF.Acos(Math.Clamp(Dot(from, to) / lengths, -1f, 1f)));
     }
 
-    /// <summary>The angle as <see cref="Angle"/>, negative when the turn about the axis goes backwards.</summary>
+    /// <summary>Like <see cref="Angle"/>, but negative if the rotation around the axis is in the negative direction.</summary>
     public static float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) =>
         Angle(from, to) * (Dot(axis, Cross(from, to)) < 0f ? -1f : 1f);
 

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Four floats, as shaders take them.</summary>
+/// <summary>Four floats, the format of shader parameters.</summary>
 [Serializable]
 public struct Vector4 : IEquatable<Vector4>, IFormattable
 {

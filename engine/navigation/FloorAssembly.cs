@@ -5,10 +5,10 @@ using Clipper2Lib;
 
 namespace Engine;
 
-/// <summary>Makes triangles of regions, and refuses a mesh on which the hero could get caught.</summary>
+/// <summary>Triangulates the regions of a navmesh, and rejects a mesh with faults at which the hero could get stuck.</summary>
 internal sealed class FloorAssembly(FloorCorners corners)
 {
-    /// <summary>Floors so near to each other were meant to meet; nobody could say why the hero stops there.</summary>
+    /// <summary>Maximum width of a gap that counts as a mistake. Players couldn't see why the hero stops at such a narrow gap.</summary>
     private const double Slit = 0.1 * FloorGrid.Units;
 
     private readonly List<int> indices = [];
@@ -43,8 +43,10 @@ internal sealed class FloorAssembly(FloorCorners corners)
                 ? corner : throw Refusal("crosses itself", region, region.Outlines[0][0]);
     }
 
-    /// <summary>Cuts outlines into triangles. The cutting library now and then lays triangles over each other; seen
-    /// from another side it does not.</summary>
+    /// <summary>
+    /// Triangulates outlines. The clipping library sometimes returns overlapping triangles; in that case, the outlines are rotated by 90°
+    /// and tried again.
+    /// </summary>
     private static bool TryCut(Paths64 paths, out Paths64 triangles)
     {
         var area = Math.Abs(Clipper.Area(paths));
@@ -83,7 +85,7 @@ internal sealed class FloorAssembly(FloorCorners corners)
         return turned;
     }
 
-    /// <summary>Adds a triangle. The cutting library leaves out corners on straight edges; here the triangle gets them back.</summary>
+    /// <summary>Adds a triangle. The clipping library omits corners on straight edges, so the triangle is split at these corners.</summary>
     private void Place(int a, int b, int c, FloorRegion region)
     {
         if (corners.FindExactlyOn(a, b) is >= 0 and var ab) Split(a, ab, b, c, region);
@@ -134,14 +136,16 @@ internal sealed class FloorAssembly(FloorCorners corners)
                         + "and nobody gets across. Let them meet or overlap.");
     }
 
-    /// <summary>Whether two border edges run side by side for a step's length, with a narrow gap or
-    /// a low sill between their floors.</summary>
+    /// <summary>
+    /// Returns whether two border edges run parallel over some distance, with only a narrow gap or low step between their floors.
+    /// </summary>
     private bool LieAcrossSlit(int from, int to, int otherFrom, int otherTo)
     {
         Double3 start = corners[from], edge = corners[to] - start, near = corners[otherTo] - start, far = corners[otherFrom] - start;
         var length = Math.Sqrt(edge.SqrLength);
         double first = Double3.Dot(near, edge) / length, last = Double3.Dot(far, edge) / length;
-        // Floors lie on the same side of their edges: those of two neighbours run against each other.
+        // The border edges of two adjacent floors have opposite directions, because all outlines have the same orientation. Their common
+        // length is therefore measured from the end of the other edge to its start.
         if (Math.Min(last, length) - Math.Max(first, 0.0) < 3.0 * Slit) return false;
         return IsAcross(near) && IsAcross(far);
 
@@ -152,8 +156,10 @@ internal sealed class FloorAssembly(FloorCorners corners)
         }
     }
 
-    /// <summary>Whether a border edge touches or crosses another plane's floor where that has no edge; nobody could
-    /// walk from one to the other there.</summary>
+    /// <summary>
+    /// Returns whether a border edge touches or crosses the interior of a floor on another plane. Without a shared edge, agents couldn't
+    /// walk from one floor to the other.
+    /// </summary>
     private bool MeetsInside(int from, int to, FloorRegion other)
     {
         Double3 start = corners[from], end = corners[to];

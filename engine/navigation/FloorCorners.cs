@@ -4,14 +4,16 @@ using Clipper2Lib;
 
 namespace Engine;
 
-/// <summary>The corners of a walkable mesh in grid units. Places that differ only by rounding become one
-/// corner, which all pieces share.</summary>
+/// <summary>
+/// The corners of a navmesh in grid units. Positions that differ only by rounding errors are merged into one corner, which all adjacent
+/// pieces share.
+/// </summary>
 internal sealed class FloorCorners
 {
-    /// <summary>Corners nearer than this are one.</summary>
+    /// <summary>Corners closer than this distance are merged.</summary>
     public const double Join = 0.006 * FloorGrid.Units;
 
-    /// <summary>A corner so near to an edge lies on it.</summary>
+    /// <summary>Maximum distance at which a corner counts as lying on an edge.</summary>
     public const double OnEdge = 0.003 * FloorGrid.Units;
 
     private const double CellSize = 2.0 * FloorGrid.Units;
@@ -27,7 +29,9 @@ internal sealed class FloorCorners
 
     public Vector3 ToWorld(int corner) => (corners[corner] * (1.0 / FloorGrid.Units)).ToVector3();
 
-    /// <summary>Gives all regions their outlines in shared corners, and every edge the corners that lie on it.</summary>
+    /// <summary>
+    /// Replaces the outlines of all regions by shared corners, and inserts the corners that lie on an edge into that edge.
+    /// </summary>
     public void Weld(List<FloorRegion> regions)
     {
         foreach (var region in regions)
@@ -42,7 +46,7 @@ internal sealed class FloorCorners
             }
         }
 
-        // An edge that now bends through a corner may have come near to another one.
+        // The search is repeated, because inserting a corner can bend an edge slightly, so that it touches another corner.
         for (var round = 0; round < MostRounds; round++)
         {
             var hasChanged = false;
@@ -58,7 +62,7 @@ internal sealed class FloorCorners
         return between.Count > 0;
     }
 
-    /// <summary>A corner that lies on an edge without any rounding, or -1.</summary>
+    /// <summary>Returns a corner that lies exactly on an edge, without tolerance, or -1.</summary>
     public int FindExactlyOn(int from, int to)
     {
         FindBetween(from, to);
@@ -67,7 +71,7 @@ internal sealed class FloorCorners
         return -1;
     }
 
-    /// <summary>How far a place lies from an edge.</summary>
+    /// <summary>Returns the distance of a point from an edge.</summary>
     public static double Distance(in Double3 from, in Double3 to, in Double3 place)
     {
         var edge = to - from;
@@ -91,7 +95,7 @@ internal sealed class FloorCorners
 
     private static long Cell(double units) => (long)Math.Floor(units / CellSize);
 
-    /// <summary>Collects the corners in and around the box between two places, seen from above.</summary>
+    /// <summary>Collects the corners within the bounding box of two points and close to it, seen from above.</summary>
     private void CollectNear(in Double3 a, in Double3 b)
     {
         near.Clear();
@@ -132,7 +136,7 @@ internal sealed class FloorCorners
         }
     }
 
-    /// <summary>Removes corners that follow themselves, and edges that go there and back.</summary>
+    /// <summary>Removes duplicate consecutive corners, and edges that go back along the previous edge.</summary>
     private static void Tidy(List<int> outline)
     {
         for (var i = 0; i < outline.Count && outline.Count > 1;)

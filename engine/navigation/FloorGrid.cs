@@ -3,16 +3,15 @@ using Clipper2Lib;
 
 namespace Engine;
 
-/// <summary>The fine grid on which all corners of a walkable mesh lie, seen from above: whole numbers, so
-/// that equal places are equal.</summary>
+/// <summary>The integer grid for the corners of a navmesh, seen from above. Integers allow exact comparisons.</summary>
 internal static class FloorGrid
 {
-    /// <summary>Grid units a metre: exact in the floats of any level.</summary>
+    /// <summary>Grid units per metre. A power of two, so that floats can represent all grid positions of a level exactly.</summary>
     public const double Units = 1024.0;
 
     public static long Round(double metres) => (long)Math.Round(metres * Units);
 
-    /// <summary>An outline in the direction in which the cutting library counts it as filled.</summary>
+    /// <summary>Converts an outline to grid units, with the orientation that the clipping library treats as filled.</summary>
     public static Path64 Outline(ReadOnlySpan<Vector3> corners)
     {
         var path = new Path64(corners.Length);
@@ -33,7 +32,7 @@ internal static class FloorGrid
         {
             Point64 a = path[i], b = path[(i + 1) % path.Count], c = path[(i + 2) % path.Count];
             double turn = (double)(b.X - a.X) * (c.Y - b.Y) - (double)(b.Y - a.Y) * (c.X - b.X);
-            // Corners on a straight edge may lie beside it by the rounding to the grid.
+            // Corners on a straight edge can deviate slightly because they are rounded to the grid, so small deviations are tolerated.
             var length = Math.Sqrt((double)(c.X - a.X) * (c.X - a.X) + (double)(c.Y - a.Y) * (c.Y - a.Y));
             if (turn < -2.0 * length) return false;
         }
@@ -41,7 +40,7 @@ internal static class FloorGrid
         return true;
     }
 
-    /// <summary>Keeps the part of a convex outline where a measure is not negative.</summary>
+    /// <summary>Returns the part of a convex outline where the given function isn't negative.</summary>
     public static Path64 Clip(Path64 outline, Func<Point64, double> measure)
     {
         var kept = new Path64();

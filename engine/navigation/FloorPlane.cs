@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The height of a triangle over any place.</summary>
+/// <summary>The plane of a navmesh triangle, which gives the height at any position.</summary>
 internal readonly struct FloorPlane(double height, double slopeX, double slopeZ)
 {
     public double HeightAt(double x, double z) => height + slopeX * x + slopeZ * z;

@@ -3,23 +3,25 @@ using Clipper2Lib;
 
 namespace Engine;
 
-/// <summary>All floor of one plane and one area number: outlines and holes, first as cut from the pieces, then with the
-/// corners that its neighbours share.</summary>
+/// <summary>
+/// All floor with the same plane and area number. The outlines and holes are first cut from the pieces and then rebuilt from corners shared
+/// with the adjacent regions.
+/// </summary>
 internal sealed class FloorRegion(WalkablePiece plane, int area)
 {
-    /// <summary>The piece that stands for the plane.</summary>
+    /// <summary>The piece that defines the plane.</summary>
     public WalkablePiece Plane { get; } = plane;
 
-    /// <summary>All pieces of the region, for messages.</summary>
+    /// <summary>All pieces of the region, for error messages.</summary>
     public List<WalkablePiece> Pieces { get; } = [];
 
     public int Area { get; } = area;
     public Paths64 Floor { get; set; } = [];
 
-    /// <summary>The outlines as numbers of shared corners.</summary>
+    /// <summary>The outlines as indices of shared corners.</summary>
     public List<List<int>> Outlines { get; } = [];
 
-    /// <summary>The name of the piece at a corner.</summary>
+    /// <summary>Returns the name of the piece at the given position.</summary>
     public string NameAt(in Double3 place)
     {
         foreach (var piece in Pieces)
@@ -27,10 +29,13 @@ internal sealed class FloorRegion(WalkablePiece plane, int area)
         return Plane.Name;
     }
 
-    /// <summary>The plane's height at a place, in grid units.</summary>
+    /// <summary>Returns the height of the plane at a position, in grid units.</summary>
     public double HeightAt(in Double3 place) => Plane.HeightAt(place.X / FloorGrid.Units, place.Z / FloorGrid.Units) * FloorGrid.Units;
 
-    /// <summary>Whether a place lies inside the floor and not on its edge; a corner that the outlines share lies on the edge.</summary>
+    /// <summary>
+    /// Returns whether a position is inside the floor and not on its edge. <paramref name="corner"/> is the index of the shared corner at
+    /// this position, or -1.
+    /// </summary>
     public bool HoldsInside(int corner, in Double3 place, FloorCorners corners)
     {
         var isInside = false;

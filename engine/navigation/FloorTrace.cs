@@ -2,10 +2,12 @@ using System;
 
 namespace Engine;
 
-/// <summary>A straight way over a walkable mesh, seen from above, from triangle to triangle through their shared edges.</summary>
+/// <summary>Follows a straight line over the navmesh, seen from above, from triangle to triangle through their shared edges.</summary>
 internal struct FloorTrace
 {
-    /// <summary>A way may run so far beyond a border and still counts as running along it.</summary>
+    /// <summary>
+    /// Distance in metres by which a line can exceed the border, so that movement along the border isn't blocked by rounding errors.
+    /// </summary>
     private const double Slack = 0.001;
 
     private readonly WalkableMesh mesh;
@@ -23,13 +25,13 @@ internal struct FloorTrace
         Triangle = -1;
     }
 
-    /// <summary>The triangle in which the way begins, later the one in which it ends; -1 when there is none.</summary>
+    /// <summary>The triangle at the start of the line or, after <c>Walk</c> was called, at its end; -1 if there is none.</summary>
     public int Triangle { get; private set; }
 
-    /// <summary>Where the way begins.</summary>
+    /// <summary>The start of the line on the mesh.</summary>
     public readonly Vector3 Start => new((float)x, mesh.HeightAt(Triangle, x, z), (float)z);
 
-    /// <summary>Looks for the mesh at or close to a place; false when it is too far off.</summary>
+    /// <summary>Searches for the mesh at or close to a position. Returns false if the mesh is too far away.</summary>
     public bool Begin(Vector3 from)
     {
         if (!from.IsFinite) return false;
@@ -47,7 +49,7 @@ internal struct FloorTrace
         return Triangle >= 0;
     }
 
-    /// <summary>Walks from where the trace began; true when it comes all the way.</summary>
+    /// <summary>Follows the line from the start to the given position. Returns false if a border stops it earlier.</summary>
     public bool Walk(Vector3 to, out NavigationHit hit)
     {
         var stoppedBy = Walk(to);
@@ -71,12 +73,12 @@ internal struct FloorTrace
         return stoppedBy < 0;
     }
 
-    /// <summary>Goes on to the way's last triangle and answers the border edge that stops it there, or -1.</summary>
+    /// <summary>Moves on to the last triangle of the line. Returns the border edge that stops the line there, or -1.</summary>
     private int Walk(Vector3 to)
     {
         (wayX, wayZ) = (to.x - x, to.z - z);
         if (isAtEdge) ChooseAtCorner();
-        // A way that touches a corner may see a triangle twice, but never goes round in circles.
+        // A line that touches a corner can visit a triangle twice, so up to two steps per triangle are allowed.
         for (var steps = 2 * mesh.TriangleCount + 8; steps > 0; steps--)
         {
             var exit = FindExit();
@@ -88,7 +90,7 @@ internal struct FloorTrace
         return -1;
     }
 
-    /// <summary>From a corner of the mesh the way may lead into any of the triangles around it.</summary>
+    /// <summary>If the line starts at a corner of the mesh, selects the adjacent triangle into which the line leads.</summary>
     private void ChooseAtCorner()
     {
         for (var corner = Triangle * 3; corner < Triangle * 3 + 3; corner++)
@@ -99,12 +101,15 @@ internal struct FloorTrace
         }
     }
 
-    /// <summary>The edge over which the way leaves the present triangle first, or -1 when it ends there;
-    /// borders give way by the slack.</summary>
+    /// <summary>
+    /// Returns the edge through which the line first leaves the current triangle, or -1 if it ends there. Borders are moved outwards by the
+    /// tolerance.
+    /// </summary>
     private readonly int FindExit()
     {
         var exit = -1;
-        // The nearest exit so far as a fraction of the way, so that nothing needs to be divided.
+        // The nearest exit so far is at the fraction inside / rate of the line's length. The two numbers are stored separately to avoid
+        // divisions.
         double inside = 1.0, rate = 1.0;
         var edges = mesh.EdgesOf(Triangle);
         for (var i = 0; i < edges.Length; i++)
@@ -121,7 +126,9 @@ internal struct FloorTrace
         return exit < 0 ? -1 : Triangle * 3 + exit;
     }
 
-    /// <summary>Stopped at a border, the way may only have touched one of its ends; then it goes on beyond that corner.</summary>
+    /// <summary>
+    /// Called when a border stops the line. If the line only touches an end of the border, it continues in another triangle at that corner.
+    /// </summary>
     private bool PassesCorner(int border)
     {
         for (var i = 0; i < 2; i++)
@@ -145,13 +152,15 @@ internal struct FloorTrace
         return offX * offX + offZ * offZ <= Slack * Slack;
     }
 
-    /// <summary>Of all triangles around a corner, the one into which the way leads most clearly; the margin
-    /// is negative when it leads into none.</summary>
+    /// <summary>
+    /// Returns the triangle at a corner into which the line leads most clearly. <paramref name="margin"/> measures how clearly, and is
+    /// negative if the line leads into none of the triangles.
+    /// </summary>
     private readonly int TurnAround(int corner, out double margin)
     {
         margin = Margin(corner);
         var best = corner / 3;
-        // Once round over the edge that begins here; at a border back to the start and the other way.
+        // Visits the triangles around the corner in one direction and, if a border stops that, also in the other.
         var at = corner;
         while (true)
         {

@@ -4,10 +4,10 @@ using Clipper2Lib;
 
 namespace Engine;
 
-/// <summary>The outline of what stands in the way, already widened by the clearance, between two heights.</summary>
+/// <summary>The outline of a navmesh obstacle between two heights, enlarged by the distance that walkers keep from it.</summary>
 internal sealed class Footprint
 {
-    /// <summary>Sharp corners are cut off at twice the clearance.</summary>
+    /// <summary>Maximum length of an enlarged corner as a multiple of the clearance. Sharper corners are cut off.</summary>
     private const double LongestCorner = 2.0;
 
     public Footprint(string name, double bottom, double top, double clearance, ReadOnlySpan<Vector2> outline)

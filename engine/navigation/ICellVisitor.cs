@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Is shown the triangles of a <see cref="TriangleGrid"/> from near to far.</summary>
+/// <summary>Receives the triangles of a <see cref="TriangleGrid"/>, ordered roughly from near to far.</summary>
 internal interface ICellVisitor
 {
-    /// <summary>The squared distance beyond which nothing matters any more.</summary>
+    /// <summary>The squared distance beyond which triangles can be skipped.</summary>
     double SqrReach { get; }
 
     void Visit(int triangle);

@@ -1,7 +1,8 @@
 namespace Engine;
 
-/// <summary>Questions to the walkable mesh of the active scene. Without one, nothing is near and
-/// every way is blocked at its start.</summary>
+/// <summary>
+/// Queries on the navmesh of the active scene. Without a navmesh, no point is found and every trace is blocked at its start.
+/// </summary>
 public static class Navigation
 {
     public const int AllAreas = -1;
@@ -13,7 +14,7 @@ public static class Navigation
 
     static Navigation() => CleanStart.Register(static () => current = null);
 
-    /// <summary>A copy of the mesh; empty when the scene has none.</summary>
+    /// <summary>A copy of the navmesh; empty if the scene has none.</summary>
     public static NavigationTriangles Triangles => Current?.Triangles ?? NavigationTriangles.Empty;
 
     internal static WalkableMesh? Mesh => Current?.Walkable;
@@ -28,7 +29,9 @@ public static class Navigation
         }
     }
 
-    /// <summary>The closest mesh point in space, at most so far away; the radius may be infinite.</summary>
+    /// <summary>
+    /// Finds the point on the navmesh that is closest in 3D space. Returns false if there is none within the radius, which can be infinite.
+    /// </summary>
     public static bool FindNearest(Vector3 position, float radius, out NavigationHit hit, int areas = AllAreas)
     {
         hit = default;
@@ -37,7 +40,7 @@ public static class Navigation
         return true;
     }
 
-    /// <summary>Walks straight in x and z over the mesh; true when a border stops the way before its end.</summary>
+    /// <summary>Follows a straight line in x and z over the navmesh. Returns true if a border stops the line before its end.</summary>
     public static bool Trace(Vector3 from, Vector3 to, out NavigationHit hit, int areas = AllAreas)
     {
         if (Mesh is { } mesh && to.IsFinite)
@@ -50,15 +53,17 @@ public static class Navigation
         return true;
     }
 
-    /// <summary>Shows the mesh over the level with <see cref="DebugLines"/>: its border strong, its inner edges pale,
-    /// each area in a colour of its own.</summary>
+    /// <summary>
+    /// Shows the navmesh in the level with <see cref="DebugLines"/>. The border is drawn in a strong colour, inner edges in a pale colour
+    /// for each area.
+    /// </summary>
     public static void Draw(float seconds = 0f)
     {
         if (Mesh is not { } mesh) return;
         for (var edge = 0; edge < mesh.TriangleCount * 3; edge++)
         {
             var isBorder = mesh.Across(edge) < 0;
-            // The neighbour draws the other half of the inner edges.
+            // Each inner edge is drawn only once, for one of its two triangles.
             if (!isBorder && mesh.Across(edge) < edge) continue;
             var color = isBorder ? BorderColor : AreaColors[mesh.AreaOf(edge / 3) % AreaColors.Length];
             DebugLines.Draw(mesh.Corner(edge), mesh.Corner(WalkableMesh.Next(edge)), color, seconds);

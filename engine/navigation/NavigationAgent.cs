@@ -4,13 +4,15 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Plans ways over the walkable mesh and advances along them; its owner moves the object, unless the agent is told to.</summary>
+/// <summary>Plans paths on the navmesh and follows them. The agent can move the object itself or leave this to its owner.</summary>
 public sealed class NavigationAgent : Component
 {
-    /// <summary>A corner so near is no longer steered at, though the agent itself still goes up to it.</summary>
+    /// <summary>
+    /// Distance within which a corner is no longer used as the steering target. The agent itself still walks up to the corner.
+    /// </summary>
     private const float Passed = 0.1f;
 
-    /// <summary>So near to its end a way is over.</summary>
+    /// <summary>Remaining distance at which a path counts as completed.</summary>
     private const float Arrived = 1e-4f;
 
     private static readonly PathObstacles circles = new();
@@ -22,19 +24,19 @@ public sealed class NavigationAgent : Component
     private Vector3 velocity;
     private bool endsAtDestination;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Maximum speed in metres per second.</summary>
     [field: Serialized]
     public float Speed { get; set; } = 3.5f;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     [field: Serialized]
     public float TurningSpeed { get; set; } = 120f;
 
-    /// <summary>How fast the agent comes up to its speed, in units a second each second.</summary>
+    /// <summary>Acceleration in metres per second squared.</summary>
     [field: Serialized]
     public float Acceleration { get; set; } = 8f;
 
-    /// <summary>How far before the destination the agent stands still.</summary>
+    /// <summary>Distance from the destination at which the agent stops.</summary>
     [field: Serialized]
     public float StoppingDistance { get; set; }
 
@@ -44,34 +46,34 @@ public sealed class NavigationAgent : Component
     [field: Serialized]
     public float Radius { get; set; } = 0.5f;
 
-    /// <summary>Whether the agent moves its object itself.</summary>
+    /// <summary>Whether the agent sets the position of its object.</summary>
     [field: Serialized]
     public bool MovesObject { get; set; } = true;
 
-    /// <summary>Whether the agent turns its object along the way.</summary>
+    /// <summary>Whether the agent rotates its object in the direction of movement.</summary>
     [field: Serialized]
     public bool TurnsObject { get; set; } = true;
 
-    /// <summary>Where the agent is going; setting it requests a path.</summary>
+    /// <summary>The destination. Setting it plans a new path.</summary>
     public Vector3 Destination
     {
         get => destination;
         set => RequestPath(value);
     }
 
-    /// <summary>Where the agent wants to be next; when set, it goes on from there.</summary>
+    /// <summary>The agent's next position. When it is set, the agent continues from there.</summary>
     public Vector3 NextPosition
     {
         get => life.Running ? position : Transform.Position;
         set
         {
             position = value;
-            // Put aside, it may have a border between itself and its way.
+            // A new path is needed if there is now a border between the agent and its next corner.
             if (HasPath && Navigation.Trace(position, corners[nextCorner], out _)) RequestPath(destination);
         }
     }
 
-    /// <summary>The first corner not yet passed; the destination on the last leg; the own position without a path.</summary>
+    /// <summary>The next corner of the path; on the last section the destination, and without a path the agent's own position.</summary>
     public Vector3 SteeringTarget
     {
         get
@@ -84,20 +86,22 @@ public sealed class NavigationAgent : Component
         }
     }
 
-    /// <summary>The present speed along the path; 0 while the game is paused.</summary>
+    /// <summary>The current velocity along the path; zero while the game is paused.</summary>
     public Vector3 Velocity => Time.Scale == 0f || !IsWalking ? default : velocity;
 
     public bool IsOnMesh =>
         IsActiveAndEnabled && Navigation.Mesh is { } mesh && new FloorTrace(mesh, Navigation.AllAreas).Begin(NextPosition);
     public bool HasPath => nextCorner < corners.Count;
 
-    /// <summary>The way still ahead, without the agent's own place; empty without a path.</summary>
+    /// <summary>The remaining corners of the path, without the agent's own position. Empty without a path.</summary>
     public ReadOnlySpan<Vector3> Corners => CollectionsMarshal.AsSpan(corners)[nextCorner..];
 
     internal bool IsWalking => HasPath && velocity.SqrLength > 0f;
 
-    /// <summary>Puts object and agent on the mesh near a place and drops the path; false, and nothing
-    /// changed, where there is no mesh.</summary>
+    /// <summary>
+    /// Moves the object and the agent to the closest point on the navmesh and removes the path. Returns false and changes nothing if there
+    /// is no navmesh nearby.
+    /// </summary>
     public bool Place(Vector3 place)
     {
         if (!TryStandOn(Navigation.Mesh, place, out var ground)) return false;
@@ -106,8 +110,10 @@ public sealed class NavigationAgent : Component
         return true;
     }
 
-    /// <summary>Plans to the nearest point that can be reached; false when disabled, off the mesh
-    /// or without mesh near the destination.</summary>
+    /// <summary>
+    /// Plans a path to the reachable point closest to the target. Returns false if the agent is disabled or not on the navmesh, or if there
+    /// is no navmesh near the target.
+    /// </summary>
     public bool RequestPath(Vector3 target)
     {
         destination = target;
@@ -120,10 +126,10 @@ public sealed class NavigationAgent : Component
         return true;
     }
 
-    /// <summary>Whether the agent would find ground where it stands, were this the mesh.</summary>
+    /// <summary>Returns whether the agent's current position is on the given navmesh or close enough to it.</summary>
     internal bool HasGroundOn(WalkableMesh mesh) => TryStandOn(mesh, Transform.Position, out _);
 
-    /// <summary>Drops the path.</summary>
+    /// <summary>Removes the path and stops the agent.</summary>
     public void Stop()
     {
         corners.Clear();
@@ -136,7 +142,7 @@ public sealed class NavigationAgent : Component
         var before = position;
         var rest = MeasureRest();
         if (rest <= Arrived) Stop();
-        // An agent whose owner has taken its speed away keeps its path and goes on later.
+        // If the speed is set to 0, the agent keeps its path and can continue later.
         var way = HasPath ? ChooseSpeed(rest, seconds) * seconds : 0f;
         if (way > 0f) Walk(way);
         GoRoundCircles(before, way);
@@ -147,7 +153,7 @@ public sealed class NavigationAgent : Component
         if (HasPath && FlatDistance(position, corners[^1]) <= StoppingDistance + Arrived) Stop();
     }
 
-    // Whatever it planned before counts no longer, and it starts from where its object stands.
+    // The agent starts at its object's current position, without a path.
     protected internal override void OnEnabled()
     {
         position = TryStandOn(Navigation.Mesh, Transform.Position, out var ground) ? ground : Transform.Position;
@@ -168,7 +174,7 @@ public sealed class NavigationAgent : Component
         if (mesh is null) return false;
         var trace = new FloorTrace(mesh, Navigation.AllAreas);
         if (!trace.Begin(place)) return mesh.FindNearest(place, PathPlanner.Reach, Navigation.AllAreas, out _, out ground);
-        // Straight above or below, so that being put back again and again moves nothing.
+        // Only the height is adjusted, so that repeated calls don't move the agent sideways.
         ground = trace.Start;
         return true;
     }
@@ -179,7 +185,7 @@ public sealed class NavigationAgent : Component
         return false;
     }
 
-    /// <summary>The way still to go.</summary>
+    /// <summary>Returns the remaining distance to the stopping point.</summary>
     private float MeasureRest()
     {
         PassCorners();
@@ -194,7 +200,9 @@ public sealed class NavigationAgent : Component
         return rest;
     }
 
-    /// <summary>The speed in this step: faster by the acceleration, and never too fast to stand in time.</summary>
+    /// <summary>
+    /// Returns the speed for this step: limited by the acceleration and, if the agent brakes at its destination, low enough to stop there.
+    /// </summary>
     private float ChooseSpeed(float rest, float seconds)
     {
         var speed = MathF.Min(velocity.Length + Acceleration * seconds, Speed);
@@ -202,7 +210,7 @@ public sealed class NavigationAgent : Component
         return MathF.Min(speed, rest / seconds);
     }
 
-    /// <summary>A corner is passed when the one after it can be reached straight away.</summary>
+    /// <summary>Skips corners of the path for as long as the corner after them can be reached in a straight line.</summary>
     private void PassCorners()
     {
         if (nextCorner >= corners.Count - 1) return;
@@ -222,14 +230,17 @@ public sealed class NavigationAgent : Component
                 ? corner : position + (corner - position) * (way / distance), out var hit);
             position = hit.Position;
             way -= distance;
-            // Pushed aside, it has lost its way.
+            // The agent was pushed off its path, so it needs a new one.
             if (isBlocked) RequestPath(destination);
             if (isBlocked || way <= 0f || nextCorner == corners.Count - 1) return;
             nextCorner++;
         }
     }
 
-    /// <summary>Brings the next position out of circles, along the mesh; who runs straight at one is led round it.</summary>
+    /// <summary>
+    /// Moves the agent out of the circles around other agents and obstacles, staying on the navmesh. An agent that runs straight into a
+    /// circle is led around it.
+    /// </summary>
     private void GoRoundCircles(Vector3 before, float way)
     {
         NavigationAgents.Collect(this, HasPath, circles);

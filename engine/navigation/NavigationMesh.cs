@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Carries a scene's walkable mesh. It is made when the level is built and stored with the scene.</summary>
+/// <summary>Contains a scene's navmesh, which is created during the content build and saved with the scene.</summary>
 public sealed class NavigationMesh : Component
 {
     [Serialized] private Vector3[] corners = [];
@@ -11,7 +11,7 @@ public sealed class NavigationMesh : Component
     [Serialized] private int[] areas = [];
     private WalkableMesh? walkable;
 
-    /// <summary>The mesh; reading it makes copies.</summary>
+    /// <summary>The navmesh as plain data. Each access returns a copy.</summary>
     public NavigationTriangles Triangles
     {
         get => new([.. corners], [.. indices], [.. areas]);
@@ -24,8 +24,10 @@ public sealed class NavigationMesh : Component
         }
     }
 
-    /// <summary>The parts of the mesh between which nobody can walk: a number for each triangle.</summary>
-    /// <param name="count">How many there are.</param>
+    /// <summary>
+    /// Assigns a number to each triangle, so that triangles have the same number if an agent can walk from one to the other.
+    /// </summary>
+    /// <param name="count">The number of separate parts.</param>
     public int[] FindParts(out int count)
     {
         var parts = new int[Walkable.TriangleCount];
@@ -53,9 +55,9 @@ public sealed class NavigationMesh : Component
         return parts;
     }
 
-    /// <summary>The triangle on which somebody stands, or -1.</summary>
+    /// <summary>Returns the triangle at a position or close to it, or -1.</summary>
     public int TriangleAt(Vector3 place) => Walkable.FindNearest(place, 0.8f, Navigation.AllAreas, out var triangle, out _) ? triangle : -1;
 
-    /// <summary>The same made ready for questions, when the first one comes.</summary>
+    /// <summary>The navmesh in a form that is optimized for queries, created on first use.</summary>
     internal WalkableMesh Walkable => walkable ??= new WalkableMesh(corners, indices, areas);
 }

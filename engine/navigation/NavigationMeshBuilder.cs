@@ -6,12 +6,14 @@ using Clipper2Lib;
 namespace Engine;
 
 /// <summary>
-/// Makes the walkable mesh of a level from two lists: flat pieces on which one can walk, and outlines of what stands in the way.
-/// Pieces of one plane may overlap; pieces of different planes meet only along edges.
+/// Creates the navmesh of a level from flat walkable pieces and the outlines of obstacles. Pieces on the same plane can overlap; pieces on
+/// different planes may only meet at edges.
 /// </summary>
 public sealed class NavigationMeshBuilder
 {
-    /// <summary>The part of a doorstep that has to be free.</summary>
+    /// <summary>
+    /// Minimum fraction of a doorstep's area that must be free of obstacles. A doorstep connects a floor with another walkable piece.
+    /// </summary>
     private const double LeastDoorstep = 0.2;
 
     private readonly List<WalkablePiece> pieces = [];
@@ -19,19 +21,24 @@ public sealed class NavigationMeshBuilder
     private readonly List<WalkablePiece> doorsteps = [];
     private readonly List<Footprint> footprints = [];
 
-    /// <summary>How far walls and props keep a walker's middle away: his radius. Counts for outlines that are added afterwards.</summary>
+    /// <summary>
+    /// Minimum distance in metres between a walker's centre and walls or props, which is the walker's radius. Applies to obstacles that are
+    /// added afterwards.
+    /// </summary>
     public float Clearance { get; set; } = 0.5f;
 
-    /// <summary>The mesh lies so far above the floor, at the height of a walker's feet.</summary>
+    /// <summary>Height of the navmesh above the floor in metres, so that it matches the position of a walker's feet.</summary>
     public float Lift { get; set; } = 0.08f;
 
-    /// <summary>Adds a flat convex piece, at most 45° steep. Where two of one plane overlap, the
-    /// earlier one gives the area number.</summary>
+    /// <summary>
+    /// Adds a flat, convex walkable piece with a slope of at most 45°. If two pieces on the same plane overlap, the first one determines
+    /// the area number.
+    /// </summary>
     public void Walk(string name, int area, params ReadOnlySpan<Vector3> corners) => pieces.Add(new WalkablePiece(name, area, corners));
 
     /// <summary>
-    /// Adds a whole floor with its edges. Floors of one height that touch or overlap are one; the clearance keeps the hero's middle away
-    /// from what is an edge then.
+    /// Adds a complete floor. Floors on the same plane that touch or overlap are merged, and the navmesh keeps the clearance to the edges
+    /// of the merged floor.
     /// </summary>
     public void Floor(string name, int area, params ReadOnlySpan<Vector3> corners)
     {
@@ -40,14 +47,14 @@ public sealed class NavigationMeshBuilder
         floors.Add(floor);
     }
 
-    /// <summary>Leads from a floor to its very edge, where something else goes on, such as the steps of the same name.</summary>
+    /// <summary>Extends the navmesh of a floor up to its edge, where another piece continues, such as stairs with the same name.</summary>
     public void Doorstep(string name, params ReadOnlySpan<Vector3> corners) => doorsteps.Add(new WalkablePiece(name, 0, corners));
 
-    /// <summary>Keeps a convex outline, widened by the clearance, free of mesh between two heights.</summary>
+    /// <summary>Adds an obstacle with a convex outline between two heights. The navmesh keeps the clearance to the outline.</summary>
     public void Block(string name, float bottom, float top, params ReadOnlySpan<Vector2> outline) =>
         footprints.Add(new Footprint(name, bottom, top, Clearance, outline));
 
-    /// <summary>Makes the mesh; throws with the piece's name and the place when it would hold a seam or a fold.</summary>
+    /// <summary>Creates the navmesh. Throws with the name and position of the piece if the mesh would have gaps or overlaps.</summary>
     public NavigationTriangles Build()
     {
         var regions = CutRegions();
@@ -59,7 +66,7 @@ public sealed class NavigationMeshBuilder
         return mesh.ToTriangles(Lift);
     }
 
-    /// <summary>One region for each plane and area number, without what stands in the way.</summary>
+    /// <summary>Returns a region for each combination of plane and area number, with the obstacles cut out.</summary>
     private List<FloorRegion> CutRegions()
     {
         var regions = new List<FloorRegion>();
@@ -75,7 +82,7 @@ public sealed class NavigationMeshBuilder
         foreach (var plane in planes)
         {
             var first = regions.Count;
-            // From the last to the first: each one covers what came after it.
+            // In reverse order, because earlier pieces take precedence over later ones.
             for (var i = pieces.Count - 1; i >= 0; i--)
                 if (ReferenceEquals(planeOf[i], plane)) Paint(pieces[i], plane, regions, first);
             var whole = Union(floors, plane);
@@ -101,7 +108,9 @@ public sealed class NavigationMeshBuilder
         return outlines.Count > 0 ? Clipper.Union(outlines, FillRule.NonZero) : outlines;
     }
 
-    /// <summary>Whole floors without their edges, and all other pieces as they are.</summary>
+    /// <summary>
+    /// Returns the walkable part of a plane: floors, reduced by the clearance along their edges, and all other pieces unchanged.
+    /// </summary>
     private Paths64 Firm(WalkablePiece plane, Paths64 whole)
     {
         var firm = Clipper.InflatePaths(whole, -Clearance * FloorGrid.Units, JoinType.Miter, EndType.Polygon);
@@ -143,7 +152,9 @@ public sealed class NavigationMeshBuilder
         own.Floor = Clipper.Union(own.Floor, outline, FillRule.NonZero);
     }
 
-    /// <summary>What stands in the way on a plane; nothing is in its own way, nor in that of its doorstep.</summary>
+    /// <summary>
+    /// Returns the outlines of all obstacles on a plane. An object isn't an obstacle on pieces with the same name, nor on its own doorstep.
+    /// </summary>
     private Paths64 BlockedIn(WalkablePiece plane, string? doorstep = null)
     {
         var blocked = new Paths64();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A circle around its object that agents go round. Triangles, nearest points and traces do not change.</summary>
+/// <summary>A circular obstacle around its object that agents avoid. The navmesh and queries on it aren't affected.</summary>
 public sealed class NavigationObstacle : Component
 {
     [field: Serialized]

@@ -2,7 +2,9 @@ using System;
 
 namespace Engine;
 
-/// <summary>The walkable mesh as plain data: corners shared bit for bit, three indices and one area number a triangle.</summary>
+/// <summary>
+/// A navmesh as plain data: corners that adjacent triangles share exactly, and three corner indices and an area number for each triangle.
+/// </summary>
 public sealed class NavigationTriangles(Vector3[] corners, int[] indices, int[] areas)
 {
     public static NavigationTriangles Empty { get; } = new(Array.Empty<Vector3>(), Array.Empty<int>(), Array.Empty<int>());

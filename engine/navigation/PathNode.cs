@@ -1,28 +1,32 @@
 namespace Engine;
 
-/// <summary>A stretch of an edge that is seen from the last turn of a way, and through which the
-/// way may go on into the next triangle.</summary>
+/// <summary>
+/// A node of the <see cref="PathSearch"/>: the section of a triangle's edge that is visible from the path's last corner, and through which
+/// the path can continue into the next triangle.
+/// </summary>
 internal struct PathNode
 {
-    /// <summary>The edge as the triangle beyond it sees it.</summary>
+    /// <summary>The index of the edge in the triangle that the path enters.</summary>
     public int Edge;
 
-    /// <summary>The ends of the stretch, left and right for someone who walks through.</summary>
+    /// <summary>The ends of the visible edge section, left and right as seen when walking through it.</summary>
     public Double3 Left;
 
     public Double3 Right;
 
-    /// <summary>The corners at the ends round which a way may turn; <see cref="PathSearch.NoTurn"/>
-    /// where the view ends in mid-edge.</summary>
+    /// <summary>
+    /// The mesh corners at the ends of the edge section, around which the path can turn; <see cref="PathSearch.NoTurn"/> if an end isn't a
+    /// corner.
+    /// </summary>
     public int LeftTurn;
 
     public int RightTurn;
 
-    /// <summary>The last turn, and the length of the way up to it.</summary>
+    /// <summary>The path's last corner, and the length of the path up to it.</summary>
     public Double3 Root;
 
     public double Length;
 
-    /// <summary>The node from which this one was reached, or -1.</summary>
+    /// <summary>The index of the previous node, or -1.</summary>
     public int Parent;
 }

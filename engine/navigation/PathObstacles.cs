@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The circles that one agent goes round, widened by its own radius.</summary>
+/// <summary>The circles that an agent must avoid, enlarged by its own radius.</summary>
 internal sealed class PathObstacles
 {
-    /// <summary>A circle counts so far up and down.</summary>
+    /// <summary>Maximum height difference at which a circle is taken into account.</summary>
     private const double Height = 2.0;
 
     private readonly List<(Double3 Middle, double Radius)> circles = [];
@@ -16,7 +16,7 @@ internal sealed class PathObstacles
     public void Clear() => circles.Clear();
     public void Add(Vector3 middle, float radius) => circles.Add((middle, radius));
 
-    /// <summary>The parts of an edge that lie outside all circles, from 0 at its start to 1 at its end.</summary>
+    /// <summary>Finds the sections of an edge that are outside all circles, as fractions from 0 (start) to 1 (end).</summary>
     public void FindOpenings(in Double3 start, in Double3 end, double narrowest, List<(double From, double To)> openings)
     {
         openings.Clear();
@@ -43,7 +43,7 @@ internal sealed class PathObstacles
         }
     }
 
-    /// <summary>Whether a straight way leads through a circle; along its rim is free.</summary>
+    /// <summary>Returns whether a straight line leads through a circle. A line along the rim is allowed.</summary>
     public bool Touches(Vector3 from, Vector3 to)
     {
         foreach (var (middle, radius) in circles)
@@ -57,7 +57,7 @@ internal sealed class PathObstacles
         return false;
     }
 
-    /// <summary>The first circle in which a place lies.</summary>
+    /// <summary>Finds the first circle that contains a position.</summary>
     public bool FindAround(Vector3 position, out Vector3 middle, out float radius)
     {
         foreach (var (center, size) in circles)

@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Plans a way to a place, or as near to it as one can come.</summary>
+/// <summary>Plans a path to a destination, or to the closest reachable point.</summary>
 internal static class PathPlanner
 {
-    /// <summary>A destination may lie so far from the mesh.</summary>
+    /// <summary>Maximum distance between the destination and the navmesh.</summary>
     public const float Reach = 2f;
 
     private static readonly PathSearch search = new();
@@ -14,8 +14,10 @@ internal static class PathPlanner
     private static int[] reached = [];
     private static int round;
 
-    /// <summary>Fills in the corners after the start; false when the destination is too far from any mesh. It
-    /// may end before the destination.</summary>
+    /// <summary>
+    /// Finds the corners of the path after its start. Returns false if the destination is too far from the navmesh. If the destination
+    /// can't be reached, the path ends at the closest reachable point.
+    /// </summary>
     public static bool Plan(WalkableMesh mesh, PathObstacles obstacles, Vector3 from, int fromTriangle, Vector3 destination,
         List<Vector3> corners, out bool arrives)
     {
@@ -28,7 +30,7 @@ internal static class PathPlanner
         return search.Find(mesh, obstacles, from, fromTriangle, point, triangle, corners);
     }
 
-    /// <summary>Marks every triangle to which some way leads.</summary>
+    /// <summary>Marks all triangles that can be reached from the given one.</summary>
     private static void Flood(WalkableMesh mesh, PathObstacles obstacles, int from)
     {
         if (reached.Length < mesh.TriangleCount) reached = new int[mesh.TriangleCount];

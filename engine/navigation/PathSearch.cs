@@ -4,20 +4,22 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Finds the shortest way over a walkable mesh. It follows what can be seen from the last turn through edge after edge, always
-/// going on where the whole way could still be shortest; so the first way that arrives is the shortest one.
+/// Finds the shortest path on a navmesh. The search follows the area visible from the last corner through one edge after another, and
+/// always continues with the node whose path could still be the shortest. The first path that reaches the target is therefore the shortest.
 /// </summary>
 internal sealed class PathSearch
 {
     public const int NoTurn = -1;
 
-    /// <summary>The end of an opening beside a circle: a turn, but no corner of the mesh.</summary>
+    /// <summary>
+    /// Marks the end of an opening next to a circular obstacle. The path can turn there, although there is no corner of the mesh.
+    /// </summary>
     private const int AtCircle = -2;
 
-    /// <summary>Shorter stretches of an edge are closed.</summary>
+    /// <summary>Minimum length in metres of an edge section through which a path can lead.</summary>
     public const double Narrowest = 1e-3;
 
-    /// <summary>Ends searches that circles keep busy; then there is no way.</summary>
+    /// <summary>Maximum number of nodes. A search that exceeds this limit because of many obstacles returns no path.</summary>
     private const int MostNodes = 50_000;
 
     private readonly List<PathNode> nodes = [];
@@ -29,7 +31,7 @@ internal sealed class PathSearch
     private Double3 target;
     private int targetTriangle;
 
-    /// <summary>Adds the corners of the way after its start, the target included; false when there is none.</summary>
+    /// <summary>Adds the corners of the path after its start, including the target. Returns false if there is no path.</summary>
     public bool Find(WalkableMesh walkable, PathObstacles circles, Vector3 from, int fromTriangle, Vector3 to, int toTriangle,
         List<Vector3> corners)
     {
@@ -64,7 +66,7 @@ internal sealed class PathSearch
         return false;
     }
 
-    /// <summary>The target lies in the triangle behind this stretch: the rest of the way is known.</summary>
+    /// <summary>Completes the path if the target is in the triangle behind the node's edge.</summary>
     private void Arrive(int index, in PathNode node)
     {
         var end = node with { Edge = -1, Parent = index };
@@ -74,13 +76,14 @@ internal sealed class PathSearch
         Push(end, end.Length + Distance(end.Root, target));
     }
 
-    /// <summary>Looks through a stretch at the two far edges of the triangle behind it.</summary>
+    /// <summary>Continues the search from the node's edge to the two other edges of the triangle behind it.</summary>
     private void Expand(int index, in PathNode node)
     {
         int toApex = WalkableMesh.Next(node.Edge), fromApex = WalkableMesh.Previous(node.Edge);
         if (Math.Abs(Turn(node.Root, node.Left, node.Right)) < 1e-9)
         {
-            // From a place in line with the stretch, the way first goes to the stretch and then sees everything.
+            // If the path's last corner is in line with the entered edge section, nothing is visible through this section. The path then
+            // leads to the section itself, from where both other edges are fully visible.
             var entry = Closest(node.Left, node.Right, node.Root);
             AddView(toApex, fromApex, 0.0, 2.0, node with
             {
@@ -89,12 +92,13 @@ internal sealed class PathSearch
             return;
         }
 
-        // From 0 at the left end of the entered edge over the apex at 1 to the right end at 2.
+        // Positions along the triangle's two other edges: 0 is the left end of the entered edge, 1 the opposite corner and 2 the right end.
         var left = Look(node.Root, node.Left, toApex, fromApex);
         var right = Math.Max(Look(node.Root, node.Right, toApex, fromApex), left);
         var seen = node with { Parent = index };
         AddView(toApex, fromApex, left, right, seen);
-        // Round the ends of the stretch, if they are corners, the way sees what lay hidden.
+        // The parts of the two edges that aren't visible can be reached by turning around an end of the entered section, if that end is a
+        // corner.
         if (left > 0.0 && TryTurn(node, node.Left, node.LeftTurn, index, out var turned)) AddView(toApex, fromApex, 0.0, left, turned);
         if (right < 2.0 && TryTurn(node, node.Right, node.RightTurn, index, out turned)) AddView(toApex, fromApex, right, 2.0, turned);
     }
@@ -109,7 +113,7 @@ internal sealed class PathSearch
         return true;
     }
 
-    /// <summary>Where a look past a point meets the far edges.</summary>
+    /// <summary>Returns the position, from 0 to 2, at which a line of sight past a point meets the triangle's two other edges.</summary>
     private double Look(in Double3 root, in Double3 past, int toApex, int fromApex)
     {
         Double3 start = mesh.Corner(toApex), apex = mesh.Corner(fromApex), end = mesh.Corner(WalkableMesh.Next(fromApex));
@@ -128,7 +132,7 @@ internal sealed class PathSearch
         if (right > 1.0) AddStretch(fromApex, Math.Max(left, 1.0) - 1.0, right - 1.0, source);
     }
 
-    /// <summary>Adds what circles leave of a part of an edge.</summary>
+    /// <summary>Adds nodes for the parts of an edge section that aren't blocked by obstacles.</summary>
     private void AddStretch(int edge, double left, double right, in PathNode source)
     {
         var beyond = mesh.Across(edge);
@@ -151,11 +155,12 @@ internal sealed class PathSearch
         }
     }
 
-    /// <summary>The least that the way from the root through the stretch to the target can take.</summary>
+    /// <summary>Returns the minimum length of a path from the node's last corner through its edge section to the target.</summary>
     private double Shortest(in PathNode node)
     {
         var aim = target;
-        // A target on this side of the edge is reached by coming back: as far as to its mirror image.
+        // If the target is on the near side of the edge, a path through the edge must come back to the target. Such a path is as long as
+        // one that continues to the target's mirror image behind the edge.
         ref readonly var line = ref mesh.Edge(node.Edge);
         var inside = line.Inside(aim.X, aim.Z);
         if (inside < 0.0) aim = new Double3(aim.X + 2.0 * inside * line.X, aim.Y, aim.Z + 2.0 * inside * line.Z);
@@ -170,7 +175,7 @@ internal sealed class PathSearch
         open.Enqueue(nodes.Count - 1, atLeast);
     }
 
-    /// <summary>Adds the turns from the start to the end, each once.</summary>
+    /// <summary>Adds the corners of the path from start to end, without duplicates.</summary>
     private void Trace(int index, List<Vector3> corners)
     {
         var first = corners.Count;
@@ -184,7 +189,7 @@ internal sealed class PathSearch
         corners.Reverse(first, corners.Count - first);
     }
 
-    /// <summary>Positive when a point lies to the left of the way from one place to another, seen from above.</summary>
+    /// <summary>Returns a positive value if a point is to the left of the line between two positions, seen from above.</summary>
     private static double Turn(in Double3 from, in Double3 to, in Double3 point) =>
         (to.X - from.X) * (point.Z - from.Z) - (to.Z - from.Z) * (point.X - from.X);
 

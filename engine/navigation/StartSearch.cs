@@ -2,15 +2,17 @@ using System;
 
 namespace Engine;
 
-/// <summary>Looks for the triangle on which something stands that may be a little off the mesh.</summary>
+/// <summary>Finds the triangle on which an object stands, even if the object is slightly off the navmesh.</summary>
 internal struct StartSearch(WalkableMesh mesh, int areas, Vector3 from) : ICellVisitor
 {
-    /// <summary>So far beside the mesh, and so far above or below it, one still stands on it.</summary>
+    /// <summary>Maximum horizontal distance from the navmesh; <see cref="Above"/> is the maximum vertical distance.</summary>
     private const double Beside = 0.1;
 
     private const double Above = 2.0;
 
-    /// <summary>No second floor lies so close below one on which someone stands.</summary>
+    /// <summary>
+    /// Vertical distance within which a triangle is certainly the right one, because floors are never this close above each other.
+    /// </summary>
     private const double SameFloor = 0.3;
 
     private double best = double.PositiveInfinity;
@@ -19,10 +21,10 @@ internal struct StartSearch(WalkableMesh mesh, int areas, Vector3 from) : ICellV
     public double X { get; private set; }
     public double Z { get; private set; }
 
-    /// <summary>How far the place lies inside its triangle.</summary>
+    /// <summary>The distance of the position from the nearest edge of its triangle; negative outside.</summary>
     public double Depth { get; private set; }
 
-    /// <summary>True when the triangle holds the place itself, so that nothing can be nearer.</summary>
+    /// <summary>Whether the position is directly on the triangle, so that the search can stop.</summary>
     public bool IsClear { get; private set; }
 
     public readonly double SqrReach => Beside * Beside;
@@ -45,7 +47,7 @@ internal struct StartSearch(WalkableMesh mesh, int areas, Vector3 from) : ICellV
         (X, Z) = (x, z);
     }
 
-    /// <summary>Goes to the closest point on the triangle's edges and answers the squared way.</summary>
+    /// <summary>Moves the position to the closest point on the triangle's edges and returns the squared distance.</summary>
     private readonly double GoToEdge(int triangle, ref double x, ref double z)
     {
         double fromX = x, fromZ = z, nearest = double.PositiveInfinity;

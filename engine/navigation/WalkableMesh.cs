@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A scene's walkable mesh made ready for questions: who borders on whom, and what lies where.</summary>
+/// <summary>A navmesh prepared for queries, with the connections between triangles and a search grid.</summary>
 internal sealed class WalkableMesh
 {
     private readonly Vector3[] corners;
@@ -12,7 +12,7 @@ internal sealed class WalkableMesh
     private readonly FloorEdge[] edges;
     private readonly FloorPlane[] planes;
 
-    // The corners round which a shortest way may turn: those at which the border leaves more than half a circle free.
+    // For each corner, whether a shortest path can turn there. This is the case at border corners where more than 180° are walkable.
     private readonly bool[] isTurn;
 
     public WalkableMesh(Vector3[] corners, int[] indices, int[] areas)
@@ -36,10 +36,10 @@ internal sealed class WalkableMesh
     public int CornerCount => corners.Length;
     public TriangleGrid Grid { get; }
 
-    /// <summary>The edge after this one in its triangle; also the corner at which this edge ends.</summary>
+    /// <summary>Returns the next edge of the same triangle. This is also the index of the corner at which the given edge ends.</summary>
     public static int Next(int edge) => edge % 3 == 2 ? edge - 2 : edge + 1;
 
-    /// <summary>The edge before this one, which ends at the corner where this one begins.</summary>
+    /// <summary>Returns the previous edge of the same triangle, which ends at the corner where the given edge starts.</summary>
     public static int Previous(int edge) => edge % 3 == 0 ? edge + 2 : edge - 1;
 
     public bool IsIn(int triangle, int areaMask) => areaMask == Navigation.AllAreas || (areaMask & (1 << areas[triangle])) != 0;
@@ -48,13 +48,13 @@ internal sealed class WalkableMesh
     public ReadOnlySpan<FloorEdge> EdgesOf(int triangle) => edges.AsSpan(triangle * 3, 3);
     public Vector3 Corner(int edge) => corners[indices[edge]];
 
-    /// <summary>The corner at which an edge begins when a way may turn there, else <see cref="PathSearch.NoTurn"/>.</summary>
+    /// <summary>Returns the corner at which an edge starts if a path can turn there, otherwise <see cref="PathSearch.NoTurn"/>.</summary>
     public int TurnAt(int edge) => isTurn[indices[edge]] ? indices[edge] : PathSearch.NoTurn;
 
-    /// <summary>The same edge as the triangle beyond it sees it, or -1 at the border.</summary>
+    /// <summary>Returns the index of the same edge in the adjacent triangle, or -1 at the border.</summary>
     public int Across(int edge) => edges[edge].Beyond;
 
-    /// <summary>The same, where triangles outside the areas lie beyond the border.</summary>
+    /// <summary>Returns the index of the same edge in the adjacent triangle, or -1 if there is none within the given areas.</summary>
     public int Across(int edge, int areaMask) => edges[edge].Beyond is >= 0 and var other && IsIn(other / 3, areaMask) ? other : -1;
 
     public float HeightAt(int triangle, double x, double z) => (float)planes[triangle].HeightAt(x, z);
@@ -62,10 +62,10 @@ internal sealed class WalkableMesh
     public Vector3 ClosestPoint(int triangle, Vector3 position) =>
         ClosestPoint(Corner(triangle * 3), Corner(triangle * 3 + 1), Corner(triangle * 3 + 2), position);
 
-    /// <summary>The closest mesh point in space; false when none lies within the radius.</summary>
+    /// <summary>Finds the point on the mesh that is closest in 3D space. Returns false if there is none within the radius.</summary>
     public bool FindNearest(Vector3 position, float radius, int areaMask, out int triangle, out Vector3 point)
     {
-        // Exactly at the radius counts, whatever the coordinates were rounded to.
+        // The tolerance includes points exactly at the radius, in spite of rounding errors.
         var search = new NearestTriangle(this, position, areaMask, (double)radius * radius * (1.0 + 1e-6) + 1e-10);
         if (position.IsFinite) Grid.VisitAround(position, ref search);
         triangle = search.Triangle;
@@ -80,7 +80,7 @@ internal sealed class WalkableMesh
         for (var i = 0; i < indices.Length; i++)
         {
             FloorEdge edge = edges[i], before = edges[Previous(i)];
-            // The two normals point apart by as much as the corner is sharp.
+            // The angle at the corner is 180° minus the angle between the two edge normals.
             angles[indices[i]] += Math.PI - Math.Acos(Math.Clamp(edge.X * before.X + edge.Z * before.Z, -1.0, 1.0));
             if (edge.Beyond < 0) turns[indices[i]] = turns[indices[Next(i)]] = true;
         }

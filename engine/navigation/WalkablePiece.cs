@@ -4,10 +4,10 @@ using Clipper2Lib;
 
 namespace Engine;
 
-/// <summary>A flat convex piece of floor as the level names it, and the plane in which it lies.</summary>
+/// <summary>A named flat, convex piece of floor, with its plane.</summary>
 internal sealed class WalkablePiece
 {
-    /// <summary>Corners of one plane may differ by so much in height, two pieces of one plane as well.</summary>
+    /// <summary>Tolerance in metres for the height of corners on the same plane.</summary>
     private const double Flatness = 0.002;
 
     private readonly double height;
@@ -24,7 +24,8 @@ internal sealed class WalkablePiece
             throw new InvalidDataException($"The walkable piece \"{name}\" has {corners.Length} corners; it needs at least three.");
         Corners = corners.ToArray();
 
-        // The sum over all edges: right for any number of corners, and twice as long as the area is large.
+        // The normal is the sum of the corners' cross products, which works for any number of corners. Its length is twice the area of the
+        // piece.
         var normal = default(Vector3);
         for (var i = 0; i < corners.Length; i++)
             normal += Vector3.Cross(corners[i] - corners[0], corners[(i + 1) % corners.Length] - corners[0]);
@@ -53,7 +54,7 @@ internal sealed class WalkablePiece
 
     public double HeightAt(double x, double z) => height + slopeX * x + slopeZ * z;
 
-    /// <summary>Whether the piece covers a place in grid units, its edge included.</summary>
+    /// <summary>Returns whether a position in grid units is on the piece or its edge.</summary>
     public bool Covers(in Double3 place)
     {
         for (var i = 0; i < Outline.Count; i++)
@@ -76,7 +77,7 @@ internal sealed class WalkablePiece
         return true;
     }
 
-    /// <summary>The part of the plane whose height lies in a range, as a polygon that covers the outline.</summary>
+    /// <summary>Returns the part of the outline where the height of the plane is within the given range.</summary>
     public Path64 Between(double bottom, double top, Path64 outline)
     {
         var part = FloorGrid.Clip(outline, point => HeightAt(point.X / FloorGrid.Units, point.Y / FloorGrid.Units) - bottom);

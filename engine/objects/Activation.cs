@@ -3,8 +3,9 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Carries out what follows when objects appear, are switched or change parent: creation,
-/// enabled and disabled callbacks.</summary>
+/// <summary>
+/// Calls the creation, enable and disable callbacks when objects are created, activated, deactivated or moved in the hierarchy.
+/// </summary>
 internal static class Activation
 {
     private static readonly Stack<List<Component>> FreeLists = new();
@@ -17,7 +18,9 @@ internal static class Activation
         Refresh(component);
     }
 
-    /// <summary>Brings "active in the hierarchy" up to date for an object and all below it.</summary>
+    /// <summary>
+    /// Updates <see cref="SceneObject.ActiveInHierarchy"/> for an object and its children, and calls the resulting callbacks.
+    /// </summary>
     public static void HierarchyChanged(SceneObject root)
     {
         var active = root.ActiveSelf && root.Transform.Parent?.Object.ActiveInHierarchy != false;
@@ -29,7 +32,10 @@ internal static class Activation
         RefreshAll(changed);
     }
 
-    /// <summary>First appearance of whole hierarchies, copied or loaded with their scene: all of them are one activation.</summary>
+    /// <summary>
+    /// Calls the callbacks for new hierarchies, for example after copying an object or loading a scene. All objects are created before any
+    /// of them is enabled.
+    /// </summary>
     public static void Appear(params ReadOnlySpan<SceneObject> roots)
     {
         var appeared = TakeList();
@@ -39,7 +45,7 @@ internal static class Activation
         RefreshAll(appeared);
     }
 
-    /// <summary>Sends enabled or disabled when that is what has changed.</summary>
+    /// <summary>Calls the enable or disable callback if the component's state has changed.</summary>
     public static void Refresh(Component component)
     {
         var runs = component.IsActiveAndEnabled;
@@ -60,7 +66,8 @@ internal static class Activation
     public static void ChildrenChanged(Transform transform) => ForEach(transform, static c => c.OnChildrenChanged());
     public static void ParentChanged(Transform transform) => ForEach(transform, static c => c.OnParentChanged());
 
-    // The set is taken once: when a creation callback switches its own object off, the remaining ones are still created.
+    // The list of components is created before the first callback. If a creation callback deactivates its object, the remaining components
+    // are still created.
     private static void Begin(List<Component> components)
     {
         foreach (var component in components) Index(component);

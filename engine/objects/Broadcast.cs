@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Calls something on every component of every active object, for what concerns the whole program.</summary>
+/// <summary>Calls a callback on all components of active objects, for events that concern the whole program.</summary>
 internal static class Broadcast
 {
     public static void Send(Action<Component> callback)

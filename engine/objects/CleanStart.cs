@@ -3,13 +3,12 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The one place that knows all static state, and can make everything forget it: each test
-/// and each restart begins clean.</summary>
+/// <summary>Resets the static state of all classes, so that each test and each restart of the game begins in a clean state.</summary>
 public static class CleanStart
 {
     private static readonly List<Action> Forget = [];
 
-    /// <summary>Called once by each class that keeps static state, from its static constructor.</summary>
+    /// <summary>Registers a reset function. Called in the static constructor of each class with static state.</summary>
     public static void Register(Action forget)
     {
         lock (Forget) Forget.Add(forget);
@@ -17,7 +16,7 @@ public static class CleanStart
 
     public static void Run()
     {
-        // By index: what one forgets may wake a class that registers only now.
+        // A loop by index, because a reset function can cause another class to be initialized and registered.
         lock (Forget)
             for (var i = 0; i < Forget.Count; i++) Forget[i]();
     }

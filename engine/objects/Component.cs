@@ -5,14 +5,19 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>A piece of behaviour on a scene object. The engine calls the operations that a subclass overrides, and only those.</summary>
+/// <summary>
+/// Base class of components, which give scene objects their behaviour. The engine only calls those callbacks that a subclass overrides.
+/// </summary>
 public abstract class Component : EngineObject
 {
     internal ComponentLife life = new();
     private SceneObject? owner;
     private bool enabled = true;
 
-    /// <summary>The object that carries this component. It answers until the end of the frame in which one of them is destroyed.</summary>
+    /// <summary>
+    /// The object to which the component belongs. Still available until the end of the frame in which the component or the object is
+    /// destroyed.
+    /// </summary>
     public SceneObject Object
     {
         get => owner ?? ThrowWithoutObject();
@@ -27,7 +32,7 @@ public abstract class Component : EngineObject
         set => Object.Name = value;
     }
 
-    /// <summary>The component's own switch. Frame callbacks also need its object to be active.</summary>
+    /// <summary>Whether the component is enabled. Frame callbacks are only called if its object is active, too.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -41,9 +46,11 @@ public abstract class Component : EngineObject
 
     public bool IsActiveAndEnabled => enabled && !IsDestroyed && Object.ActiveInHierarchy;
 
-    // Life, in the order in which it is called.
+    // Lifecycle callbacks, in the order in which they are called.
 
-    /// <summary>Once, when first active in the hierarchy, also when disabled; all fields are filled.</summary>
+    /// <summary>
+    /// Called once when the object is first active in the hierarchy, even if the component is disabled. All fields have been set.
+    /// </summary>
     protected internal virtual void OnCreated()
     {
     }
@@ -52,12 +59,12 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>Once, before the first frame or physics step in which the component is active and enabled.</summary>
+    /// <summary>Called once, before the first frame or physics step in which the component is active and enabled.</summary>
     protected internal virtual void OnStart()
     {
     }
 
-    /// <summary>A start that waits: run as a routine right after <see cref="OnStart"/>.</summary>
+    /// <summary>Returns a coroutine that is started right after <see cref="OnStart"/>, or null.</summary>
     protected internal virtual IEnumerator? OnStartRoutine() => null;
 
     protected internal virtual void OnPhysicsStep()
@@ -76,7 +83,9 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>Once, at the end of the frame in which the component was destroyed, if it had been created.</summary>
+    /// <summary>
+    /// Called once at the end of the frame in which the component was destroyed, but only if <see cref="OnCreated"/> was called.
+    /// </summary>
     protected internal virtual void OnDestroyed()
     {
     }
@@ -89,7 +98,7 @@ public abstract class Component : EngineObject
     {
     }
 
-    // Hierarchy.
+    // Hierarchy callbacks.
 
     protected internal virtual void OnChildrenChanged()
     {
@@ -99,12 +108,12 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>The rectangle of this interface object has another width or height.</summary>
+    /// <summary>Called when the width or height of the interface object's rectangle has changed.</summary>
     protected internal virtual void OnSizeChanged()
     {
     }
 
-    // Contacts.
+    // Collision callbacks.
 
     protected internal virtual void OnTriggerEnter(Collider other)
     {
@@ -130,7 +139,7 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>The character controller on this object has met a surface in its latest move.</summary>
+    /// <summary>Called when the character controller on this object has met a surface in its latest move.</summary>
     protected internal virtual void OnControllerHit(ControllerHit hit)
     {
     }
@@ -143,9 +152,9 @@ public abstract class Component : EngineObject
     {
     }
 
-    // Animation.
+    // Animation callbacks.
 
-    /// <summary>The animator on this object has worked out its root motion; whoever wants it applies it.</summary>
+    /// <summary>Called when the animator on this object has calculated its root motion, which the component can apply.</summary>
     protected internal virtual void OnAnimatorMove()
     {
     }
@@ -154,7 +163,7 @@ public abstract class Component : EngineObject
     {
     }
 
-    // Drawing.
+    // Drawing callbacks.
 
     protected internal virtual void OnBecameVisible()
     {
@@ -184,29 +193,29 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>The immediate-mode pass, once a frame after everything else has been drawn.</summary>
+    /// <summary>Called once per frame after everything else has been drawn, for immediate-mode drawing.</summary>
     protected internal virtual void OnImmediateDraw()
     {
     }
 
-    /// <summary>A block of sound passes; called on the mixing thread.</summary>
+    /// <summary>Processes a block of interleaved samples. Called on the mixing thread.</summary>
     protected internal virtual void OnAudioFilterRead(float[] samples, int channels)
     {
     }
 
-    // The workshop calls these two while it builds content; the game never does.
+    // The following two callbacks are called only during the content build, never in the game.
 
-    /// <summary>Finds what the component usually needs on its own object, when it is first added.</summary>
+    /// <summary>Called when the component is first added. Can find other components that it needs on the same object.</summary>
     protected internal virtual void OnReset()
     {
     }
 
-    /// <summary>Clamps and derives values once the fields have been set.</summary>
+    /// <summary>Called after the fields have been set. Can correct invalid values and calculate derived ones.</summary>
     protected internal virtual void OnEdited()
     {
     }
 
-    // Lookups, the same as on the object.
+    // The following methods search the components of the object.
 
     public T? Get<T>() where T : class => Object.Get<T>();
     public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => Object.TryGet(out component);
@@ -216,16 +225,16 @@ public abstract class Component : EngineObject
     public void GetAllInChildren<T>(List<T> results, bool includeInactive = false) where T : class =>
         Object.GetAllInChildren(results, includeInactive);
 
-    // Routines.
+    // The following methods start and stop coroutines.
 
-    /// <summary>Runs a routine on this component: its first part at once, the rest frame by frame.</summary>
+    /// <summary>Starts a coroutine on this component. Its first step runs immediately, the others in later frames.</summary>
     public Routine? StartRoutine(IEnumerator routine) => Routines.Start(this, routine);
     public void StopRoutine(Routine? routine) => Routines.Stop(routine);
     public void StopAllRoutines() => Routines.StopAll(this);
 
     public override void Destroy() => Destruction.Mark(this);
 
-    /// <summary>True once the destruction has been carried out.</summary>
+    /// <summary>Whether the component is completely removed, after its destroy callback.</summary>
     internal bool IsGone => IsDestroyed && owner is null;
 
     internal void MarkDestroyed()
@@ -234,10 +243,13 @@ public abstract class Component : EngineObject
         life.RunsFrom = ComponentLife.Never;
     }
 
-    /// <summary>The last step of the end: whoever still holds the component no longer holds its object and scene.</summary>
+    /// <summary>
+    /// Removes the reference to the object, so that code that still refers to the component doesn't keep the object and its scene in
+    /// memory.
+    /// </summary>
     internal virtual void Leave() => owner = null;
 
-    // Apart, so that asking for the object stays small enough to cost nothing.
+    // A separate method, so that the Object property stays small enough to be inlined.
     private SceneObject ThrowWithoutObject() =>
         throw new ObjectDisposedException(GetType().Name, "The component has been destroyed, or is still being constructed.");
 }

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>How far a component has come in its life, and from when on the frame driver calls it.</summary>
+/// <summary>The lifecycle state of a component.</summary>
 internal struct ComponentLife()
 {
     public const long Never = long.MaxValue;
 
-    /// <summary>True once finds can see the component: from its first activation to its end.</summary>
+    /// <summary>Whether searches can find the component. True from its first activation until it is destroyed.</summary>
     public bool Indexed;
 
     public bool Created;
@@ -15,12 +15,15 @@ internal struct ComponentLife()
     /// <summary>True between <see cref="Component.OnEnabled"/> and <see cref="Component.OnDisabled"/>.</summary>
     public bool Running;
 
-    /// <summary>True once the component has started a routine that may still run.</summary>
+    /// <summary>Whether the component has started a coroutine that may still be running.</summary>
     public bool HasRoutines;
 
-    /// <summary>True once the component stands in the lists of the frame driver.</summary>
+    /// <summary>Whether the component is in the callback lists of the frame loop.</summary>
     public bool Listed;
 
-    /// <summary>The first pass that calls the component: what begins to run during a pass joins the next one.</summary>
+    /// <summary>
+    /// The number of the first pass in which the component receives callbacks. A component that is enabled during a pass takes part from
+    /// the next one on.
+    /// </summary>
     public long RunsFrom = Never;
 }

@@ -2,10 +2,10 @@ using System;
 
 namespace Engine;
 
-/// <summary>Authored data that lives outside every scene and is shared by whoever refers to it.</summary>
+/// <summary>Base class of data assets, which exist outside scenes and can be shared by several objects.</summary>
 public abstract class DataAsset : EngineObject
 {
-    /// <summary>Called once the fields are filled.</summary>
+    /// <summary>Called after the fields have been set.</summary>
     protected internal virtual void OnLoaded()
     {
     }

@@ -2,10 +2,15 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>What was destroyed is marked at once and goes at the frame's end, callbacks first.</summary>
+/// <summary>
+/// Destroys objects in two steps: they are marked as destroyed immediately, and removed at the end of the frame after their callbacks.
+/// </summary>
 internal static class Destruction
 {
-    /// <summary>Whoever puts something new under a dying object again and again is cut short.</summary>
+    /// <summary>
+    /// Maximum number of rounds for destroying an object. Destroy callbacks can add new children or components to the object, which are
+    /// destroyed in the next round.
+    /// </summary>
     private const int MostRounds = 8;
 
     private static readonly List<EngineObject> Marked = [];
@@ -37,10 +42,14 @@ internal static class Destruction
         Marked.Add(root);
     }
 
-    /// <summary>A marked object leaves a marked parent: from now on it has to be ended by itself.</summary>
+    /// <summary>
+    /// Called when an object that is marked as destroyed is moved out of a destroyed parent, because it must now be removed separately.
+    /// </summary>
     public static void MarkDetached(SceneObject root) => Marked.Add(root);
 
-    /// <summary>Runs the callbacks of all that is marked, also of what they destroy in turn; then it is gone.</summary>
+    /// <summary>
+    /// Calls the destroy callbacks of all marked objects, including those that are destroyed meanwhile, and removes the objects.
+    /// </summary>
     public static void Run()
     {
         if (running || Marked.Count == 0) return;
@@ -55,7 +64,7 @@ internal static class Destruction
         running = false;
     }
 
-    /// <summary>Marks everything from here down; false when all of it was marked before.</summary>
+    /// <summary>Marks an object and all its children as destroyed. Returns false if all of them were already marked.</summary>
     private static bool Spread(SceneObject at)
     {
         var isNew = !at.IsDestroyed;
@@ -82,7 +91,8 @@ internal static class Destruction
     private static void EndWithHierarchy(SceneObject root)
     {
         if (root.IsGone) return;
-        // What was put under the root since it was marked goes with it, also what its own last callbacks put there.
+        // Objects that were added to the root after it was marked as destroyed are destroyed with it, even if its own destroy callbacks
+        // have added them.
         Spread(root);
         var rounds = 0;
         do

@@ -2,24 +2,31 @@ using System.Threading;
 
 namespace Engine;
 
-/// <summary>Anything that the engine knows by identity: scene objects, components, data assets, textures, sounds.</summary>
+/// <summary>
+/// Base class of all objects that are compared by reference: scene objects, components, data assets, textures and sounds.
+/// </summary>
 public abstract class EngineObject
 {
     private static int lastInstanceId;
 
-    /// <summary>Unique in this run and never given again.</summary>
+    /// <summary>An identifier that is unique during this run of the program.</summary>
     public int InstanceId { get; } = Interlocked.Increment(ref lastInstanceId);
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>True from the call of <see cref="Destroy"/> on. Ask through
-    /// <see cref="Liveness.Exists"/>, which also takes nothing.</summary>
+    /// <summary>
+    /// True as soon as <see cref="Destroy"/> was called. <see cref="Liveness.Exists"/> combines this test with a null check.
+    /// </summary>
     public bool IsDestroyed { get; private protected set; }
 
-    /// <summary>While a hierarchy is being copied, what becomes of this object of it; references inside are led there.</summary>
+    /// <summary>
+    /// The copy of this object while its hierarchy is being copied. References within the hierarchy are redirected to it.
+    /// </summary>
     internal EngineObject? CopyInProgress { get; set; }
 
-    /// <summary>Ends the object's life. Scene objects and components still finish the frame; see <see cref="SceneObject"/>.</summary>
+    /// <summary>
+    /// Destroys the object. Scene objects and components remain usable until the end of the frame; see <see cref="SceneObject"/>.
+    /// </summary>
     public virtual void Destroy() => IsDestroyed = true;
 
     public override string ToString() => $"{Name} ({GetType().Name})";

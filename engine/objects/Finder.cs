@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Finds objects and components over all scenes: the active one first, then the others in load order, then what is kept;
-/// within each in order of creation, so that it repeats from load to load.
+/// Finds objects and components in all scenes. Searches the active scene first, then the others in the order of loading, and finally the
+/// objects that are kept between scenes. Within a scene, the order of creation makes the result reproducible.
 /// </summary>
 internal static class Finder
 {
@@ -49,7 +49,7 @@ internal static class Finder
 
     private static bool IsFound(Component component) => !component.IsDestroyed && component.Object.ActiveInHierarchy;
 
-    // 0 is the active scene, then come the others in load order and at last what is kept.
+    // Returns the active scene for 0, then the other open scenes in the order of loading, then the scene of kept objects, then null.
     private static Scene? SceneAt(int place)
     {
         if (place == 0) return Scenes.Active;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Runs code of the game so that its error is logged, with the component concerned, and the others still run.</summary>
+/// <summary>Runs code of the game and logs any exception with the component, so that other code continues to run.</summary>
 internal static class Guard
 {
     public static void Call(Action action)

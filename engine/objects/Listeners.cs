@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Calls the listeners of an event one by one, so that whoever fails is logged and the others still hear of it.</summary>
+/// <summary>Calls the handlers of an event individually. An exception in one of them is logged, and the others are still called.</summary>
 public static class Listeners
 {
     public static void CallEach(this Action? listeners)

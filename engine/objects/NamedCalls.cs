@@ -5,12 +5,12 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Calls operations by name, as clip events and developer tools do.</summary>
+/// <summary>Calls methods of components by name. Used by clip events and developer tools.</summary>
 internal static class NamedCalls
 {
     private static readonly Dictionary<Type, ILookup<string, MethodInfo>> Methods = [];
 
-    /// <summary>Runs the operation on every component of an object that has it; false when none has.</summary>
+    /// <summary>Calls the method on all components of an object that have it. Returns false if there are none.</summary>
     public static bool Call(SceneObject target, string operation, object? argument)
     {
         var called = false;
@@ -29,8 +29,10 @@ internal static class NamedCalls
         bool Takes(Type type) => argument is null ? !type.IsValueType : type.IsInstanceOfType(argument);
     }
 
-    /// <summary>The method of this name that takes nothing, or one argument that the caller can give; private ones and
-    /// those of base classes count, too.</summary>
+    /// <summary>
+    /// Finds a method with the given name that has no parameter, or one for which the caller can provide an argument. Includes private and
+    /// inherited methods.
+    /// </summary>
     public static MethodInfo? Find(Type componentType, string name, Predicate<Type> canGive)
     {
         foreach (var method in MethodsOf(componentType)[name])
@@ -42,7 +44,10 @@ internal static class NamedCalls
         return null;
     }
 
-    /// <summary>Its own ones first. Each new event of a clip asks all components that hear it.</summary>
+    /// <summary>
+    /// Returns the methods of a component type by name; its own methods come before inherited ones. The result is cached, because clip
+    /// events search all components.
+    /// </summary>
     private static ILookup<string, MethodInfo> MethodsOf(Type componentType)
     {
         if (Methods.TryGetValue(componentType, out var known)) return known;

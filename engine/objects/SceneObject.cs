@@ -4,7 +4,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>A thing in a scene: a name, a place in the hierarchy, and components that give it behaviour.</summary>
+/// <summary>An object in a scene, with a name, a position in the hierarchy, and components that define its behaviour.</summary>
 public sealed class SceneObject : EngineObject
 {
     public const string Untagged = "Untagged";
@@ -13,12 +13,12 @@ public sealed class SceneObject : EngineObject
     private Transform? transform;
     private int layer;
 
-    /// <summary>Makes an empty, active object at the root of the active scene.</summary>
+    /// <summary>Creates an empty, active object without a parent in the active scene.</summary>
     public SceneObject(string name = "New Object") : this(name, typeof(Transform))
     {
     }
 
-    /// <summary>The same with another kind of transform, as the interface needs it.</summary>
+    /// <summary>Creates an object with a certain type of transform, for example a <see cref="RectTransform"/> for the interface.</summary>
     public SceneObject(string name, Type transformType) : this(name, transformType, Scenes.ForNewObjects)
     {
     }
@@ -37,7 +37,7 @@ public sealed class SceneObject : EngineObject
     public override string Name { get; set; }
     public string Tag { get; set; } = Untagged;
 
-    /// <summary>0 to 31; decides what physics and cameras make of the object.</summary>
+    /// <summary>Layer from 0 to 31, which determines physics interactions and visibility to cameras.</summary>
     public int Layer
     {
         get => layer;
@@ -53,12 +53,14 @@ public sealed class SceneObject : EngineObject
 
     public Transform Transform => transform ?? ThrowGone();
 
-    /// <summary>The scene that holds the object; nothing for a template.</summary>
+    /// <summary>The scene that contains the object; null for a template.</summary>
     public Scene? Scene { get; internal set; }
 
     public bool IsInActiveScene => Scene is not null && ReferenceEquals(Scene, Scenes.Active);
 
-    /// <summary>Templates lie outside every scene: they can be read and copied, but nothing happens to them.</summary>
+    /// <summary>
+    /// Whether the object is a template. Templates are outside all scenes. They can be read and copied, but receive no callbacks.
+    /// </summary>
     public bool IsTemplate => Scene is null && !IsGone;
 
     public bool ActiveSelf { get; private set; } = true;
@@ -74,27 +76,27 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>The physics step in or after which the object became active: before it, it stood nowhere.</summary>
+    /// <summary>The physics step in or after which the object became active. Before this step, the object has no valid position.</summary>
     internal long AppearedInStep { get; private set; }
 
-    /// <summary>Counts how often the object became active or inactive: what comes back from a pool is new to everyone.</summary>
+    /// <summary>The number of activations and deactivations. If it has changed, the object may have been reused by a pool.</summary>
     internal int Switchings { get; private set; }
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>The same list for the engine's own loops, which then allocate nothing.</summary>
+    /// <summary>The components as a list, so that the engine can iterate without allocations.</summary>
     internal List<Component> ComponentList => components;
 
-    /// <summary>Changes with the layer of any object: cameras look again.</summary>
+    /// <summary>Changes whenever the layer of any object changes, so that cameras update their lists of visible objects.</summary>
     internal static int LastLayerChange { get; private set; }
 
-    /// <summary>Whether a component wants to know when a camera is about to draw the object.</summary>
+    /// <summary>Whether a component must be notified when a camera is about to draw the object.</summary>
     internal bool HearsWillRender { get; private set; }
 
-    /// <summary>Whether callbacks run: not on templates, nor before the whole scene has been built.</summary>
+    /// <summary>Whether callbacks are called. False for templates, and until the whole scene has been built.</summary>
     internal bool IsAwake => Scene is { IsAwake: true };
 
-    /// <summary>True once the destruction has been carried out.</summary>
+    /// <summary>Whether the object is completely removed, after its destroy callbacks.</summary>
     internal bool IsGone => transform is null;
 
     public void SetActive(bool active)
@@ -106,7 +108,9 @@ public sealed class SceneObject : EngineObject
 
     public T Add<T>() where T : Component => (T)Add(typeof(T));
 
-    /// <summary>Adds a component; on an active object it is created and enabled before this call returns.</summary>
+    /// <summary>
+    /// Adds a component. If the object is active, the creation and enable callbacks are called before this method returns.
+    /// </summary>
     public Component Add(Type type)
     {
         if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type))
@@ -122,7 +126,7 @@ public sealed class SceneObject : EngineObject
         return component;
     }
 
-    /// <summary>The first component of a class or interface on this object.</summary>
+    /// <summary>Returns the first component of the given class or interface on this object, or null.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -139,14 +143,14 @@ public sealed class SceneObject : EngineObject
 
     public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => (component = Get<T>()) is not null;
 
-    /// <summary>Adds all components of a type to the caller's list, in component order.</summary>
+    /// <summary>Adds all components of a type to the given list.</summary>
     public void GetAll<T>(List<T> results) where T : class
     {
         foreach (var component in components)
             if (component is T found && !component.IsDestroyed) results.Add(found);
     }
 
-    /// <summary>The nearest component of a type on this object or above.</summary>
+    /// <summary>Returns the nearest component of a type on this object or its parents, or null.</summary>
     public T? GetInParents<T>(bool includeInactive = false) where T : class
     {
         for (var at = this; at is not null; at = at.Transform.Parent?.Object)
@@ -154,7 +158,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>The first component of a type on this object or below, depth first.</summary>
+    /// <summary>Returns the first component of a type on this object or its children, depth first, or null.</summary>
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (IsDestroyed || (!includeInactive && !ActiveInHierarchy)) return null;
@@ -171,27 +175,27 @@ public sealed class SceneObject : EngineObject
         foreach (var child in Transform.ChildList) child.Object.GetAllInChildren(results, includeInactive);
     }
 
-    /// <summary>The first active object with exactly this name, the active scene first.</summary>
+    /// <summary>Returns the first active object with exactly this name, or null. The active scene is searched first.</summary>
     public static SceneObject? Find(string name) => Finder.ByName(name);
 
     public static SceneObject? FindWithTag(string tag) => Finder.ByTag(tag);
 
-    /// <summary>The first component of a type on an active object, the active scene first.</summary>
+    /// <summary>Returns the first component of a type on an active object, or null. The active scene is searched first.</summary>
     public static T? FindFirst<T>() where T : class => Finder.First<T>();
 
-    /// <summary>The first component of a type on an active object of one scene.</summary>
+    /// <summary>Returns the first component of a type on an active object of the given scene, or null.</summary>
     public static T? FindFirst<T>(Scene scene) where T : class => Finder.First<T>(scene);
 
     public static void FindAll<T>(List<T> results) where T : class => Finder.All(results);
 
-    /// <summary>Runs the operation of this name on every component that has it; false when none has.</summary>
+    /// <summary>Calls the method with the given name on all components that have it. Returns false if there are none.</summary>
     public bool Call(string operation, object? argument = null) => NamedCalls.Call(this, operation, argument);
 
     public override void Destroy() => Destruction.Mark(this);
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    /// <summary>The last step of the end: whoever still holds the object holds nothing else of its scene.</summary>
+    /// <summary>Removes all references, so that code that still refers to the destroyed object doesn't keep its scene in memory.</summary>
     internal void Leave()
     {
         components.Clear();
@@ -200,7 +204,7 @@ public sealed class SceneObject : EngineObject
         ActiveInHierarchy = false;
     }
 
-    /// <summary>Gives a sleeping object its place in the hierarchy and its flags.</summary>
+    /// <summary>Sets the parent and properties of a new object that isn't active yet.</summary>
     internal void SetUp(Transform? parent, string tag, int layer, bool active)
     {
         Tag = tag;
@@ -210,7 +214,7 @@ public sealed class SceneObject : EngineObject
         ActiveInHierarchy = active && parent?.Object.ActiveInHierarchy != false;
     }
 
-    /// <summary>Adds a component to a sleeping object; whoever does so fills the fields.</summary>
+    /// <summary>Adds a component to an object that isn't active yet. The caller must set the fields.</summary>
     internal Component AddBare(Type type, bool enabled)
     {
         var component = (Component)Activator.CreateInstance(type)!;

@@ -3,17 +3,17 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The place among other objects: parent, children, and ways from one to another.</summary>
+/// <summary>The part of the class that manages parent and children.</summary>
 public partial class Transform
 {
     private readonly List<Transform> children = [];
 
     public Transform? Parent { get; private set; }
 
-    /// <summary>The children in order. Do not change the hierarchy while walking this list; walk by index then.</summary>
+    /// <summary>The children in order. To change the hierarchy during a loop, iterate by index instead.</summary>
     public IReadOnlyList<Transform> Children => children;
 
-    /// <summary>The same list for the engine's own loops, which then allocate nothing.</summary>
+    /// <summary>The children as a list, so that the engine can iterate without allocations.</summary>
     internal List<Transform> ChildList => children;
 
     public int ChildCount => children.Count;
@@ -29,8 +29,10 @@ public partial class Transform
         }
     }
 
-    /// <summary>Puts the object under another, or at the scene's root, as the last child; in the same place in the
-    /// world or with the same local values.</summary>
+    /// <summary>
+    /// Moves the object to another parent, as the last child, or to the root of the scene for null. Keeps either its position in the world
+    /// or its local values.
+    /// </summary>
     public void SetParent(Transform? parent, bool keepWorldPlacement = true)
     {
         if (ReferenceEquals(parent, Parent)) return;
@@ -40,7 +42,7 @@ public partial class Transform
             return;
         }
 
-        // Asked first: a parent that has gone throws here, before anything has changed.
+        // The parent's object is accessed here first, because this throws if the parent is destroyed, and nothing has been changed yet.
         if (parent is { Object.IsTemplate: true } && !Object.IsTemplate)
         {
             EngineLog.Error($"{Name} lives in a scene and cannot be put under the template {parent.Name}. Copy the template first.", this);
@@ -56,16 +58,18 @@ public partial class Transform
         if (parent is null) Object.Scene?.AddRoot(Object);
         else parent.children.Add(this);
         OnParentAssigned();
-        // Rectangles remember their canvas, also those below a plain object.
+        // Rectangles among the object's descendants store a reference to their canvas. This reference must be updated even if the object
+        // itself has no rectangle.
         if (this is not RectTransform && (IsInRectangle(oldParent) || IsInRectangle(parent))) Canvases.HierarchyChanged();
 
         if (keepWorldPlacement) StayAt(position, rotation, scale);
 
         if (Drawn is not null) Drawn.Step = DrawnPlacement.None;
         MarkMoved();
-        // A marked object that leaves a marked parent would otherwise miss its end.
+        // The object is marked as destroyed, but is no longer removed together with its destroyed parent. It must therefore be removed
+        // separately.
         if (IsDestroyed && oldParent is { IsDestroyed: true }) Destruction.MarkDetached(Object);
-        // What sleeps needs its flags before it wakes in the parent's scene.
+        // The active state must be up to date before the object moves into the parent's scene, where callbacks can be called.
         if (!Object.IsAwake) Activation.HierarchyChanged(Object);
         if (parent is not null) Scenes.MoveInto(Object, parent.Object.Scene);
         Activation.HierarchyChanged(Object);
@@ -91,7 +95,7 @@ public partial class Transform
         }
     }
 
-    /// <summary>True for the object itself and everything below it.</summary>
+    /// <summary>Returns whether <paramref name="ancestor"/> is the object itself, its parent or a parent further up.</summary>
     public bool IsDescendantOf(Transform ancestor)
     {
         for (var at = this; at is not null; at = at.Parent)
@@ -105,7 +109,7 @@ public partial class Transform
         return at is not null;
     }
 
-    /// <summary>A descendant by its path, such as "Model/Windmill/Wings".</summary>
+    /// <summary>Returns a descendant by its path, such as "Model/Windmill/Wings", or null.</summary>
     public Transform? Find(string path)
     {
         var at = this;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>An object's place, turn and size, and its place in the hierarchy.</summary>
+/// <summary>The position, rotation and scale of an object, and its position in the hierarchy.</summary>
 public partial class Transform : Component
 {
     private Vector3 localPosition;
@@ -13,16 +13,17 @@ public partial class Transform : Component
     private bool stale;
 
     /// <summary>
-    /// Raised when the world placement may have changed, once until someone reads it again. Listeners only take a note
-    /// and read the placement later; they also read it once when they begin to listen.
+    /// Raised when the position in the world may have changed. Afterwards, the event isn't raised again until the transform has been read.
+    /// Handlers should only set a flag and read the new values later; they must also read them once after subscribing.
     /// </summary>
     internal event Action? Moved;
 
-    /// <summary>The same for whoever draws: also raised when only <see cref="DrawnLocalToWorld"/> has changed.</summary>
+    /// <summary>Like <see cref="Moved"/>, for drawing code: also raised when only <see cref="DrawnLocalToWorld"/> has changed.</summary>
     internal event Action? DrawnMoved;
 
-    /// <summary>Counts how often the own position was set: to physics, being put where one stands
-    /// already is not the same as staying.</summary>
+    /// <summary>
+    /// The number of times that the position was set. Lets physics detect that an object was placed at the same position again.
+    /// </summary>
     internal int PositionWrites { get; private set; }
 
     internal int RotationWrites { get; private set; }
@@ -92,7 +93,10 @@ public partial class Transform : Component
         set => Rotation = Quaternion.Euler(value);
     }
 
-    /// <summary>The size along the object's own axes in the world; exact unless turned objects lie under unevenly scaled ones.</summary>
+    /// <summary>
+    /// The scale in the world, along the object's own axes. Only approximate if a parent is scaled non-uniformly and the object is rotated
+    /// relative to it.
+    /// </summary>
     public Vector3 WorldScale
     {
         get
@@ -126,12 +130,12 @@ public partial class Transform : Component
     }
 
     /// <summary>
-    /// Where the picture shows the object. What moved in a physics step is drawn between its last two placements when
-    /// frames and steps do not coincide; the game itself never sees this.
+    /// The matrix with which the object is drawn. If physics steps and frames don't coincide, objects moved by physics are interpolated
+    /// between their last two positions. Game code never uses this matrix.
     /// </summary>
     internal Matrix4x4 DrawnLocalToWorld => Drawn is { } drawn && drawn.Frame == Time.FrameCount ? drawn.LocalToWorld : LocalToWorld;
 
-    /// <summary>Kept by <see cref="DrawnPlacements"/>; nothing for what never moved in a physics step.</summary>
+    /// <summary>Interpolation data, managed by <see cref="DrawnPlacements"/>; null if no physics step has ever moved the object.</summary>
     internal DrawnPlacement? Drawn { get; set; }
 
     public Matrix4x4 WorldToLocal => LocalToWorld.Inverse;
@@ -149,14 +153,16 @@ public partial class Transform : Component
     public Vector3 InverseTransformVector(Vector3 vector) => WorldToLocal.MultiplyVector(vector);
     public Vector3 InverseTransformDirection(Vector3 direction) => Quaternion.Inverse(Rotation) * direction;
 
-    /// <summary>Gives a sleeping object its first parent; no one hears of it.</summary>
+    /// <summary>Sets the parent of a new object that isn't active yet, without notifications.</summary>
     internal void Adopt(Transform parent)
     {
         Parent = parent;
         parent.children.Add(this);
     }
 
-    /// <summary>Gives a sleeping object its first placement; rectangles keep theirs.</summary>
+    /// <summary>
+    /// Sets the position, rotation and scale of a new object that isn't active yet. The anchor settings of a rectangle aren't changed.
+    /// </summary>
     internal void SetUp(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         localPosition = position;
@@ -174,12 +180,12 @@ public partial class Transform : Component
         stale = true;
     }
 
-    /// <summary>The position was set from outside; rectangles work out how they now hang from their anchors.</summary>
+    /// <summary>Called after the position was set. Rectangles then recalculate their offset from the anchors.</summary>
     private protected virtual void OnPlaced()
     {
     }
 
-    /// <summary>Another parent counts from now on, before the placement in the world is restored.</summary>
+    /// <summary>Called when the parent has changed, before the position in the world is restored.</summary>
     private protected virtual void OnParentAssigned()
     {
     }
@@ -193,8 +199,10 @@ public partial class Transform : Component
         MarkMoved();
     }
 
-    /// <summary>Works out anew how the object hangs from its parent. It stays where it is, so nobody has placed it:
-    /// requested moves still hold.</summary>
+    /// <summary>
+    /// Recalculates the local values after a change of the parent, so that the object stays where it is. This doesn't count as setting the
+    /// position, so moves requested from physics remain valid.
+    /// </summary>
     private void StayAt(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         localPosition = Parent is null ? position : Parent.InverseTransformPoint(position);
@@ -205,7 +213,7 @@ public partial class Transform : Component
 
     internal void RaiseDrawnMoved() => DrawnMoved?.Invoke();
 
-    /// <summary>The same as setting <see cref="LocalRotation"/>, for animators, whose rotations have length 1 already.</summary>
+    /// <summary>Sets the local rotation without normalizing it, for animators, which provide normalized rotations.</summary>
     internal void SetUnitRotation(Quaternion rotation)
     {
         if (Time.InPhysicsStep) DrawnPlacements.NoteStep(this);
@@ -216,7 +224,8 @@ public partial class Transform : Component
 
     private protected void MarkMoved()
     {
-        // What lies below a stale transform is stale already. The test stands alone, so that it is inlined everywhere.
+        // If the transform is already marked as outdated, its children are, too. The rest is in a separate method, so that this check can
+        // be inlined.
         if (!stale) SpreadMoved();
     }
 
@@ -238,7 +247,8 @@ public partial class Transform : Component
         if (Parent is null) return;
         Parent.Refresh();
         localToWorld = Parent.localToWorld * localToWorld;
-        // Both have length 1, and so has the product: nothing adds up, for it is never taken from its own last value.
+        // The product of two normalized rotations needs no normalization. Errors can't accumulate, because the result is never calculated
+        // from its own previous value.
         worldRotation = Parent.worldRotation * localRotation;
     }
 

@@ -3,8 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>One particle as it is now. Positions and velocities count in the system's own space or
-/// in the world, as the system says.</summary>
+/// <summary>
+/// The current state of a particle. Position and velocity are in local or world space, depending on the system's
+/// <see cref="ParticleSystem.Space"/>.
+/// </summary>
 [Serializable]
 [StructLayout(LayoutKind.Sequential)]
 public struct Particle
@@ -32,14 +34,14 @@ public struct Particle
         set => velocity = value;
     }
 
-    /// <summary>Seconds still to live.</summary>
+    /// <summary>Remaining lifetime in seconds.</summary>
     public float RemainingLifetime
     {
         readonly get => remainingLifetime;
         set => remainingLifetime = value;
     }
 
-    /// <summary>Seconds to live from its start.</summary>
+    /// <summary>Total lifetime in seconds.</summary>
     public float StartLifetime
     {
         readonly get => startLifetime;
@@ -52,28 +54,28 @@ public struct Particle
         set => startSize = value;
     }
 
-    /// <summary>One size for all three axes.</summary>
+    /// <summary>The initial size, equal on all three axes.</summary>
     public float StartSize
     {
         readonly get => startSize.x;
         set => startSize = new Vector3(value, value, value);
     }
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Rotation in degrees.</summary>
     public Vector3 Rotation3D
     {
         readonly get => rotation;
         set => rotation = value;
     }
 
-    /// <summary>The turn in the picture's plane, in degrees.</summary>
+    /// <summary>Rotation in the image plane, in degrees.</summary>
     public float Rotation
     {
         readonly get => rotation.z;
         set => rotation = new Vector3(0f, 0f, value);
     }
 
-    /// <summary>In degrees a second.</summary>
+    /// <summary>Angular velocity in degrees per second.</summary>
     public Vector3 AngularVelocity3D
     {
         readonly get => angularVelocity;
@@ -98,7 +100,7 @@ public struct Particle
         set => startColor = value;
     }
 
-    /// <summary>Unlike that of every other living particle of the system, and never changed.</summary>
+    /// <summary>The seed of the particle's random values. It never changes and is unique among the system's living particles.</summary>
     public uint RandomSeed
     {
         readonly get => randomSeed;

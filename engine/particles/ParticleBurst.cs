@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Many particles at once, at a time after the system's start.</summary>
+/// <summary>A number of particles that are emitted at once, at a given time in seconds after the system's start.</summary>
 [Serializable]
 public struct ParticleBurst(float time, ParticleNumber count)
 {

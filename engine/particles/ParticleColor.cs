@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A colour that a particle system draws: fixed, between two colours, or from a gradient.</summary>
+/// <summary>A colour setting of a particle system: fixed, random between two colours, or from a gradient.</summary>
 [Serializable]
 public struct ParticleColor
 {
@@ -18,7 +18,9 @@ public struct ParticleColor
 
     public ParticleColor(Gradient gradient) : this(Color.White, Color.White) => this.gradient = gradient;
 
-    /// <summary>The colour at a time from 0 to 1; the blend chooses between two fixed ones.</summary>
+    /// <summary>
+    /// Returns the colour at a time from 0 to 1. Without a gradient, the blend factor interpolates between the two colours.
+    /// </summary>
     public readonly Color Evaluate(float time, float blend) => gradient?.Evaluate(time) ?? Color.LerpUnclamped(min, max, blend);
 
     public static implicit operator ParticleColor(Color color) => new(color, color);

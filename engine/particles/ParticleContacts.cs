@@ -2,10 +2,13 @@ using System;
 
 namespace Engine;
 
-/// <summary>Lets particles bounce off the level and reports what they touch.</summary>
+/// <summary>Lets particles bounce off colliders, and reports contacts with colliders and triggers.</summary>
 internal static class ParticleContacts
 {
-    /// <summary>Ends a particle's last step at whatever was in its way; true when it hit.</summary>
+    /// <summary>
+    /// If a particle hit an obstacle during its most recent step, moves it back to the point of contact and reflects its velocity. Returns
+    /// whether it hit anything.
+    /// </summary>
     public static bool Touch(ParticleSystem system, ref Particle particle, Vector3 from)
     {
         var toWorld = system.Space == ParticleSpace.Local ? system.Transform.LocalToWorld : Matrix4x4.Identity;
@@ -23,7 +26,7 @@ internal static class ParticleContacts
         return true;
     }
 
-    /// <summary>Whether a place lies in one of the volumes that the system watches.</summary>
+    /// <summary>Returns whether a position is inside the bounding box of any of the system's triggers.</summary>
     public static bool IsInTrigger(ParticleSystem system, Vector3 position)
     {
         var place = system.Space == ParticleSpace.Local ? system.Transform.TransformPoint(position) : position;

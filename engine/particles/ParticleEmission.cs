@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Values for particles emitted by hand; what is left out comes from the system.</summary>
+/// <summary>Properties of particles that are emitted by code. Properties that are null are taken from the system.</summary>
 public struct ParticleEmission
 {
     public Vector3? Position { get; set; }
@@ -8,7 +8,7 @@ public struct ParticleEmission
     public float? StartLifetime { get; set; }
     public Vector3? StartSize3D { get; set; }
 
-    /// <summary>One size for all three axes.</summary>
+    /// <summary>The initial size, equal on all three axes.</summary>
     public float? StartSize
     {
         readonly get => StartSize3D?.x;

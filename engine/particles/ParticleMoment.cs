@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>When a particle makes its system's sub-emitters act.</summary>
+/// <summary>The event in a particle's life that triggers a sub-emitter.</summary>
 public enum ParticleMoment
 {
     Birth,

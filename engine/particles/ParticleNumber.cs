@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A number that a particle system draws: fixed, between two numbers, or from one or two curves.</summary>
+/// <summary>A numeric setting of a particle system: fixed, random between two numbers, or from one or two curves.</summary>
 [Serializable]
 public struct ParticleNumber
 {
@@ -17,7 +17,7 @@ public struct ParticleNumber
         this.max = max;
     }
 
-    /// <summary>A curve over time, multiplied.</summary>
+    /// <summary>Creates a setting that follows a curve over time, multiplied by a factor.</summary>
     public ParticleNumber(Curve curve, float multiplier = 1f) : this(multiplier, multiplier) => minCurve = maxCurve = curve;
 
     public ParticleNumber(Curve minCurve, Curve maxCurve, float multiplier = 1f) : this(multiplier, multiplier)
@@ -26,7 +26,7 @@ public struct ParticleNumber
         this.maxCurve = maxCurve;
     }
 
-    /// <summary>The value at a time from 0 to 1; the blend chooses between both ends.</summary>
+    /// <summary>Returns the value at a time from 0 to 1. The blend factor interpolates between the lower and the upper limit.</summary>
     public readonly float Evaluate(float time, float blend)
     {
         var from = minCurve is null ? min : min * minCurve.Evaluate(time);

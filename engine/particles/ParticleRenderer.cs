@@ -2,12 +2,12 @@ using System;
 
 namespace Engine;
 
-/// <summary>Draws the particles of the system on the same object, which adds it.</summary>
+/// <summary>Draws the particles of the system on the same object. Added automatically by the system.</summary>
 public sealed class ParticleRenderer : Renderer
 {
     private ParticleSystem? system;
 
-    /// <summary>Shifts each picture, in shares of its size.</summary>
+    /// <summary>Offset of each particle's image, as a fraction of the image's size.</summary>
     [field: Serialized] public Vector3 Pivot { get; set; }
 
     public override Bounds Bounds
@@ -29,7 +29,7 @@ public sealed class ParticleRenderer : Renderer
 
             var bounds = Bounds.FromCorners(min, max);
             if (found.Space == ParticleSpace.Local) bounds = bounds.Transformed(Transform.DrawnLocalToWorld);
-            // A picture turned by 45 degrees reaches farther than its half; a moved pivot farther still.
+            // A rotated image extends beyond half its size, and even further if its pivot is offset.
             bounds.Expand(size * WorldSize(found) * (1.5f + Pivot.Length * 2f));
             return bounds;
         }
@@ -72,7 +72,7 @@ public sealed class ParticleRenderer : Renderer
             }
             else
             {
-                // Turned about more than one axis it lies in the world and no longer faces the camera.
+                // Images that are rotated around the x or y axis have a fixed orientation in the world and don't face the camera.
                 var turn = Quaternion.Euler(rotation);
                 x = turn * Vector3.Right;
                 y = turn * Vector3.Up;
@@ -91,10 +91,10 @@ public sealed class ParticleRenderer : Renderer
         }
     }
 
-    /// <summary>Particles that move with a scaled object are scaled with it.</summary>
+    /// <summary>Returns the object's scale if particles are in local space, because they are then scaled with the object.</summary>
     private float WorldSize(ParticleSystem found) => found.Space == ParticleSpace.Local ? Math.Abs(Transform.WorldScale.x) : 1f;
 
-    /// <summary>How large a particle becomes in shares of its first size.</summary>
+    /// <summary>Returns the maximum size of a particle as a multiple of its initial size.</summary>
     private static float MostGrowth(ParticleSystem found)
     {
         if (found.SizeOverLifetime is not { } curve) return 1f;
@@ -103,7 +103,7 @@ public sealed class ParticleRenderer : Renderer
         return most;
     }
 
-    /// <summary>Finds the picture that a particle shows.</summary>
+    /// <summary>Calculates which image of a texture sheet a particle shows.</summary>
     private readonly struct SheetReader(ParticleSheet sheet)
     {
         private readonly int columns = Math.Max(1, sheet.columns);
@@ -114,7 +114,7 @@ public sealed class ParticleRenderer : Renderer
             if (columns * rows == 1) return new Rect(0f, 0f, 1f, 1f);
             var first = sheet.startFrame.Evaluate(0f, ParticleSimulation.Share(seed, 2));
             var frame = (int)(first + age * sheet.cycles * columns * rows) % (columns * rows);
-            // Pictures are counted from the top left, as one reads them.
+            // Images are numbered from left to right, starting with the top row.
             return new Rect(frame % columns / (float)columns, (rows - 1 - frame / columns) / (float)rows, 1f / columns, 1f / rows);
         }
     }

@@ -2,31 +2,34 @@ using System;
 
 namespace Engine;
 
-/// <summary>Where particles appear around the system, and which way they leave.</summary>
+/// <summary>The area in which particles are emitted, and their initial direction.</summary>
 [Serializable]
 public struct ParticleShape
 {
     public ParticleShapeKind kind;
     public float radius;
 
-    /// <summary>How far a cone opens, in degrees from its axis.</summary>
+    /// <summary>Maximum angle between a cone's axis and the particles' direction, in degrees.</summary>
     public float angle;
 
     public Vector3 boxSize;
 
-    /// <summary>From the middle of the system's object, leaving along its forward axis.</summary>
+    /// <summary>A shape that emits particles from the object's centre along its forward axis.</summary>
     public static ParticleShape Point => default;
 
-    /// <summary>Inside a ball, leaving outwards.</summary>
+    /// <summary>Returns a shape that emits particles from anywhere in a sphere, outwards.</summary>
     public static ParticleShape Sphere(float radius) => new() { kind = ParticleShapeKind.Sphere, radius = radius };
 
-    /// <summary>From a disc, leaving along the forward axis within an angle.</summary>
+    /// <summary>
+    /// Returns a shape that emits particles from a disc along the forward axis, with directions that spread up to the given angle in
+    /// degrees.
+    /// </summary>
     public static ParticleShape Cone(float angle, float radius) => new() { kind = ParticleShapeKind.Cone, angle = angle, radius = radius };
 
-    /// <summary>Inside a box, leaving along the forward axis.</summary>
+    /// <summary>Returns a shape that emits particles from anywhere in a box, along the forward axis.</summary>
     public static ParticleShape Box(Vector3 size) => new() { kind = ParticleShapeKind.Box, boxSize = size };
 
-    /// <summary>Picks a start and a direction in the system's own space.</summary>
+    /// <summary>Chooses a random initial position and direction in the system's local space.</summary>
     internal readonly void Pick(RandomSource random, out Vector3 position, out Vector3 direction)
     {
         direction = Vector3.Forward;
@@ -40,7 +43,7 @@ public struct ParticleShape
             case ParticleShapeKind.Cone:
                 var place = random.InsideUnitCircle;
                 position = new Vector3(place.x * radius, place.y * radius);
-                // What starts at the rim leaves at the full angle.
+                // The angle increases from the centre to the rim, where it reaches its maximum.
                 var spread = MathF.Tan(Angles.ToRadians(Math.Clamp(angle, 0f, 89f)));
                 direction = new Vector3(place.x * spread, place.y * spread, 1f).Normalized;
                 break;

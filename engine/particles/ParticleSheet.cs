@@ -2,16 +2,16 @@ using System;
 
 namespace Engine;
 
-/// <summary>A texture that holds several pictures in a grid, one shown at a time.</summary>
+/// <summary>A texture with a grid of images, of which a particle shows one at a time.</summary>
 [Serializable]
 public struct ParticleSheet
 {
     public int columns;
     public int rows;
 
-    /// <summary>The picture with which a particle starts.</summary>
+    /// <summary>Index of the first image that a particle shows.</summary>
     public ParticleNumber startFrame;
 
-    /// <summary>How often a particle runs through all pictures in its life.</summary>
+    /// <summary>Number of times that a particle shows the complete image sequence during its life.</summary>
     public float cycles;
 }

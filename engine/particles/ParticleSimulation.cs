@@ -2,10 +2,10 @@ using System;
 
 namespace Engine;
 
-/// <summary>The particles of one system: how they appear, move and end.</summary>
+/// <summary>Simulates the particles of a system: their emission, movement and end.</summary>
 internal sealed class ParticleSimulation(ParticleSystem system)
 {
-    /// <summary>More particles than any run has; a seed that lies farther from ours belongs to another run.</summary>
+    /// <summary>Upper limit for the number of particles in a run. A seed beyond this range doesn't belong to the current run.</summary>
     private const uint MostBorn = 1u << 24;
 
     private static readonly Vector3 Gravity = new(0f, -9.81f);
@@ -23,7 +23,7 @@ internal sealed class ParticleSimulation(ParticleSystem system)
     public float Time { get; set; }
     public bool IsEmitting { get; private set; }
 
-    /// <summary>Begins a new run; what still lives goes on.</summary>
+    /// <summary>Starts a new run. Existing particles continue to live.</summary>
     public void Start()
     {
         if (count == 0)
@@ -34,7 +34,7 @@ internal sealed class ParticleSimulation(ParticleSystem system)
 
         Time = owed = 0f;
         IsEmitting = true;
-        // A copy plays from its creation on and is put to its place later in the same frame: only a finished step leaves a place behind.
+        // The position before the first step isn't used, because a copied object may be moved to its final position in the same frame.
         hasLastPlace = false;
     }
 
@@ -63,7 +63,7 @@ internal sealed class ParticleSimulation(ParticleSystem system)
         values.CopyTo(particles);
         count = values.Length;
         if (seed == 0) seed = ChooseSeed();
-        // Those that come back from a save have the first seeds of this run: new ones take others.
+        // The given particles can have seeds from the current run, which must not be used again for new particles.
         foreach (ref readonly var particle in values)
             if (Unscramble(particle.RandomSeed) - seed is < MostBorn and var place) born = Math.Max(born, place + 1);
     }
@@ -113,7 +113,7 @@ internal sealed class ParticleSimulation(ParticleSystem system)
         if (system.EmissionEnabled) EmitBursts(start, Time);
         if (Time >= duration && !system.Loop)
         {
-            // Only the part of the step that belongs to the run.
+            // If the run ends during this step, particles are emitted only up to its end.
             delta = Math.Max(0f, delta - (Time - duration));
             IsEmitting = false;
         }
@@ -121,13 +121,14 @@ internal sealed class ParticleSimulation(ParticleSystem system)
         if (system.EmissionEnabled && delta > 0f)
         {
             owed += system.EmissionRate.Evaluate(Math.Min(start / duration, 1f), 1f) * delta;
-            // A rate beyond all measure fills the system and harms nothing.
+            // The number is limited, so that an extreme or infinite emission rate only fills the system up to its maximum.
             var number = (int)Math.Min(owed, system.MaxParticles);
             owed = float.IsFinite(owed) ? owed % 1f : 0f;
             var place = system.Transform.Position;
             for (var i = 0; i < number; i++)
             {
-                // Spread over the step and over the way that the object went meanwhile: no clumps at low frame rates.
+                // The particles are distributed over the duration of the step and the object's movement during it. Otherwise they would
+                // form clusters at low frame rates.
                 var when = (i + 1f) / number;
                 if (!Add(default, delta * (1f - when), Vector3.LerpUnclamped(lastPlace, place, when))) break;
             }
@@ -155,7 +156,7 @@ internal sealed class ParticleSimulation(ParticleSystem system)
     {
         if (count >= system.MaxParticles) return false;
         Reserve(count + 1);
-        // Different numbers scramble to different seeds, so no two living particles share one.
+        // Scramble is reversible, so different numbers result in different seeds.
         var own = values.RandomSeed ?? Scramble(seed + born);
         born++;
         random.Seed((int)own);
@@ -214,10 +215,12 @@ internal sealed class ParticleSimulation(ParticleSystem system)
             Array.Resize(ref particles, Math.Max(number, Math.Min(Math.Max(particles.Length * 2, 16), system.MaxParticles)));
     }
 
-    /// <summary>A number from 0 to 1 that belongs to a particle for life; each purpose has another one.</summary>
+    /// <summary>
+    /// Returns a random number from 0 to 1 that always stays the same for a particle. A different purpose results in a different number.
+    /// </summary>
     internal static float Share(uint seed, uint purpose) => (Scramble(seed + purpose * 0x9E3779B9u) >> 8) / (float)0xFFFFFF;
 
-    /// <summary>Mixes a number so that neighbours become unlike; different numbers stay different.</summary>
+    /// <summary>Returns a pseudorandom number for each input. Different inputs always have different results.</summary>
     private static uint Scramble(uint value)
     {
         value = (value ^ (value >> 16)) * 0x7FEB352Du;

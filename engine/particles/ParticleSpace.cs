@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>What living particles move with.</summary>
+/// <summary>The coordinate system in which particles move.</summary>
 public enum ParticleSpace
 {
-    /// <summary>They follow the system's object.</summary>
+    /// <summary>Particles move along with the system's object.</summary>
     Local,
 
-    /// <summary>They stay where they are in the world.</summary>
+    /// <summary>Particles stay where they are when the system's object moves.</summary>
     World,
 }

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>What becomes of living particles when a system stops.</summary>
+/// <summary>What happens to existing particles when a system stops.</summary>
 public enum ParticleStop
 {
     StopAndClear = 0,
 
-    /// <summary>They live to their end.</summary>
+    /// <summary>Existing particles continue until the end of their life.</summary>
     StopEmitting = 1,
 }

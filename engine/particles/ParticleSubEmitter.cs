@@ -2,13 +2,13 @@ using System;
 
 namespace Engine;
 
-/// <summary>A system that emits at the place of another system's particles.</summary>
+/// <summary>Another particle system that emits at the position of a particle when a certain event occurs.</summary>
 [Serializable]
 public struct ParticleSubEmitter(ParticleSystem system, ParticleMoment moment, int count = 1)
 {
     public ParticleSystem? system = system;
     public ParticleMoment moment = moment;
 
-    /// <summary>How many particles it emits each time.</summary>
+    /// <summary>Number of particles to emit for each event.</summary>
     public int count = count;
 }

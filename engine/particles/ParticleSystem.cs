@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Emits many small pictures and moves them, on screen or off.</summary>
+/// <summary>Emits and moves particles, which are small images. Also simulated while off screen.</summary>
 public sealed class ParticleSystem : Component, IFrameEffect
 {
-    /// <summary>How far a simulated system goes in one step.</summary>
+    /// <summary>Maximum step in seconds for <see cref="Simulate"/>.</summary>
     private const float SimulatedStep = 1f / 50f;
 
     private static readonly Stack<List<ParticleSystem>> SpareFamilies = [];
@@ -15,39 +15,39 @@ public sealed class ParticleSystem : Component, IFrameEffect
     [Serialized] private ParticleSheet sheet = new() { columns = 1, rows = 1 };
     private ParticleRenderer? renderer;
 
-    // An active object's system counts as awake from its first use on, so that creation callbacks already find it playing.
+    // The system can start on its first use, before its enable callback, so that creation callbacks of other components find it playing.
     private bool isAwake, isStarted, isPaused, playsWhenActive;
 
     public ParticleSystem() => simulation = new ParticleSimulation(this);
 
-    // The system.
+    // General settings.
 
-    /// <summary>Seconds of one run; a looping system begins anew after them.</summary>
+    /// <summary>Duration of a run in seconds. A looping system then starts again.</summary>
     [field: Serialized] public float Duration { get; set; } = 5f;
 
     [field: Serialized] public bool Loop { get; set; } = true;
 
-    /// <summary>Plays whenever the object becomes active.</summary>
+    /// <summary>Whether the system plays whenever its object becomes active.</summary>
     [field: Serialized] public bool PlayOnCreation { get; set; } = true;
 
     [field: Serialized] public int MaxParticles { get; set; } = 1000;
 
-    /// <summary>0 takes another seed at every start; any other repeats exactly.</summary>
+    /// <summary>Seed for all random values, which makes each run identical; 0 uses a different seed for each run.</summary>
     [field: Serialized] public uint RandomSeed { get; set; }
 
     [field: Serialized] public ParticleSpace Space { get; set; }
 
-    // Emission.
+    // Emission settings.
 
     [field: Serialized] public bool EmissionEnabled { get; set; } = true;
 
-    /// <summary>Particles a second; the upper end is the maximum rate.</summary>
+    /// <summary>Emitted particles per second. With a range, the upper limit is used.</summary>
     [field: Serialized] public ParticleNumber EmissionRate { get; set; } = 10f;
 
     [field: Serialized] public List<ParticleBurst> Bursts { get; set; } = [];
     [field: Serialized] public ParticleShape Shape { get; set; } = ParticleShape.Cone(25f, 1f);
 
-    // Each particle's start.
+    // Initial properties of each particle.
 
     [field: Serialized] public ParticleNumber StartLifetime { get; set; } = 5f;
     [field: Serialized] public ParticleNumber StartSpeed { get; set; } = 5f;
@@ -55,40 +55,42 @@ public sealed class ParticleSystem : Component, IFrameEffect
     [field: Serialized] public ParticleNumber StartRotation { get; set; }
     [field: Serialized] public ParticleColor StartColor { get; set; } = Color.White;
 
-    // Its life.
+    // Properties during a particle's life.
 
-    /// <summary>In shares of the level's gravity.</summary>
+    /// <summary>Gravity as a multiple of the normal gravity.</summary>
     [field: Serialized] public ParticleNumber Gravity { get; set; }
 
-    /// <summary>In degrees a second.</summary>
+    /// <summary>Angular velocity in degrees per second.</summary>
     [field: Serialized] public ParticleNumber AngularVelocity { get; set; }
 
     [field: Serialized] public Gradient? ColorOverLifetime { get; set; }
     [field: Serialized] public Curve? SizeOverLifetime { get; set; }
 
-    /// <summary>The layers that particles bounce off; both objects hear of it. 0 flies through everything.</summary>
+    /// <summary>
+    /// Layers of the objects from which particles bounce off; 0 turns collisions off. Both objects receive a callback for each collision.
+    /// </summary>
     [field: Serialized] public int CollisionLayers { get; set; }
 
-    /// <summary>How much speed a bounce leaves.</summary>
+    /// <summary>Fraction of the speed that remains after a collision.</summary>
     [field: Serialized] public float Bounce { get; set; } = 0.5f;
 
-    /// <summary>Volumes whose touch by particles is reported to this object.</summary>
+    /// <summary>Colliders that act as triggers: this object receives a callback while particles are inside their bounding boxes.</summary>
     [field: Serialized] public List<Collider> Triggers { get; set; } = [];
 
-    /// <summary>Systems that emit where a particle of this one appears, bounces or dies.</summary>
+    /// <summary>Systems that emit additional particles when one of this system's particles is created, collides or dies.</summary>
     [field: Serialized] public List<ParticleSubEmitter> SubEmitters { get; set; } = [];
 
     [field: Serialized] public bool SubEmittersEnabled { get; set; } = true;
 
     public ref ParticleSheet Sheet => ref sheet;
 
-    /// <summary>Draws the particles; the system adds it to its object.</summary>
+    /// <summary>The renderer of the particles. Added to the object if necessary.</summary>
     public ParticleRenderer Renderer =>
         renderer.Exists() ? renderer : renderer = Object.Get<ParticleRenderer>() ?? Object.Add<ParticleRenderer>();
 
-    // State.
+    // Playback state.
 
-    /// <summary>Seconds since the start of the run.</summary>
+    /// <summary>Time in seconds since the start of the run.</summary>
     public float Time
     {
         get => simulation.Time;
@@ -97,7 +99,9 @@ public sealed class ParticleSystem : Component, IFrameEffect
 
     public int ParticleCount => simulation.Count;
 
-    /// <summary>From play until emission has ended and the last particle is dead; not while paused.</summary>
+    /// <summary>
+    /// Whether the system plays: from its start until emission has ended and the last particle has died, but not during a pause.
+    /// </summary>
     public bool IsPlaying
     {
         get
@@ -122,7 +126,7 @@ public sealed class ParticleSystem : Component, IFrameEffect
     internal ParticleSimulation Simulation => simulation;
     private bool IsAliveAlone => simulation.IsEmitting || simulation.Count > 0;
 
-    /// <summary>Whether it emits or has particles.</summary>
+    /// <summary>Returns whether the system still emits or has particles.</summary>
     public bool IsAlive(bool withChildren = true)
     {
         Wake();
@@ -134,7 +138,10 @@ public sealed class ParticleSystem : Component, IFrameEffect
         return isAlive;
     }
 
-    /// <summary>Resumes after a pause, starts anew after the end, changes nothing while it emits; on an inactive object it waits.</summary>
+    /// <summary>
+    /// Starts the system, or resumes it after a pause. Has no effect while it already emits. On an inactive object, the system starts when
+    /// the object becomes active.
+    /// </summary>
     public void Play(bool withChildren = true) => ForAll(withChildren, static system => system.PlayAlone());
 
     public void Pause(bool withChildren = true) => ForAll(withChildren, static system =>
@@ -155,7 +162,7 @@ public sealed class ParticleSystem : Component, IFrameEffect
         system.Changed();
     });
 
-    /// <summary>Advances at once, from the start or from where it stands, and pauses there.</summary>
+    /// <summary>Advances the simulation immediately by the given time, from the start or from the current state, and pauses it.</summary>
     public void Simulate(float seconds, bool withChildren = true, bool restart = true, bool fixedSteps = true)
     {
         if (!withChildren)
@@ -166,7 +173,7 @@ public sealed class ParticleSystem : Component, IFrameEffect
             return;
         }
 
-        // Side by side: what one system emits into another belongs to the same moment.
+        // All systems advance together, because particles can be emitted from one system into another.
         var family = TakeFamily();
         foreach (var system in family) system.BeginSimulation(restart);
         for (var left = seconds; left > 0f; left -= StepOf(left, fixedSteps))
@@ -184,7 +191,7 @@ public sealed class ParticleSystem : Component, IFrameEffect
         Changed();
     }
 
-    /// <summary>Copies the living particles into the caller's array and answers their number.</summary>
+    /// <summary>Copies the living particles into a buffer and returns their number.</summary>
     public int GetParticles(Span<Particle> into)
     {
         var living = simulation.Living;
@@ -255,7 +262,7 @@ public sealed class ParticleSystem : Component, IFrameEffect
         simulation.Stop();
     }
 
-    // The last step is shorter, so that the end is met exactly.
+    // The last step can be shorter, so that the total time is exact.
     private static float StepOf(float left, bool fixedSteps) => fixedSteps ? Math.Min(left, SimulatedStep) : left;
 
     private void BeginSimulation(bool restart)
@@ -292,8 +299,10 @@ public sealed class ParticleSystem : Component, IFrameEffect
         GiveBack(family);
     }
 
-    /// <summary>The systems on this object and below it. Whoever hears of particles may ask for another
-    /// family before this list is given back.</summary>
+    /// <summary>
+    /// Returns the systems on this object and its children. Each call uses its own list, because particle callbacks can call this method
+    /// while an earlier list is still in use.
+    /// </summary>
     private List<ParticleSystem> TakeFamily()
     {
         var family = SpareFamilies.Count > 0 ? SpareFamilies.Pop() : [];

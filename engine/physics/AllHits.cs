@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Writes all hits of a search into the caller's buffer, also those touched at the start.</summary>
+/// <summary>Writes all hits of a physics query to the caller's buffer, including colliders that overlap the start position.</summary>
 internal ref struct AllHits(in Search search, Span<RayHit> hits) : IBoxVisitor
 {
     private readonly Search search = search;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>The world axes along and about which a body may not move. Saves hold these numbers.</summary>
+/// <summary>The world axes along or around which a body can't move. Saves contain these values, so they must not change.</summary>
 [Flags]
 public enum BodyConstraints
 {

@@ -5,17 +5,20 @@ using System.Runtime.Intrinsics;
 namespace Engine;
 
 /// <summary>
-/// Finds boxes in space: a balanced binary tree whose leaves are added, moved and removed singly.
-/// The same steps always build the same tree, so answers come in the same order in every run.
+/// A balanced binary tree that finds boxes in space. Leaves are added, moved and removed individually. The same operations always build the
+/// same tree, so results have the same order in every run.
 /// </summary>
 internal sealed class BoxTree
 {
     private const int None = -1;
 
-    /// <summary>Enough for the height of a balanced tree of any size that fits into memory.</summary>
+    /// <summary>Size of the search stack: enough for a balanced tree of any size that fits into memory.</summary>
     private const int StackSize = 128;
 
-    /// <summary>Boxes that fit well count more than a perfect balance.</summary>
+    /// <summary>
+    /// Maximum height difference between sibling nodes. The value is high because tightly fitting boxes speed up searches more than a
+    /// perfect balance.
+    /// </summary>
     private const int MostSkew = 10;
 
     private Node[] nodes = new Node[16];
@@ -23,7 +26,7 @@ internal sealed class BoxTree
     private int free = None;
     private int used;
 
-    /// <summary>Adds an item and answers its leaf.</summary>
+    /// <summary>Adds an item and returns the index of its leaf.</summary>
     public int Add(Vector3 min, Vector3 max, int item)
     {
         var leaf = Take();
@@ -40,7 +43,7 @@ internal sealed class BoxTree
         Release(leaf);
     }
 
-    /// <summary>Gives a leaf another box.</summary>
+    /// <summary>Changes the box of a leaf.</summary>
     public void Move(int leaf, Vector3 min, Vector3 max)
     {
         TakeOut(leaf);
@@ -48,7 +51,10 @@ internal sealed class BoxTree
         Insert(leaf);
     }
 
-    /// <summary>Whether a leaf's box still serves for another one: it holds it, and is nowhere larger by more than the slack.</summary>
+    /// <summary>
+    /// Whether a leaf can keep its box although its item has changed. The box must contain the item's new box, and must not exceed it by
+    /// more than the slack on any side.
+    /// </summary>
     public bool Serves(int leaf, Vector3 min, Vector3 max, float slack)
     {
         Vector128<float> below = Corner(min, 0f) - nodes[leaf].Min, above = nodes[leaf].Max - Corner(max, 1f);
@@ -62,16 +68,19 @@ internal sealed class BoxTree
         used = 0;
     }
 
-    /// <summary>Shows the visitor every item whose box a box of half the given size touches on its way, the nearer ones first; a way of
-    /// length 0 finds what lies around the start.</summary>
+    /// <summary>
+    /// Calls the visitor for each item that a moving box touches, nearest first. <paramref name="extents"/> are half the size of the moving
+    /// box. With a limit of 0, finds the items around the start.
+    /// </summary>
     [SkipLocalsInit]
     public void Visit<T>(Vector3 from, Vector3 extents, Vector3 direction, float limit, ref T visitor)
         where T : struct, IBoxVisitor, allows ref struct
     {
         if (root == None) return;
-        // What is missed lies infinitely far away, which must be beyond every limit.
+        // The distance of a missed node is infinite, so the limit must be finite.
         limit = MathF.Min(limit, float.MaxValue);
-        // The fourth place of every box runs from 0 to 1, so that here it stands for the way itself, from its start to the limit.
+        // The length of the path is treated like a fourth axis. Each node's box ranges from 0 to 1 on it, which corresponds to a distance
+        // from 0 to the limit.
         Vector128<float> low = Vector128.Create(from.x + extents.x, from.y + extents.y, from.z + extents.z, 0f),
             high = Vector128.Create(from.x - extents.x, from.y - extents.y, from.z - extents.z, 0f);
         var inverse = Vector128.Create(Inverse(direction.x), Inverse(direction.y), Inverse(direction.z), limit);
@@ -97,7 +106,7 @@ internal sealed class BoxTree
         }
     }
 
-    /// <summary>How far the box travels before it touches the node; infinite when it passes by.</summary>
+    /// <summary>Returns the distance that the box travels until it touches the node, or infinity on a miss.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static float Reach(in Node node, Vector128<float> low, Vector128<float> high, Vector128<float> inverse)
     {
@@ -112,7 +121,7 @@ internal sealed class BoxTree
         return enter.ToScalar() <= leave.ToScalar() ? enter.ToScalar() : float.PositiveInfinity;
     }
 
-    /// <summary>A tiny number in place of 0 keeps the arithmetic free of "not a number".</summary>
+    /// <summary>Returns the reciprocal of a direction component. Treats 0 as a tiny number, because 0 × infinity would give NaN.</summary>
     private static float Inverse(float component) => MathF.Abs(component) < 1e-20f ? 1e20f : 1f / component;
 
     private void Insert(int leaf)
@@ -136,7 +145,9 @@ internal sealed class BoxTree
         RefitFrom(parent);
     }
 
-    /// <summary>Goes down to where the new leaf makes the surface of all boxes grow least.</summary>
+    /// <summary>
+    /// Finds a sibling for a new leaf. Descends from the root to the node at which the surface of all boxes increases least.
+    /// </summary>
     private int FindSibling(int leaf)
     {
         Vector128<float> min = nodes[leaf].Min, max = nodes[leaf].Max;
@@ -207,7 +218,7 @@ internal sealed class BoxTree
         node.Height = 1 + Math.Max(left.Height, right.Height);
     }
 
-    /// <summary>Lets a child and a grandchild change places when that makes the boxes smaller.</summary>
+    /// <summary>Swaps a child with a grandchild if that makes the boxes smaller.</summary>
     private void Tighten(int index)
     {
         int left = nodes[index].Left, right = nodes[index].Right;
@@ -227,7 +238,10 @@ internal sealed class BoxTree
         Refit(index);
     }
 
-    /// <summary>How much smaller the other child becomes when this one takes the place of one of its children.</summary>
+    /// <summary>
+    /// Checks how much smaller the box of <paramref name="other"/> becomes if <paramref name="child"/> replaces one of its children, and
+    /// stores the best swap.
+    /// </summary>
     private void Consider(int child, int other, ref float best, ref int bestChild, ref int bestGrandchild)
     {
         ref readonly var node = ref nodes[other];
@@ -243,15 +257,19 @@ internal sealed class BoxTree
         }
     }
 
-    /// <summary>Whether the tree would lean too much with the first two under one node beside the third.</summary>
+    /// <summary>
+    /// Whether the tree would be too unbalanced if the first two nodes had a common parent and the third node were that parent's sibling.
+    /// </summary>
     private bool IsSkewed(int first, int second, int beside)
     {
         int a = nodes[first].Height, b = nodes[second].Height;
         return Math.Abs(a - b) > MostSkew || Math.Abs(1 + Math.Max(a, b) - nodes[beside].Height) > MostSkew;
     }
 
-    /// <summary>Lifts the higher child when the two differ by more than a few levels, and answers what now
-    /// stands in the node's place.</summary>
+    /// <summary>
+    /// Rotates a node's taller child upwards if the heights of both children differ by more than <see cref="MostSkew"/>. Returns the node
+    /// that is now at this position.
+    /// </summary>
     private int Balance(int index)
     {
         var difference = nodes[nodes[index].Right].Height - nodes[nodes[index].Left].Height;
@@ -260,7 +278,8 @@ internal sealed class BoxTree
         int higher = nodes[lifted].Left, lower = nodes[lifted].Right;
         if (nodes[higher].Height < nodes[lower].Height) (higher, lower) = (lower, higher);
 
-        // The lifted child keeps its higher half; the node takes over the lower one.
+        // The taller child moves up to the node's position and keeps its own taller subtree. The node becomes its child and takes over the
+        // other subtree.
         var above = nodes[index].Parent;
         nodes[lifted].Parent = above;
         if (above == None) root = lifted;
@@ -302,10 +321,10 @@ internal sealed class BoxTree
         public Vector128<float> Max;
         public int Parent;
 
-        /// <summary>The first child; <see cref="None"/> in a leaf.</summary>
+        /// <summary>Index of the first child, or <see cref="None"/> for a leaf.</summary>
         public int Left;
 
-        /// <summary>The second child, or the item of a leaf.</summary>
+        /// <summary>Index of the second child. For a leaf, the item that it contains.</summary>
         public int Right;
 
         public int Height;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A stick with round ends along one of the object's axes.</summary>
+/// <summary>A capsule along one of the object's axes.</summary>
 public sealed class CapsuleCollider : Collider
 {
     [Serialized] private Vector3 center;
@@ -22,14 +22,14 @@ public sealed class CapsuleCollider : Collider
         set => Set(ref radius, value);
     }
 
-    /// <summary>The whole length, both round ends included.</summary>
+    /// <summary>The total length, including both round ends.</summary>
     public float Height
     {
         get => height;
         set => Set(ref height, value);
     }
 
-    /// <summary>The axis along which the capsule lies: 0 x, 1 y, 2 z.</summary>
+    /// <summary>The axis along which the capsule lies: 0 for x, 1 for y, 2 for z.</summary>
     public int Direction
     {
         get => direction;

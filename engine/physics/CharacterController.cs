@@ -6,10 +6,15 @@ namespace Engine;
 /// <summary>An upright capsule that is moved by code, stops at solid colliders and slides along them.</summary>
 public sealed class CharacterController : Collider
 {
-    /// <summary>Moves end so far before a surface: nearer, the next move would catch on it.</summary>
+    /// <summary>
+    /// Distance that the moving capsule keeps from surfaces. If the capsule were any closer, its next move would be blocked by the surface.
+    /// </summary>
     private const float Gap = 0.01f;
 
-    /// <summary>Steeper surfaces are walls, along which a sideways move stays level.</summary>
+    /// <summary>
+    /// Minimum vertical component of a floor's normal. Steeper surfaces count as walls, along which the character slides without changing
+    /// its height.
+    /// </summary>
     private const float LowestFloorNormal = 0.64f;
 
     private const int MostSurfaces = 3;
@@ -38,22 +43,26 @@ public sealed class CharacterController : Collider
         set => Set(ref radius, value);
     }
 
-    /// <summary>The whole height, both round ends included.</summary>
+    /// <summary>The total height, including both round ends.</summary>
     public float Height
     {
         get => height;
         set => Set(ref height, value);
     }
 
-    /// <summary>How high above the floor the owner wants to be kept; the controller itself only remembers it.</summary>
+    /// <summary>
+    /// The height above the floor at which the owner of the controller wants to keep the capsule. The controller only stores this value.
+    /// </summary>
     public float SkinWidth
     {
         get => skinWidth;
         set => skinWidth = value;
     }
 
-    /// <summary>What the moves of the latest step or frame really covered, by its length in time; 0 once both a step and a frame
-    /// have passed without a move.</summary>
+    /// <summary>
+    /// The distance actually moved in the latest physics step or frame, divided by its duration. Zero once a step and a frame have passed
+    /// without a move.
+    /// </summary>
     public Vector3 Velocity
     {
         get
@@ -64,7 +73,7 @@ public sealed class CharacterController : Collider
         }
     }
 
-    /// <summary>Moves as far as solid colliders allow: up first, then sideways, then down. Without gravity.</summary>
+    /// <summary>Moves the character as far as solid colliders allow: first up, then sideways, then down. Doesn't apply gravity.</summary>
     public void Move(Vector3 displacement)
     {
         if (!IsActiveAndEnabled) return;
@@ -121,9 +130,9 @@ public sealed class CharacterController : Collider
             var wall = hit.Normal;
             if (wall.y < LowestFloorNormal) wall = new Vector3(wall.x, 0f, wall.z).Normalized;
             rest = Vector3.ProjectOnPlane(rest, wall);
-            // Between two walls only the line that they share is left.
+            // Between two walls, the character can only move along the line in which they intersect.
             if (surface > 0 && Vector3.Dot(rest, firstWall) < -1e-4f * length) rest = Vector3.Project(rest, Vector3.Cross(firstWall, wall));
-            // Out of a sharp corner it would go back and forth.
+            // Stops if the rest of the move leads backwards. In a sharp corner, the character would otherwise slide back and forth.
             if (Vector3.Dot(rest, way) <= 0f) break;
             firstWall = wall;
         }
@@ -131,7 +140,7 @@ public sealed class CharacterController : Collider
         return moved;
     }
 
-    /// <summary>How far the body comes in a straight line.</summary>
+    /// <summary>Returns the distance that the capsule can move in a straight line.</summary>
     private float Travel(in Solid body, Vector3 from, Vector3 direction, float length, out RayHit hit)
     {
         hit = default;
@@ -143,7 +152,7 @@ public sealed class CharacterController : Collider
 
     private void TellHits()
     {
-        // A listener may move the controller again, which notes new hits.
+        // The hits are copied, because a listener may move the controller again, which adds new hits to the list.
         ControllerHit[] told = [.. hits];
         hits.Clear();
         foreach (var hit in told)
@@ -166,7 +175,7 @@ public sealed class CharacterController : Collider
 
     private void Note(Vector3 moved)
     {
-        // Several moves of one step or frame add up.
+        // Several moves within the same physics step or frame are added up.
         if (movedByStep != Time.InPhysicsStep || movedInStep != FrameClock.Step || (!movedByStep && movedInFrame != Time.FrameCount))
             covered = default;
         covered += moved;

@@ -1,12 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// The closest points of two convex bodies without their round skins. It looks at the body of all differences between their points
-/// and goes from corner to corner towards the one place that is nearest to zero; with flat-sided bodies that ends exactly.
+/// Finds the closest points of two convex shapes, ignoring their radii. Searches the Minkowski difference of both shapes for the point
+/// nearest to the origin, one corner at a time. For shapes with flat sides, the result is exact.
 /// </summary>
 internal ref struct Closest
 {
-    /// <summary>No pair of our shapes needs half as many; it ends the walk when rounding makes it go round in circles.</summary>
+    /// <summary>
+    /// Maximum number of iterations. All shapes of the engine need less than half of it; the limit ends the search if rounding errors cause
+    /// a loop.
+    /// </summary>
     private const int MostSteps = 40;
 
     private const double SameSqr = 1e-24;
@@ -17,10 +20,10 @@ internal ref struct Closest
     private Corner d;
     private int count;
 
-    /// <summary>From the second body's closest point to the first's; zero when they overlap.</summary>
+    /// <summary>The vector from the second shape's closest point to the first shape's closest point; zero if the shapes overlap.</summary>
     public Double3 Way;
 
-    /// <summary>The closest point of the first body; when they overlap, a point that both have.</summary>
+    /// <summary>The closest point of the first shape. If the shapes overlap, a point that is inside both.</summary>
     public readonly Double3 OnFirst => count switch
     {
         1 => a.First,
@@ -29,7 +32,10 @@ internal ref struct Closest
         _ => a.First * a.Share + b.First * b.Share + c.First * c.Share + d.First * d.Share,
     };
 
-    /// <summary>Finds the distance, 0 for an overlap. The way of an earlier answer for nearly the same places is a good start.</summary>
+    /// <summary>
+    /// Returns the distance between both shapes, or 0 if they overlap. Reusing the instance for nearly the same positions is faster,
+    /// because the search starts with the previous <see cref="Way"/>.
+    /// </summary>
     public double Find(in Solid first, in Solid second, in Double3 offset)
     {
         if (Way.SqrLength < SameSqr) Way = -offset;
@@ -39,7 +45,7 @@ internal ref struct Closest
         for (var step = 0; step < MostSteps; step++)
         {
             var corner = new Corner(first.Support(-Way), second.Support(Way) + offset);
-            // No corner lies nearer to zero than the plane through the present place: it is the nearest.
+            // No corner is closer to the origin than the plane through the current point, so this point is the nearest.
             if (count > 0 && (best - Double3.Dot(Way, corner.Place) <= 1e-12 * best || Knows(corner.Place))) break;
             Add(corner);
             if (!Reduce())
@@ -55,7 +61,7 @@ internal ref struct Closest
                 return 0.0;
             }
 
-            // Rounding has taken over once it no longer gets nearer.
+            // When the distance no longer decreases, only rounding errors are left.
             if (sqrLength >= best) break;
             best = sqrLength;
         }
@@ -79,7 +85,9 @@ internal ref struct Closest
         || (count > 1 && (place - b.Place).SqrLength < SameSqr)
         || (count > 2 && (place - c.Place).SqrLength < SameSqr);
 
-    /// <summary>Keeps only the corners around the place nearest to zero; false when zero lies among all four.</summary>
+    /// <summary>
+    /// Keeps only the corners that surround the point nearest to the origin. Returns false if the origin is inside all four corners.
+    /// </summary>
     private bool Reduce()
     {
         switch (count)
@@ -127,7 +135,7 @@ internal ref struct Closest
             var sum = overA + overB + overC;
             (a.Share, b.Share, c.Share) = (overA / sum, overB / sum, overC / sum);
             count = 3;
-            // Along the triangle's own normal the way is exact, where a sum of large corners would not be.
+            // The vector is calculated from the triangle's normal, because a weighted sum of large corner coordinates would be inaccurate.
             var normal = Double3.Cross(ab, ac);
             Way = normal * (Double3.Dot(a.Place, normal) / normal.SqrLength);
         }
@@ -151,7 +159,10 @@ internal ref struct Closest
         return true;
     }
 
-    /// <summary>Zero lies among all four corners: each one's share is the part of the tetrahedron across from it.</summary>
+    /// <summary>
+    /// Computes the weights of all four corners when the origin is inside the tetrahedron. Each weight is the volume share of the part
+    /// opposite the corner.
+    /// </summary>
     private void ShareAmongAll()
     {
         Double3 ab = b.Place - a.Place, ac = c.Place - a.Place, ad = d.Place - a.Place, zero = -a.Place;
@@ -162,12 +173,12 @@ internal ref struct Closest
         a.Share = 1.0 - b.Share - c.Share - d.Share;
     }
 
-    /// <summary>Looks at one side of the tetrahedron, if zero lies beyond it.</summary>
+    /// <summary>Checks one side of the tetrahedron if the origin is beyond that side. Returns false if it isn't.</summary>
     private static bool Try(in Corner a, in Corner b, in Corner c, in Corner opposite, ref Closest best, ref double bestSqr)
     {
         var normal = Double3.Cross(b.Place - a.Place, c.Place - a.Place);
         double height = Double3.Dot(opposite.Place - a.Place, normal), zero = -Double3.Dot(a.Place, normal);
-        // A flat tetrahedron has no inside: all its sides are looked at.
+        // A flat tetrahedron has no inside, so all its sides are checked.
         var isFlat = height * height <= 1e-20 * normal.SqrLength;
         if (!isFlat && height * zero > 0.0) return false;
         var side = new Closest { a = a, b = b, c = c, count = 3 };

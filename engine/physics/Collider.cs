@@ -1,31 +1,35 @@
 namespace Engine;
 
-/// <summary>A shape that can be hit, touched or entered.</summary>
+/// <summary>Base class of all shapes that can be hit, touched or entered.</summary>
 public abstract class Collider : Component
 {
-    /// <summary>Another parent may move an object by its rounding.</summary>
+    /// <summary>
+    /// Distance up to which a position counts as unchanged, because a change of parent can move an object by a rounding error.
+    /// </summary>
     private const float SamePlace = 1e-4f;
 
-    /// <summary>Where the collider stands in the <see cref="ColliderStore"/>.</summary>
+    /// <summary>Index of the collider in the <see cref="ColliderStore"/>, or -1.</summary>
     internal int slot = -1;
 
-    /// <summary>True from a change until the store or a reader has taken it in.</summary>
+    /// <summary>Whether the collider has changed since its shape in the world was last calculated.</summary>
     internal bool stale;
 
-    // The shape in the world, as last placed.
+    // The shape and its position in the world, as last calculated.
     private protected Solid solid;
     private protected Vector3 at;
     private protected Bounds bounds;
     private Component? owner;
     private Callbacks heard;
 
-    // Where the collider stood when it was switched off.
+    // The object's position when the collider was disabled.
     private Vector3 leftAt;
     private int leftAfterWrites = -1;
 
     [Serialized] private bool isTrigger;
 
-    /// <summary>Triggers stop nothing; they tell who enters, stays and leaves.</summary>
+    /// <summary>
+    /// Whether the collider is a trigger. Triggers block nothing, but raise events when other colliders enter, stay or leave.
+    /// </summary>
     public bool IsTrigger
     {
         get => isTrigger;
@@ -37,7 +41,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The world's box around the shape, right also while nothing can find the collider.</summary>
+    /// <summary>The axis-aligned box around the shape in world space. Also valid while the collider is disabled.</summary>
     public Bounds Bounds
     {
         get
@@ -47,10 +51,12 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The rigid body that makes one thing of this collider and others: the nearest on its object or above.</summary>
+    /// <summary>The rigid body to which the collider belongs: the nearest one on its object or a parent.</summary>
     public RigidBody? Body => Owner as RigidBody;
 
-    /// <summary>The nearest rigid body or character controller on this object or above; what has the same one never meets.</summary>
+    /// <summary>
+    /// The nearest rigid body or character controller on this object or a parent. Colliders with the same owner never collide.
+    /// </summary>
     internal Component? Owner
     {
         get
@@ -60,24 +66,27 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Whether the shape has an inside or a surface at all; a size of 0 is legal and hides the collider.</summary>
+    /// <summary>Whether the shape is empty, so that nothing can touch it. A size of 0 is allowed and has this effect.</summary>
     internal bool IsHollow { get; private protected set; }
 
     internal bool CanBeFound => !IsHollow && IsActiveAndEnabled;
 
-    /// <summary>True from a move or change until the next step has looked at what the collider touches.</summary>
+    /// <summary>Whether the collider has moved or changed and the next physics step must check again what it touches.</summary>
     internal bool IsRestless { get; set; }
 
-    /// <summary>Counts how often the collider was put somewhere while it was switched off; it then enters whatever it stands in.</summary>
+    /// <summary>
+    /// The number of times that the collider was enabled at a different position than where it had been disabled. Each time, its overlaps
+    /// count as newly entered.
+    /// </summary>
     internal int Placings { get; private set; }
 
-    /// <summary>How many convex parts the shape has; the triangles of a mesh are its parts.</summary>
+    /// <summary>The number of convex parts of the shape. For a mesh, each triangle is a part.</summary>
     internal virtual int PartCount => 1;
 
-    /// <summary>The point of <see cref="Bounds"/> that is closest to another.</summary>
+    /// <summary>Returns the point of <see cref="Bounds"/> that is closest to a position.</summary>
     public Vector3 ClosestPointOnBounds(Vector3 position) => Bounds.ClosestPoint(position);
 
-    /// <summary>A ray against this collider alone, whatever its layer and trigger flag; a switched-off collider is missed.</summary>
+    /// <summary>Casts a ray against this collider only, regardless of its layer and trigger flag. Disabled colliders aren't hit.</summary>
     public bool RayCast(Ray ray, out RayHit hit, float maxDistance = float.PositiveInfinity)
     {
         Refresh();
@@ -85,7 +94,9 @@ public abstract class Collider : Component
         return CanBeFound && MeetRay(ray.Origin, ray.Direction, maxDistance, out hit);
     }
 
-    /// <summary>Brings the shape in the world up to date. Templates tell nobody that they changed, so they are always read anew.</summary>
+    /// <summary>
+    /// Recalculates the shape in the world if necessary. Always recalculates it for templates, because they don't report changes.
+    /// </summary>
     internal void Refresh()
     {
         if (!stale && slot >= 0) return;
@@ -96,7 +107,7 @@ public abstract class Collider : Component
         Place(Transform.LocalToWorld);
     }
 
-    /// <summary>Works out solid, place and bounds.</summary>
+    /// <summary>Calculates the shape, position and bounds in the world.</summary>
     private protected abstract void Place(in Matrix4x4 placement);
 
     private protected void Place(Vector3 center, in Solid shape)
@@ -109,7 +120,7 @@ public abstract class Collider : Component
         bounds = new Bounds { center = at, extents = solid.Extents };
     }
 
-    /// <summary>The shape or its place has changed.</summary>
+    /// <summary>Marks the collider as changed, so that its shape in the world is recalculated.</summary>
     internal void Changed()
     {
         if (stale || slot < 0) return;
@@ -117,7 +128,7 @@ public abstract class Collider : Component
         ColliderStore.NoteStale(this);
     }
 
-    /// <summary>Takes a new size, or logs and keeps the old one when it is not a number.</summary>
+    /// <summary>Sets a size. If the new value isn't a finite number, logs an error and keeps the old value.</summary>
     private protected void Set(ref float field, float value)
     {
         if (!float.IsFinite(value)) EngineLog.Error("The collider's size is not a number; it keeps the old one.", this);
@@ -152,7 +163,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>How a moved shape meets the collider; pressing as in <see cref="Solid.Sweep"/>.</summary>
+    /// <summary>Checks how a moving shape meets the collider. For <paramref name="pressing"/>, see <see cref="Solid.Sweep"/>.</summary>
     internal virtual Meeting MeetShape(in Solid shape, Vector3 from, Vector3 direction, float limit, bool pressing, out RayHit hit)
     {
         var meeting = solid.Sweep(shape, from - at, direction, limit, pressing, out var distance, out var point, out var normal);
@@ -162,11 +173,14 @@ public abstract class Collider : Component
 
     internal virtual bool Overlaps(in Solid shape, Vector3 position) => solid.Overlaps(shape, position - at);
 
-    /// <summary>Shows the visitor the parts near a resting shape.</summary>
+    /// <summary>Calls the visitor for each part of the collider that is near a static shape.</summary>
     internal virtual void VisitParts<T>(in Solid shape, Vector3 position, ref T visitor) where T : struct, IBoxVisitor =>
         visitor.Visit(0, 0f);
 
-    /// <summary>Whether anyone wants to know what touches this collider.</summary>
+    /// <summary>
+    /// Whether any component has callbacks for this collider's contacts or, if <paramref name="contacts"/> is false, for its trigger
+    /// events.
+    /// </summary>
     internal bool Hears(bool contacts)
     {
         Refresh();
@@ -177,11 +191,13 @@ public abstract class Collider : Component
 
     internal bool HearsStays(bool contacts) => (heard & (contacts ? Callbacks.CollisionStay : Callbacks.TriggerStay)) != 0;
 
-    /// <summary>Whether two colliders touch where they stand, whatever their layers, flags and switches say.</summary>
+    /// <summary>
+    /// Whether two colliders overlap at their current positions, regardless of layers, trigger flags and whether they are enabled.
+    /// </summary>
     public bool Touches(Collider other)
     {
         if (!Bounds.Intersects(other.Bounds) || IsHollow || other.IsHollow) return false;
-        // Part by part of the simpler one.
+        // Loops over the collider with fewer parts, because the other one can quickly find its parts near a shape.
         var (simple, rich) = PartCount <= other.PartCount ? (this, other) : (other, this);
         for (var i = 0; i < simple.PartCount; i++)
         {

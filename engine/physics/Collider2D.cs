@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A flat collider; the world has depth, so there are none.</summary>
+/// <summary>Placeholder type for two-dimensional colliders. The engine is three-dimensional and has none.</summary>
 public abstract class Collider2D : Component;

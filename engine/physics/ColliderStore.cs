@@ -3,13 +3,13 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>All colliders of all scenes, found by place. Switching one off leaves it here; queries skip it.</summary>
+/// <summary>Finds the colliders of all scenes by position. Disabled colliders stay in the store, but queries skip them.</summary>
 internal static class ColliderStore
 {
-    /// <summary>Leaves are this much larger than their colliders, so that small moves leave the tree alone.</summary>
+    /// <summary>Margin by which the tree's leaves are larger than their colliders, so that small moves don't change the tree.</summary>
     private const float Margin = 0.1f;
 
-    /// <summary>When a collider has shrunk by more than this, its leaf shrinks, too.</summary>
+    /// <summary>Maximum margin of a leaf. If a collider has shrunk by more than this, its leaf is updated.</summary>
     private const float MostMargin = 0.5f;
 
     private static readonly BoxTree tree = new();
@@ -49,7 +49,10 @@ internal static class ColliderStore
         IgnoredPairs.Forget(collider);
     }
 
-    /// <summary>An object has got or lost what makes one thing of the colliders below it, or what listens to them.</summary>
+    /// <summary>
+    /// Updates all colliders on an object and its children. Called when the object has gained or lost a rigid body, a character controller
+    /// or a component with collision callbacks.
+    /// </summary>
     public static void CompanyChanged(SceneObject above)
     {
         var components = above.ComponentList;
@@ -61,7 +64,7 @@ internal static class ColliderStore
 
     public static void NoteStale(Collider collider) => stale.Add(collider);
 
-    /// <summary>Shows the visitor the colliders near the way of a box; what was changed before this call counts.</summary>
+    /// <summary>Calls the visitor for each collider near a moving box. Includes all changes made before this call.</summary>
     public static void Visit<T>(Vector3 from, Vector3 extents, Vector3 direction, float limit, ref T visitor)
         where T : struct, IBoxVisitor, allows ref struct
     {
@@ -69,7 +72,7 @@ internal static class ColliderStore
         tree.Visit(from, extents, direction, limit, ref visitor);
     }
 
-    /// <summary>Brings the tree up to date with all colliders that moved or changed.</summary>
+    /// <summary>Updates the tree with all colliders that have moved or changed.</summary>
     public static void TakeInChanges()
     {
         for (var i = 0; i < stale.Count; i++)

@@ -2,17 +2,17 @@ using System;
 
 namespace Engine;
 
-/// <summary>A contact as one side sees it; reused after the callback.</summary>
+/// <summary>A contact, as reported to one of the two colliders. The instance is reused after the callback.</summary>
 public sealed class Collision
 {
-    /// <summary>The collider that was touched.</summary>
+    /// <summary>The other collider of the contact.</summary>
     public Collider Collider { get; internal set; } = null!;
 
     public SceneObject Object => Collider.Object;
 
-    /// <summary>The rigid body to which the touched collider belongs.</summary>
+    /// <summary>The rigid body to which the other collider belongs.</summary>
     public RigidBody? Body => Collider.Body;
 
-    /// <summary>Exactly as many points as there are, one to four; none when the contact has ended.</summary>
+    /// <summary>The contact points, one to four. Empty when the contact has ended.</summary>
     public ContactPoint[] Contacts { get; internal set; } = Array.Empty<ContactPoint>();
 }

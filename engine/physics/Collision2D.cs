@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A flat contact; the world has depth, so nothing raises it.</summary>
+/// <summary>Placeholder type for two-dimensional contacts. The engine is three-dimensional and never reports any.</summary>
 public sealed class Collision2D;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What is left of a move when some axes are frozen.</summary>
+/// <summary>Removes the frozen axes of a rigid body from its movement or rotation.</summary>
 internal static class ConstraintRules
 {
     public static Vector3 Hold(this BodyConstraints constraints, Vector3 from, Vector3 to) => new(
@@ -11,14 +11,14 @@ internal static class ConstraintRules
     public static Quaternion Hold(this BodyConstraints constraints, Quaternion from, Quaternion to)
     {
         if ((constraints & BodyConstraints.FreezeRotation) == 0) return to;
-        // The turn as one axis and angle, without its parts about the frozen axes.
+        // The rotation as a vector (axis × angle), from which the components of the frozen axes are removed.
         (to * Quaternion.Inverse(from)).ToAngleAxis(out var degrees, out var axis);
         if (degrees > 180f) degrees -= 360f;
         var turn = constraints.HoldTurn(axis * degrees);
         return Quaternion.AngleAxis(turn.Length, turn) * from;
     }
 
-    /// <summary>A turn about the world's axes without its frozen parts.</summary>
+    /// <summary>Removes the frozen axes from a rotation given as a vector around the world axes.</summary>
     public static Vector3 HoldTurn(this BodyConstraints constraints, Vector3 turn) => new(
         (constraints & BodyConstraints.FreezeRotationX) != 0 ? 0f : turn.x,
         (constraints & BodyConstraints.FreezeRotationY) != 0 ? 0f : turn.y,

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Finds up to four points at which two solid colliders touch. All of a step are found before anyone is told, since whoever hears of
-/// one touch may move what takes part in the next.
+/// Finds up to four points at which two solid colliders touch. All contacts of a physics step are collected before the first callback,
+/// because a callback can move colliders of other contacts.
 /// </summary>
 internal static class ContactFinder
 {
@@ -15,19 +15,22 @@ internal static class ContactFinder
     private static readonly ContactPoint[][] answers = [[], new ContactPoint[1], new ContactPoint[2], new ContactPoint[3],
         new ContactPoint[Most]];
 
-    // Where the points of the pair begin that is looked at now.
+    // Index of the first contact point of the two colliders that are being checked.
     private static int start;
 
     static ContactFinder() => CleanStart.Register(points.Clear);
 
-    /// <summary>Forgets the points of the last step.</summary>
+    /// <summary>Removes the contact points of the previous physics step.</summary>
     public static void Clear() => points.Clear();
 
-    /// <summary>Finds the points as the receiver sees them, and answers where they stand in the list of this step.</summary>
+    /// <summary>
+    /// Finds the contact points of two colliders, with normals towards the receiver. Returns where these points are in the list of this
+    /// physics step.
+    /// </summary>
     public static (int Start, int Count) Find(Collider receiver, Collider other)
     {
         start = points.Count;
-        // Part by part of the simpler one, against all of the other.
+        // Loops over the collider with fewer parts, because the other one can quickly find its parts near a shape.
         var isReceiverSimpler = receiver.PartCount <= other.PartCount;
         var (simple, rich) = isReceiverSimpler ? (receiver, other) : (other, receiver);
         for (var i = 0; i < simple.PartCount && points.Count - start < Most; i++)
@@ -40,7 +43,7 @@ internal static class ContactFinder
         return (start, points.Count - start);
     }
 
-    /// <summary>Points that were found in this step, in an array that the next call uses again.</summary>
+    /// <summary>Returns the points of a contact in an array that the next call reuses.</summary>
     public static ContactPoint[] Take((int Start, int Count) found)
     {
         var answer = answers[found.Count];
@@ -50,7 +53,7 @@ internal static class ContactFinder
 
     private static void Add(Vector3 point, Vector3 normal)
     {
-        // Neighbouring triangles of one floor tell the same thing.
+        // Skips duplicates, because neighbouring triangles of a floor give nearly the same point.
         foreach (var known in CollectionsMarshal.AsSpan(points)[start..])
             if (Vector3.Dot(known.Normal, normal) > 0.999f && Vector3.Distance(known.Point, point) < 0.01f) return;
         points.Add(new ContactPoint(point, normal));

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>One point at which two solid colliders touch.</summary>
+/// <summary>A point at which two solid colliders touch.</summary>
 public readonly struct ContactPoint(Vector3 point, Vector3 normal)
 {
     public Vector3 Point { get; } = point;
 
-    /// <summary>Points from the other collider to the one that is told, with length 1.</summary>
+    /// <summary>The normal with length 1, from the other collider towards the one that is notified.</summary>
     public Vector3 Normal { get; } = normal;
 }

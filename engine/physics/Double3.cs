@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Three doubles, for distances that must be right to the millimetre between a coin and a whole floor.</summary>
+/// <summary>A vector of three doubles, because floats are too inaccurate for distances between a tiny object and a large floor.</summary>
 internal readonly struct Double3(double x, double y, double z)
 {
     public readonly double X = x;

@@ -2,7 +2,9 @@ using System;
 
 namespace Engine;
 
-/// <summary>One collider stands in or against another, as the one that is told about it sees it.</summary>
+/// <summary>
+/// An overlap or contact of two colliders from the view of the one that is notified (the receiver). The other one is the visitor.
+/// </summary>
 internal sealed class Encounter
 {
     private readonly int receiverLayer;
@@ -13,7 +15,8 @@ internal sealed class Encounter
     private readonly int visitorSwitchings;
     private int visitorPlacings;
 
-    // How both stood when the step's news were collected.
+    // The numbers of activations and deactivations of both colliders' objects when this step's events were collected. If a number has
+    // changed since then, the events are obsolete.
     private int receiverSeen;
     private int visitorSeen;
     private bool receiverWasOn;
@@ -38,29 +41,31 @@ internal sealed class Encounter
     public Collider Visitor { get; }
     public (int, int) Key => (Receiver.InstanceId, Visitor.InstanceId);
 
-    /// <summary>Both sides of a pair hear of it one after the other, the earlier created first.</summary>
+    /// <summary>
+    /// Sort key that keeps the two notifications of a pair of colliders together. The collider that was created first is notified first.
+    /// </summary>
     public (int, int, int) Order =>
         (Math.Min(Receiver.InstanceId, Visitor.InstanceId), Math.Max(Receiver.InstanceId, Visitor.InstanceId), Receiver.InstanceId);
 
     public bool IsContact => !receiverIsTrigger && !visitorIsTrigger;
 
-    /// <summary>What this step has to tell.</summary>
+    /// <summary>The event to report in this physics step.</summary>
     public EncounterNews News { get; private set; }
 
-    /// <summary>The points of a contact, which <see cref="ContactFinder"/> holds until the next step.</summary>
+    /// <summary>The contact points in <see cref="ContactFinder"/>, which stores them until the next physics step.</summary>
     public (int Start, int Count) Contacts { get; private set; }
 
-    /// <summary>Whether the receiver has heard that the visitor entered.</summary>
+    /// <summary>Whether the receiver has been notified that the visitor entered.</summary>
     public bool IsTold { get; private set; }
 
-    /// <summary>Finds out what has become of the encounter since the last step.</summary>
+    /// <summary>Determines which event the encounter raises in this physics step.</summary>
     public void Judge()
     {
         News = Compare();
         if (News != EncounterNews.Forgotten) Look();
     }
 
-    /// <summary>Finds out where both touch, if somebody will be told.</summary>
+    /// <summary>Finds the contact points if a callback needs them.</summary>
     public void FindContacts()
     {
         if (IsContact && (News == EncounterNews.Enter || (News == EncounterNews.Stay && Receiver.HearsStays(true))))
@@ -73,8 +78,10 @@ internal sealed class Encounter
         visitorPlacings = Visitor.Placings;
     }
 
-    /// <summary>False once a handler has switched off, deactivated or destroyed one of the two,
-    /// even if it is active again by now.</summary>
+    /// <summary>
+    /// Returns false if a callback has disabled, deactivated or destroyed one of the colliders in this step, even if its object is active
+    /// again.
+    /// </summary>
     public bool StillHolds() =>
         !Receiver.IsDestroyed && !Visitor.IsDestroyed
         && Receiver.Object.Switchings == receiverSeen && Visitor.Object.Switchings == visitorSeen
@@ -85,7 +92,7 @@ internal sealed class Encounter
         if (Receiver.IsDestroyed || Visitor.IsDestroyed || Receiver.Object.Switchings != receiverSwitchings) return EncounterNews.Forgotten;
         if (!Receiver.Hears(IsContact)) return EncounterNews.Forgotten;
         if (Visitor.Object.Switchings != visitorSwitchings || !Receiver.Enabled || TermsChanged()) return EncounterNews.Exit;
-        // A visitor that is switched off rests: nobody hears of it until it is on again.
+        // A disabled visitor raises no events until it is enabled again.
         if (!Visitor.Enabled) return EncounterNews.Rest;
         var hasComeAnew = visitorPlacings != Visitor.Placings;
         if ((Receiver.IsRestless || Visitor.IsRestless || hasComeAnew) && !Receiver.Touches(Visitor)) return EncounterNews.Exit;

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>What a step finds out about a touch.</summary>
+/// <summary>The result of checking an encounter in a physics step.</summary>
 internal enum EncounterNews
 {
-    /// <summary>One of the two is gone; nobody is told.</summary>
+    /// <summary>One of the colliders no longer exists, or no callback needs the encounter. The encounter ends without an event.</summary>
     Forgotten,
 
-    /// <summary>The visitor is switched off; nobody is told until it is on again.</summary>
+    /// <summary>The visitor is disabled. No events are raised until it is enabled again.</summary>
     Rest,
 
     Exit,

@@ -2,12 +2,18 @@ using System;
 
 namespace Engine;
 
-/// <summary>Tells an encounter to the components of the receiver's object, and of its body's object when that is another one.</summary>
+/// <summary>
+/// Calls the collision and trigger callbacks of all components on the receiver's object. If the receiver's rigid body or character
+/// controller is on another object, the components there are notified, too.
+/// </summary>
 internal static class EncounterReport
 {
     private static readonly Collision collision = new();
 
-    /// <summary>False when an earlier handler has made the news untrue before anyone heard them.</summary>
+    /// <summary>
+    /// Calls the callbacks for an event. Returns false if an earlier callback has made the event obsolete, so that no component was
+    /// notified.
+    /// </summary>
     public static bool Tell(Encounter encounter, EncounterNews news)
     {
         if (!encounter.StillHolds()) return false;
@@ -27,7 +33,7 @@ internal static class EncounterReport
 
     private static void Tell(Encounter encounter, EncounterNews news, SceneObject listener)
     {
-        // What a handler adds meanwhile hears of the next step.
+        // Components that a callback adds are first notified in the next physics step.
         var count = listener.ComponentList.Count;
         for (var i = 0; i < count && encounter.StillHolds(); i++)
         {

@@ -3,8 +3,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Knows which colliders touch, and after each simulation tells who left, who came and who stayed. Only what moved or
-/// changed is looked at again.</summary>
+/// <summary>
+/// Tracks which colliders touch, and raises exit, enter and stay events in each physics step. Only colliders that have moved or changed are
+/// checked again.
+/// </summary>
 internal static class Encounters
 {
     private static readonly Comparison<Encounter> byCreation = static (a, b) => a.Order.CompareTo(b.Order);
@@ -15,7 +17,7 @@ internal static class Encounters
 
     static Encounters() => CleanStart.Register(Reset);
 
-    /// <summary>A collider has moved or changed; the next step looks at what it touches.</summary>
+    /// <summary>Marks a collider as moved or changed, so that the next physics step checks what it touches.</summary>
     public static void Note(Collider collider)
     {
         if (collider.IsRestless) return;
@@ -29,14 +31,19 @@ internal static class Encounters
             if (component is Collider { slot: >= 0 } collider) Note(collider);
     }
 
-    /// <summary>A component has come or gone. Where nobody listened before, whatever touches now counts as entering.</summary>
+    /// <summary>
+    /// Called when a component has been added or removed. For an object's first component with collision callbacks, all colliders that
+    /// already touch count as newly entered.
+    /// </summary>
     public static void ListenerChanged(Component component)
     {
         if ((CallbackMap.Of(component.GetType()) & (Callbacks.Trigger | Callbacks.Collision | Callbacks.ControllerHit)) != 0)
             ColliderStore.CompanyChanged(component.Object);
     }
 
-    /// <summary>Compares what touches now with what touched before, and reports the difference: all exits, all enters, all stays.</summary>
+    /// <summary>
+    /// Compares the current contacts with those of the previous step, and raises first all exit, then all enter, then all stay events.
+    /// </summary>
     public static void Update()
     {
         ColliderStore.TakeInChanges();
@@ -51,7 +58,7 @@ internal static class Encounters
         exits.Clear();
         for (var i = 0; i < encounters.Count; i++)
         {
-            // An enter that could not be told has not happened; the next step judges anew.
+            // If an enter event couldn't be reported, the encounter is checked again in the next step.
             if (encounters[i].News == EncounterNews.Enter && EncounterReport.Tell(encounters[i], EncounterNews.Enter))
                 encounters[i].NoteTold();
         }
@@ -99,10 +106,10 @@ internal static class Encounters
         if (encounters.Count > before) encounters.Sort(byCreation);
     }
 
-    /// <summary>Begins an encounter for each side that is to be told and is not yet.</summary>
+    /// <summary>Creates an encounter for each of the two colliders that has callbacks and isn't notified about the other one yet.</summary>
     private static void Consider(Collider a, Collider b)
     {
-        // Most pairs fail here, such as a swarm's whose members pass through each other.
+        // The cheapest test comes first because most pairs fail it, for example members of a swarm that ignore each other.
         if (ReferenceEquals(a, b) || (a.Owner is null && b.Owner is null) || !Layers.Meet(a.Object.Layer, b.Object.Layer)) return;
         var isContact = !a.IsTrigger && !b.IsTrigger;
         var tellsA = (isContact || a.IsTrigger) && a.Hears(isContact) && !known.ContainsKey((a.InstanceId, b.InstanceId));

@@ -8,12 +8,12 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 namespace Engine;
 
 /// <summary>
-/// The few bodies that fall, roll and are pushed. Only while there are any the simulation runs, and of the level it knows
-/// just the solid parts around them.
+/// Simulates the few bodies that fall, roll or are pushed. The simulation runs only while there are such bodies, and contains only the
+/// solid colliders near them.
 /// </summary>
 internal static class FallingBodies
 {
-    /// <summary>The simulation is steady up to this length of a step.</summary>
+    /// <summary>Maximum length of a simulation step in seconds; longer steps would make the simulation unstable.</summary>
     private const float LongestStep = 1f / 60f;
 
     private static readonly List<FallingBody> falling = [];
@@ -37,7 +37,8 @@ internal static class FallingBodies
         falling[index].Remove();
         falling.RemoveAt(index);
         if (falling.Count > 0) return;
-        // Hundreds of kilobytes: the simulation waits for the next one that falls, and forgets the level meanwhile.
+        // No falling body is left. The new step number makes Forget remove the level's colliders from the simulation. The simulation itself
+        // takes up hundreds of kilobytes, so it is kept for the next falling body instead of being created again.
         step++;
         Forget();
     }
@@ -60,7 +61,7 @@ internal static class FallingBodies
         foreach (var body in falling) body.TakeResult();
     }
 
-    /// <summary>Has the simulation know a part of the level in this step.</summary>
+    /// <summary>Adds a part of a level's collider to the simulation. A part that was added before is kept for this step.</summary>
     private static void Include(Collider collider, int part)
     {
         collider.GetPart(part, out var solid, out var position);
@@ -83,7 +84,7 @@ internal static class FallingBodies
         level[key] = new SolidPart(body, shape) { Step = step };
     }
 
-    /// <summary>Parts near which nothing falls any more go.</summary>
+    /// <summary>Removes the colliders that are no longer near a falling body.</summary>
     private static void Forget()
     {
         foreach (var (key, part) in level)

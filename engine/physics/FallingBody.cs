@@ -7,11 +7,13 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 
 namespace Engine;
 
-/// <summary>A rigid body that gravity and pushes move, with its double in the simulation.</summary>
+/// <summary>Connects a rigid body that is moved by gravity and forces to its counterpart in the simulation.</summary>
 internal sealed class FallingBody
 {
-    /// <summary>Two turns a second. Small splinters would take up thousands from a twist, which nobody sees and the
-    /// simulation does not survive.</summary>
+    /// <summary>
+    /// Maximum angular speed in radians per second, which is two rotations per second. A torque would otherwise spin small splinters
+    /// thousands of times per second, which can't be seen and makes the simulation fail.
+    /// </summary>
     private const float FastestSpin = 4f * MathF.PI;
 
     private static readonly List<Collider> own = [];
@@ -20,7 +22,7 @@ internal sealed class FallingBody
     private readonly List<SolidShape> shapes = [];
     private SimulatedBody simulated;
 
-    // The middle of the colliders in the object's space, about which the body turns.
+    // The centre of the body's colliders in the object's space, around which the body rotates.
     private Vector3 middle;
 
     public FallingBody(World world, RigidBody body)
@@ -32,7 +34,7 @@ internal sealed class FallingBody
 
     public RigidBody Body { get; }
 
-    /// <summary>The box in which the body may be after a step.</summary>
+    /// <summary>Returns the box that the body can reach within a physics step.</summary>
     public Bounds Reach(float seconds)
     {
         var bounds = new Bounds(Body.Position, default);
@@ -41,7 +43,7 @@ internal sealed class FallingBody
         return bounds;
     }
 
-    /// <summary>Takes over what the game has changed since the last step.</summary>
+    /// <summary>Copies the game's changes since the last step to the simulation.</summary>
     public void Prepare(Vector3 torque, float seconds)
     {
         if (!CollidersMatch())
@@ -61,7 +63,7 @@ internal sealed class FallingBody
         simulated.SetActivationState(true);
     }
 
-    /// <summary>Puts the object where the simulation has brought its double.</summary>
+    /// <summary>Copies the simulated position, rotation and speed to the object.</summary>
     public void TakeResult()
     {
         var turn = simulated.Orientation;
@@ -74,7 +76,8 @@ internal sealed class FallingBody
             return;
         }
 
-        // Pressed against something fixed along its frozen axes, it has no way out, and the simulation no answer: it stays and starts anew.
+        // The simulation returns no valid position if the body is pressed against a fixed object along a frozen axis. The body then keeps
+        // its position, and its counterpart in the simulation is created again.
         world.Remove(simulated);
         simulated = Create();
         Body.TakeMotion(Body.Position, Body.Rotation, default, default);
@@ -106,14 +109,14 @@ internal sealed class FallingBody
         foreach (var collider in own)
             for (var i = 0; i < collider.PartCount; i++) shapes.Add(ShapeOf(collider, i));
         created.AddShapes(shapes, MassInertiaUpdateMode.Preserve);
-        // Every falling body weighs one kilogram. A surface without an inside turns like the box around it.
+        // Every falling body weighs one kilogram. Meshes have no volume, so they get the inertia of the box around them.
         if (own.Exists(static collider => collider is MeshCollider)) created.SetMassInertia(InertiaOfBox(), 1f);
         else created.SetMassInertia(1f);
         created.EnableCcd = true;
         return created;
     }
 
-    /// <summary>How fast the body turns after a twist, in radians a second.</summary>
+    /// <summary>Returns the body's angular velocity after a torque impulse, in radians per second.</summary>
     private Vector3 Spin(Vector3 twist)
     {
         var rotation = Body.Rotation;

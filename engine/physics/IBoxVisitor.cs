@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>Is shown the items of a <see cref="BoxTree"/> that may lie in the way.</summary>
+/// <summary>Receives the items of a <see cref="BoxTree"/> that a search may hit.</summary>
 internal interface IBoxVisitor
 {
-    /// <summary>Looks at an item and answers how far the way still matters; less than 0 ends the search.</summary>
+    /// <summary>Checks an item and returns the distance up to which the search continues. A negative value ends the search.</summary>
     float Visit(int item, float limit);
 }

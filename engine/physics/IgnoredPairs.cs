@@ -2,7 +2,9 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Pairs of colliders that were told to pass through each other, until that is taken back or one of them is destroyed.</summary>
+/// <summary>
+/// Pairs of colliders that ignore each other. A pair stays valid until it is removed or one of its colliders is destroyed.
+/// </summary>
 internal static class IgnoredPairs
 {
     private static readonly HashSet<(int, int)> pairs = [];
@@ -11,7 +13,7 @@ internal static class IgnoredPairs
 
     public static bool Contains(Collider a, Collider b) => pairs.Count > 0 && pairs.Contains(Key(a, b));
 
-    /// <summary>True when that is a change.</summary>
+    /// <summary>Adds or removes a pair. Returns true if that changed something.</summary>
     public static bool Set(Collider a, Collider b, bool ignore) => ignore ? pairs.Add(Key(a, b)) : pairs.Remove(Key(a, b));
 
     public static void Forget(Collider collider)

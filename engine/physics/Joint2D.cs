@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A flat joint; the world has depth, so there are none.</summary>
+/// <summary>Placeholder type for two-dimensional joints. The engine is three-dimensional and has none.</summary>
 public abstract class Joint2D : Component;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A set of layers, one bit each; passes for an int wherever one is asked for.</summary>
+/// <summary>A set of layers with one bit per layer. Converts to and from int.</summary>
 [Serializable]
 public struct LayerMask(int value) : IEquatable<LayerMask>
 {

@@ -2,7 +2,10 @@ using System;
 
 namespace Engine;
 
-/// <summary>What a game calls its layers, and which of them meet: all do, unless it says otherwise.</summary>
+/// <summary>
+/// The names of a game's layers, and which layers collide. By default, all layers collide with each other, except for
+/// <see cref="Layers.NonCollideable"/>.
+/// </summary>
 public sealed class LayerTable
 {
     private readonly string[] names = new string[32];
@@ -32,7 +35,7 @@ public sealed class LayerTable
         return this;
     }
 
-    /// <summary>Its colliders pass through each other.</summary>
+    /// <summary>Makes the colliders of a layer pass through each other.</summary>
     public LayerTable IgnoresItself(int layer)
     {
         Set(layer, layer, false);

@@ -2,23 +2,26 @@ using System;
 
 namespace Engine;
 
-/// <summary>The 32 layers: what each is called and which of them meet. All but two belong to the game, which hands in its table.</summary>
+/// <summary>
+/// The names of the 32 layers, and which of them collide. The engine defines two of them; the game defines the others with
+/// <see cref="Use"/>.
+/// </summary>
 public static class Layers
 {
     public const int Default = 0;
 
-    /// <summary>Nothing meets it, and only rays that ask for it find it: the walkable surface.</summary>
+    /// <summary>Layer of the walkable surface. It collides with no other layer, and only queries that include this layer find it.</summary>
     public const int NonCollideable = 16;
 
-    /// <summary>What a query looks at when the caller names no layers: all but the walkable surface.</summary>
+    /// <summary>The layers that a query checks by default: all except the walkable surface.</summary>
     public const int Usual = ~(1 << NonCollideable);
 
     private static LayerTable table = new();
 
-    /// <summary>Takes over a game's layers, for as long as the program runs.</summary>
+    /// <summary>Sets the names and collision rules of the game's layers, which apply until the program ends.</summary>
     public static void Use(LayerTable layers) => table = layers;
 
-    /// <summary>A layer by its name; -1 and an entry in the log when there is none.</summary>
+    /// <summary>Returns the layer with a name. If there is none, logs an error and returns -1.</summary>
     public static int Find(string name)
     {
         var layer = table.Names.IndexOf(name);
@@ -28,7 +31,7 @@ public static class Layers
 
     public static string NameOf(int layer) => table.Names[layer];
 
-    /// <summary>The mask of the layers with these names.</summary>
+    /// <summary>Returns the mask of the layers with the given names.</summary>
     public static LayerMask MaskOf(params ReadOnlySpan<string> names)
     {
         var mask = 0;
@@ -37,9 +40,9 @@ public static class Layers
         return mask;
     }
 
-    /// <summary>Whether colliders on the two layers touch each other.</summary>
+    /// <summary>Whether colliders on the two layers collide with each other.</summary>
     public static bool Meet(int a, int b) => (table.Meets[a] & (1 << b)) != 0;
 
-    /// <summary>All layers that a layer meets.</summary>
+    /// <summary>Returns all layers that collide with a layer.</summary>
     public static LayerMask MetBy(int layer) => table.Meets[layer];
 }

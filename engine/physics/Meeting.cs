@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>How a moved shape stands to a collider.</summary>
+/// <summary>How a moving shape meets a collider.</summary>
 internal enum Meeting
 {
     None,
 
-    /// <summary>They touch before anything has moved.</summary>
+    /// <summary>The shapes touch before the movement starts.</summary>
     AtStart,
 
     Ahead,

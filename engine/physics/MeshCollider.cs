@@ -1,7 +1,9 @@
 namespace Engine;
 
-/// <summary>A surface of triangles without an inside. Rays and sweeps hit it from the front, from
-/// where the corners run clockwise.</summary>
+/// <summary>
+/// A collider made of triangles, without a volume. Rays and moving shapes hit only the front of a triangle, which is the side from which
+/// its corners run clockwise.
+/// </summary>
 public sealed class MeshCollider : Collider
 {
     [Serialized] private Mesh? mesh;
@@ -10,7 +12,7 @@ public sealed class MeshCollider : Collider
     private Matrix4x4 toMesh;
     private bool isMirrored;
 
-    /// <summary>The surface. After changing a mesh, set it again.</summary>
+    /// <summary>The mesh. After its vertices or triangles have changed, the mesh must be assigned again.</summary>
     public Mesh? Mesh
     {
         get => mesh;
@@ -32,7 +34,7 @@ public sealed class MeshCollider : Collider
         else (toWorld, toMesh) = (placement, inverse);
         var right = toWorld.MultiplyVector(Vector3.Right);
         isMirrored = Vector3.Dot(Vector3.Cross(right, toWorld.MultiplyVector(Vector3.Up)), toWorld.MultiplyVector(Vector3.Forward)) < 0f;
-        // Squeezed flat, a mesh has no way back into its own space.
+        // A mesh scaled to zero thickness has no inverse matrix, so nothing can touch it.
         IsHollow = triangles is null || triangles.IsEmpty || toMesh == default;
         bounds = (triangles?.Bounds ?? default).Transformed(toWorld);
     }
@@ -52,7 +54,7 @@ public sealed class MeshCollider : Collider
 
     internal override bool MeetRay(Vector3 origin, Vector3 direction, float limit, out RayHit hit)
     {
-        // The direction keeps its length through the matrix, so distances in the mesh are the world's.
+        // The transformed direction isn't normalised, so distances in the mesh's space equal distances in the world.
         Vector3 from = toMesh.MultiplyPoint(origin), way = toMesh.MultiplyVector(direction);
         var ray = new TriangleRay(triangles!, from, way);
         triangles!.Visit(from, default, way, limit, ref ray);
@@ -84,7 +86,7 @@ public sealed class MeshCollider : Collider
     internal override void VisitParts<T>(in Solid shape, Vector3 position, ref T visitor) =>
         VisitNear(shape, position, default, 0f, ref visitor);
 
-    /// <summary>Shows the visitor the triangles near a shape's way.</summary>
+    /// <summary>Calls the visitor for each triangle near the path of a moving shape.</summary>
     private void VisitNear<T>(in Solid shape, Vector3 from, Vector3 direction, float limit, ref T visitor)
         where T : struct, IBoxVisitor, allows ref struct
     {

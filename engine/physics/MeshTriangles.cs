@@ -3,10 +3,14 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>The triangles of a mesh, found by place in the mesh's own space; all colliders of one mesh share them.</summary>
+/// <summary>
+/// Finds the triangles of a mesh by position, in the mesh's own space. All colliders with the same mesh share an instance.
+/// </summary>
 internal sealed class MeshTriangles
 {
-    /// <summary>Flat triangles have flat boxes, which rounding must not hide.</summary>
+    /// <summary>
+    /// Margin around each triangle's box. Without it, rounding errors could miss the flat box of an axis-aligned triangle.
+    /// </summary>
     private const float Margin = 1e-4f;
 
     private static readonly ConditionalWeakTable<Mesh, MeshTriangles> Known = [];
@@ -34,7 +38,7 @@ internal sealed class MeshTriangles
         for (var i = 0; i < Count; i++)
         {
             GetCorners(i, out var a, out var b, out var c);
-            // A triangle without an area has no side from which it could be hit.
+            // A triangle without an area has no front and can't be hit.
             if (Vector3.Cross(b - a, c - a).SqrLength is 0f or float.NaN) continue;
             Vector3 min = Vector3.Min(a, Vector3.Min(b, c)), max = Vector3.Max(a, Vector3.Max(b, c));
             tree.Add(min - margin, max + margin, i);

@@ -1,7 +1,9 @@
 namespace Engine;
 
-/// <summary>Where a body was asked to be after the next simulation. Placing or deactivating its object
-/// meanwhile takes the request back.</summary>
+/// <summary>
+/// The position and rotation that a body takes in the next physics step. The request is dropped if the object is moved directly or
+/// deactivated before then.
+/// </summary>
 internal struct MoveRequest
 {
     private bool isListed;
@@ -29,7 +31,7 @@ internal struct MoveRequest
         rotationWrites = body.Transform.RotationWrites;
     }
 
-    /// <summary>Where the body will be after the next simulation, as far as it was asked to move.</summary>
+    /// <summary>Returns the requested position, or the current position if there is no valid request.</summary>
     public readonly Vector3 PositionOf(RigidBody body) =>
         moves && Counts(body) && body.Transform.PositionWrites == positionWrites ? position : body.Transform.Position;
 
@@ -51,7 +53,7 @@ internal struct MoveRequest
 
     private void List(RigidBody body)
     {
-        // Switched off and on since the last request: that one no longer counts.
+        // A request made before the object was deactivated is no longer valid.
         if (switchings != body.Object.Switchings) moves = turns = false;
         switchings = body.Object.Switchings;
         if (isListed) return;

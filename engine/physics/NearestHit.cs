@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Keeps the nearest hit of a search; what is touched at the start is skipped.</summary>
+/// <summary>Finds the nearest hit of a physics query. Colliders that overlap the start position are skipped.</summary>
 internal ref struct NearestHit : IBoxVisitor
 {
     private readonly ref readonly Search search;

@@ -1,7 +1,9 @@
 namespace Engine;
 
-/// <summary>The nearest solid in the way of one part of a moved collider: its layer meets, the pair is not ignored, and it does
-/// not belong to the same body.</summary>
+/// <summary>
+/// Finds the nearest solid collider that blocks one part of a moving collider. Skips layers that don't collide, ignored pairs and colliders
+/// of the same body.
+/// </summary>
 internal struct Obstruction(Collider mover, in Solid part, Vector3 from, Vector3 direction, bool pressing) : IBoxVisitor
 {
     private readonly Solid part = part;
@@ -17,7 +19,7 @@ internal struct Obstruction(Collider mover, in Solid part, Vector3 from, Vector3
         return hit.Distance;
     }
 
-    /// <summary>Asks the store; false when the way is free.</summary>
+    /// <summary>Searches for a blocking collider. Returns false if the path is free.</summary>
     public static bool Find(Collider mover, in Solid part, Vector3 from, Vector3 direction, float limit, bool pressing, out RayHit hit)
     {
         var obstruction = new Obstruction(mover, part, from, direction, pressing);

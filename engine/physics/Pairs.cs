@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Which colliders have to do with each other at all.</summary>
+/// <summary>Determines which colliders can collide with each other.</summary>
 internal static class Pairs
 {
     public static bool CanMeet(Collider a, Collider b) =>

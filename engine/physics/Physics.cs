@@ -3,12 +3,12 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// Asks what stands where. Everything changed earlier in the same call counts; directions need not have length 1.
-/// Questions for all hits or overlaps write into the caller's buffer, each collider once, and answer how many; a full buffer means "perhaps
-/// more". </summary>
+/// Finds colliders in the world. Queries include all changes made before the call; directions don't need to have length 1. Methods with a
+/// buffer write each collider once and return the number of results. If the buffer is full, there may be more results.
+/// </summary>
 public static class Physics
 {
-    /// <summary>The nearest hit of a ray. Colliders around the start are never reported.</summary>
+    /// <summary>Finds the nearest hit of a ray. Colliders that contain the ray's origin are skipped.</summary>
     public static bool RayCast(Vector3 origin, Vector3 direction, out RayHit hit, float maxDistance = float.PositiveInfinity,
         int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         Nearest(new Search(origin, direction, layers, triggers), maxDistance, out hit);
@@ -17,7 +17,7 @@ public static class Physics
         TriggerRule triggers = TriggerRule.Global) =>
         Nearest(new Search(ray.Origin, ray.Direction, layers, triggers), maxDistance, out hit);
 
-    /// <summary>All colliders that a ray hits.</summary>
+    /// <summary>Finds all colliders that a ray hits.</summary>
     public static int RayCastAll(Vector3 origin, Vector3 direction, Span<RayHit> hits, float maxDistance = float.PositiveInfinity,
         int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global)
     {
@@ -25,38 +25,47 @@ public static class Physics
         return search.Direction.SqrLength == 0f ? 0 : All(search, maxDistance, hits);
     }
 
-    /// <summary>The nearest hit of a moved ball. What it touches at the start is skipped.</summary>
+    /// <summary>Finds the nearest hit of a moving sphere. Colliders that it touches at the start are skipped.</summary>
     public static bool SphereCast(Vector3 center, float radius, Vector3 direction, out RayHit hit,
         float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         Nearest(new Search(Solid.Sphere(radius), center, direction, layers, triggers), maxDistance, out hit);
 
-    /// <summary>All colliders that a moved ball hits; what it touches at the start comes with distance 0.</summary>
+    /// <summary>
+    /// Finds all colliders that a moving sphere hits. Colliders that it touches at the start are returned with distance 0.
+    /// </summary>
     public static int SphereCastAll(Vector3 center, float radius, Vector3 direction, Span<RayHit> hits,
         float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         All(new Search(Solid.Sphere(radius), center, direction, layers, triggers), maxDistance, hits);
 
-    /// <summary>The nearest hit of a moved box, given by half its size. What it touches at the start is skipped.</summary>
+    /// <summary>
+    /// Finds the nearest hit of a moving box. <paramref name="extents"/> are half the box's size. Colliders that it touches at the start
+    /// are skipped.
+    /// </summary>
     public static bool BoxCast(Vector3 center, Vector3 extents, Quaternion rotation, Vector3 direction, out RayHit hit,
         float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         Nearest(new Search(Solid.Box(extents, rotation), center, direction, layers, triggers), maxDistance, out hit);
 
-    /// <summary>All colliders that a moved box hits; what it touches at the start comes with distance 0.</summary>
+    /// <summary>Finds all colliders that a moving box hits. Colliders that it touches at the start are returned with distance 0.</summary>
     public static int BoxCastAll(Vector3 center, Vector3 extents, Quaternion rotation, Vector3 direction, Span<RayHit> hits,
         float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         All(new Search(Solid.Box(extents, rotation), center, direction, layers, triggers), maxDistance, hits);
 
-    /// <summary>The nearest hit of a moved capsule, given by the centres of its round ends. What it
-    /// touches at the start is skipped.</summary>
+    /// <summary>
+    /// Finds the nearest hit of a moving capsule, given by the centres of its round ends. Colliders that it touches at the start are
+    /// skipped.
+    /// </summary>
     public static bool CapsuleCast(Vector3 start, Vector3 end, float radius, Vector3 direction, out RayHit hit,
         float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         Nearest(Capsule(start, end, radius, direction, layers, triggers), maxDistance, out hit);
 
-    /// <summary>All colliders that a moved capsule hits; what it touches at the start comes with distance 0.</summary>
+    /// <summary>
+    /// Finds all colliders that a moving capsule hits. Colliders that it touches at the start are returned with distance 0.
+    /// </summary>
     public static int CapsuleCastAll(Vector3 start, Vector3 end, float radius, Vector3 direction, Span<RayHit> hits,
         float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         All(Capsule(start, end, radius, direction, layers, triggers), maxDistance, hits);
 
-    /// <summary>All colliders that touch a ball.</summary>
+    /// <summary>Finds all colliders that touch a sphere.</summary>
     public static int OverlapSphere(Vector3 center, float radius, Span<Collider> colliders, int layers = Layers.Usual,
         TriggerRule triggers = TriggerRule.Global)
     {
@@ -67,14 +76,16 @@ public static class Physics
         return touched.Count;
     }
 
-    /// <summary>Whether anything touches a ball.</summary>
+    /// <summary>Whether any collider touches a sphere.</summary>
     public static bool CheckSphere(Vector3 center, float radius, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global)
     {
         Collider? any = null;
         return OverlapSphere(center, radius, new Span<Collider>(ref any!), layers, triggers) > 0;
     }
 
-    /// <summary>Tells two colliders to pass through each other, or to meet again. Queries with a mask do not care.</summary>
+    /// <summary>
+    /// Makes two colliders pass through each other, or collide again. Ray casts and the other queries of this class aren't affected.
+    /// </summary>
     public static void IgnorePair(Collider a, Collider b, bool ignore = true)
     {
         if (!IgnoredPairs.Set(a, b, ignore)) return;
@@ -97,7 +108,7 @@ public static class Physics
     private static int All(in Search search, float maxDistance, Span<RayHit> hits)
     {
         if (hits.Length == 0 || !search.IsValid || !(maxDistance >= 0f)) return 0;
-        // Without a way this is the question for what stands there.
+        // Without a direction, the query returns the colliders at the start position.
         if (search.Direction.SqrLength == 0f) maxDistance = 0f;
         var all = new AllHits(search, hits);
         ColliderStore.Visit(search.From, search.Extents, search.Direction, maxDistance, ref all);

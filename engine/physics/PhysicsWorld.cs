@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>What happens to bodies and colliders in a physics step.</summary>
+/// <summary>Updates bodies and colliders in each physics step.</summary>
 internal static class PhysicsWorld
 {
     private static readonly List<RigidBody> requests = [];
@@ -12,7 +12,9 @@ internal static class PhysicsWorld
 
     static PhysicsWorld() => CleanStart.Register(requests.Clear);
 
-    /// <summary>Last in each physics step: kinematic moves, falling bodies, contacts.</summary>
+    /// <summary>
+    /// Runs at the end of each physics step: moves kinematic bodies, simulates falling bodies and raises collision events.
+    /// </summary>
     public static void Step()
     {
         CarryOutRequests();
@@ -26,7 +28,8 @@ internal static class PhysicsWorld
     {
         if (requests.Count == 0) return;
         requests.RemoveAll(static body => body.IsDestroyed);
-        // A child's target is a place in the world, whatever its parent does.
+        // Parents are moved first. Otherwise, moving a parent would also move its children away from their target positions, which are in
+        // world space.
         requests.Sort(parentsFirst);
         foreach (var body in requests) body.CarryOutRequest();
         requests.Clear();

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Where an endless line enters a shape around the origin; the distance may be negative.</summary>
+/// <summary>Calculates where an infinite line enters a shape centred at the origin. The distance can be negative.</summary>
 internal static class RayEntry
 {
     public static bool Ball(Vector3 near, Vector3 direction, float radius, out float distance, out Vector3 normal)
@@ -24,7 +24,7 @@ internal static class RayEntry
         var length = half.Length;
         var axis = length > 0f ? half / length : Vector3.Up;
         var along = Vector3.Dot(direction, axis);
-        // The round wall first: an endless cylinder, as seen along its axis.
+        // Tests the capsule's round side wall first. The wall is part of an infinite cylinder, which is a circle when seen along its axis.
         var across = direction - axis * along;
         var side = near - axis * Vector3.Dot(near, axis);
         var sqrSpeed = across.SqrLength;
@@ -43,11 +43,11 @@ internal static class RayEntry
             }
         }
 
-        // It enters the cylinder beyond an end, so only that end can be hit first.
+        // The line enters the infinite cylinder beyond one of the capsule's ends, so only the sphere at that end can be hit.
         return Ball(near - (height > 0f ? half : -half), direction, radius, out distance, out normal);
     }
 
-    /// <summary>A box by its three half axes.</summary>
+    /// <summary>Tests a box that is given by three vectors from its centre to its sides.</summary>
     public static bool Box(Vector3 near, Vector3 direction, Vector3 a, Vector3 b, Vector3 c, out float distance, out Vector3 normal)
     {
         distance = float.NegativeInfinity;

@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>What a ray or a moved shape has met.</summary>
+/// <summary>A hit of a ray or a moving shape.</summary>
 public struct RayHit
 {
     /// <summary>The collider that was hit.</summary>
     public Collider Collider { get; internal set; }
 
-    /// <summary>The point on the collider.</summary>
+    /// <summary>The point on the collider that was hit.</summary>
     public Vector3 Point { get; internal set; }
 
-    /// <summary>The direction out of the collider at that point, of length 1.</summary>
+    /// <summary>The surface normal at the hit point, with length 1.</summary>
     public Vector3 Normal { get; internal set; }
 
-    /// <summary>How far the ray or the shape's centre came.</summary>
+    /// <summary>The distance travelled by the ray or by the shape's centre.</summary>
     public float Distance { get; internal set; }
 
     public readonly Transform Transform => Collider.Transform;

@@ -2,7 +2,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Makes one thing of all colliders on its object and below, and moves it: by request, or by falling and being pushed.</summary>
+/// <summary>
+/// Combines all colliders on its object and its children into one body. The body moves on request or, if it isn't kinematic, by gravity and
+/// forces.
+/// </summary>
 public sealed class RigidBody : Component
 {
     private static readonly List<Collider> own = [];
@@ -16,7 +19,7 @@ public sealed class RigidBody : Component
     private Vector3 angularVelocity;
     private Vector3 torque;
 
-    /// <summary>Kinematic bodies go only where code puts them.</summary>
+    /// <summary>Whether the body is moved only by code, and not by gravity and forces.</summary>
     public bool IsKinematic
     {
         get => isKinematic;
@@ -33,80 +36,92 @@ public sealed class RigidBody : Component
         set => useGravity = value;
     }
 
-    /// <summary>Holds for requested moves and for falling, not for placing the body directly.</summary>
+    /// <summary>
+    /// The axes along or around which the body can't move. Applies to requested moves and to falling, but not when the position or rotation
+    /// is set directly.
+    /// </summary>
     public BodyConstraints Constraints
     {
         get => constraints;
         set => constraints = value;
     }
 
-    /// <summary>Setting it places the object at once and drops a requested move.</summary>
+    /// <summary>The current position. Setting it moves the object immediately and cancels a requested move.</summary>
     public Vector3 Position
     {
         get => Transform.Position;
         set => Transform.Position = value;
     }
 
-    /// <summary>Setting it turns the object at once and drops a requested turn.</summary>
+    /// <summary>The current rotation. Setting it rotates the object immediately and cancels a requested rotation.</summary>
     public Quaternion Rotation
     {
         get => Transform.Rotation;
         set => Transform.Rotation = value;
     }
 
-    /// <summary>The place that was last asked for, until the body has taken it; whoever adds to a movement begins here.</summary>
+    /// <summary>
+    /// The position requested with <see cref="MoveTo"/>, or the current position if no request is pending. Code that adds to a movement
+    /// must start from this position.
+    /// </summary>
     public Vector3 RequestedPosition => request.PositionOf(this);
 
     public Quaternion RequestedRotation => request.RotationOf(this);
 
-    /// <summary>The speed of a falling body; 0 for a kinematic one.</summary>
+    /// <summary>The speed of a falling body; zero for a kinematic body.</summary>
     public Vector3 Velocity
     {
         get => isKinematic ? default : velocity;
         set => velocity = IsNumber(value) ? value : velocity;
     }
 
-    /// <summary>Turns about the world's axes in degrees a second; 0 for a kinematic body.</summary>
+    /// <summary>The rotation around the world axes in degrees per second; zero for a kinematic body.</summary>
     public Vector3 AngularVelocity
     {
         get => isKinematic ? default : angularVelocity;
         set => angularVelocity = IsNumber(value) ? value : angularVelocity;
     }
 
-    /// <summary>True while the simulation moves the body.</summary>
+    /// <summary>Whether the simulation moves the body.</summary>
     internal bool IsFalling { get; private set; }
 
-    /// <summary>Asks for a place that the body takes in the next simulation; the last request of a step wins.</summary>
+    /// <summary>
+    /// Requests a position, which the body takes in the next physics step. If there are several requests, the last one counts.
+    /// </summary>
     public void MoveTo(Vector3 position)
     {
         if (CanRequest(position.IsFinite)) request.Move(this, position);
     }
 
-    /// <summary>Asks for a rotation that the body takes in the next simulation; the last request of a step wins.</summary>
+    /// <summary>
+    /// Requests a rotation, which the body takes in the next physics step. If there are several requests, the last one counts.
+    /// </summary>
     public void TurnTo(Quaternion rotation)
     {
         if (CanRequest(float.IsFinite(Quaternion.Dot(rotation, rotation)))) request.Turn(this, rotation);
     }
 
-    /// <summary>Pushes a falling body for the length of one step. It weighs one kilogram.</summary>
+    /// <summary>Applies a force to a falling body for the duration of one physics step. Every body weighs one kilogram.</summary>
     public void AddForce(Vector3 force) => AddImpulse(force * Time.PhysicsStep);
 
-    /// <summary>Changes a falling body's speed at once.</summary>
+    /// <summary>Changes the speed of a falling body immediately.</summary>
     public void AddImpulse(Vector3 impulse)
     {
         if (!isKinematic && IsNumber(impulse)) velocity += impulse;
     }
 
-    /// <summary>Twists a falling body about the world's axes for the length of one step.</summary>
+    /// <summary>Applies a torque around the world axes to a falling body for the duration of one physics step.</summary>
     public void AddTorque(Vector3 twist)
     {
         if (!isKinematic && IsNumber(twist)) torque += twist;
     }
 
-    /// <summary>Twists a falling body about its own axes for the length of one step.</summary>
+    /// <summary>Applies a torque around the body's own axes to a falling body for the duration of one physics step.</summary>
     public void AddRelativeTorque(Vector3 twist) => AddTorque(Rotation * twist);
 
-    /// <summary>The nearest solid that any collider of the body would meet on a straight way from where it stands now.</summary>
+    /// <summary>
+    /// Finds the nearest solid collider that the body would hit when moving in a straight line from its current position.
+    /// </summary>
     public bool Sweep(Vector3 direction, out RayHit hit, float maxDistance = float.PositiveInfinity)
     {
         hit = default;
@@ -139,14 +154,14 @@ public sealed class RigidBody : Component
         return taken;
     }
 
-    /// <summary>Goes where the simulation has brought the body.</summary>
+    /// <summary>Applies the result of the simulation.</summary>
     internal void TakeMotion(Vector3 position, Quaternion rotation, Vector3 speed, Vector3 turning)
     {
         Transform.SetPlacement(position, rotation);
         (velocity, angularVelocity) = (speed, turning);
     }
 
-    // What lies below belongs to this body from now on, or no longer.
+    // The colliders on this object and its children must determine again to which body they belong.
     protected internal override void OnCreated() => ColliderStore.CompanyChanged(Object);
     protected internal override void OnDestroyed() => ColliderStore.CompanyChanged(Object);
 

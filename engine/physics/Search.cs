@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>A ray or a moved shape together with the colliders that it is looking for.</summary>
+/// <summary>A physics query with a ray or a moving shape, and the rules for which colliders it can find.</summary>
 internal readonly struct Search
 {
     private readonly Solid shape;
@@ -29,10 +29,10 @@ internal readonly struct Search
     public Vector3 Direction { get; }
     public Vector3 Extents { get; }
 
-    /// <summary>False for a ray.</summary>
+    /// <summary>Whether the query moves a shape; false for a ray.</summary>
     public bool HasShape { get; }
 
-    /// <summary>Whether there is anything to look for; a shape without a size and a place that is no number find nothing.</summary>
+    /// <summary>Whether the query can find anything. An empty shape or a position that isn't a finite number finds nothing.</summary>
     public bool IsValid => From.IsFinite && Extents.IsFinite && (!HasShape || !shape.IsEmpty);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -6,20 +6,25 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// A convex shape in the world's directions, around its own centre: up to three half axes, or a triangle's corners, and a radius around
-/// them. </summary>
+/// A convex shape relative to its own centre, with axes in world space. Consists of up to three half axes or the corners of a triangle, and
+/// a radius around them.
+/// </summary>
 internal readonly struct Solid : ISupportMappable
 {
-    /// <summary>A start so little inside a surface still counts as outside; hit points are rounded.</summary>
+    /// <summary>
+    /// Depth up to which a ray that starts inside the surface still counts as starting outside, because hit points are rounded.
+    /// </summary>
     private const float Grace = 2e-4f;
 
-    /// <summary>Shapes so close to each other touch.</summary>
+    /// <summary>Distance up to which two shapes count as touching.</summary>
     private const double Contact = 1e-5;
 
-    /// <summary>A way that sinks no more than this into a surface goes along it: a millimetre in a hundred metres.</summary>
+    /// <summary>Slope up to which a movement towards a surface counts as parallel to it: one millimetre per hundred metres.</summary>
     private const float Along = 1e-5f;
 
-    /// <summary>A shape that just brushes past comes nearer in ever smaller steps.</summary>
+    /// <summary>
+    /// Maximum number of iterations of a sweep. A shape that only grazes another one approaches it in ever smaller steps.
+    /// </summary>
     private const int MostSteps = 64;
 
     private readonly Kind kind;
@@ -47,7 +52,7 @@ internal readonly struct Solid : ISupportMappable
 
     public static Solid Sphere(float radius) => new(Kind.Sphere, default, default, default, radius);
 
-    /// <summary>A capsule from its centre to the centre of one round end.</summary>
+    /// <summary>Creates a capsule. <paramref name="half"/> is the vector from its centre to the centre of one round end.</summary>
     public static Solid Capsule(Vector3 half, float radius) => new(Kind.Capsule, half, default, default, radius);
 
     public static Solid Box(Vector3 extents, Quaternion rotation) =>
@@ -56,12 +61,12 @@ internal readonly struct Solid : ISupportMappable
 
     public static Solid Triangle(Vector3 a, Vector3 b, Vector3 c) => new(Kind.Triangle, a, b, c, 0f);
 
-    /// <summary>Half the size of the smallest box along the world's axes, around the centre, that holds the shape.</summary>
+    /// <summary>Half the size of the smallest axis-aligned box that contains the shape and has the same centre.</summary>
     public Vector3 Extents => kind == Kind.Triangle
         ? Vector3.Max(Abs(a), Vector3.Max(Abs(b), Abs(c)))
         : Abs(a) + Abs(b) + Abs(c) + new Vector3(radius, radius, radius);
 
-    /// <summary>Whether the shape has no inside, so that nothing can ever find it.</summary>
+    /// <summary>Whether the shape has no volume, so that nothing can hit it.</summary>
     public bool IsEmpty => kind switch
     {
         Kind.Box => a.SqrLength == 0f || b.SqrLength == 0f || c.SqrLength == 0f,
@@ -80,10 +85,11 @@ internal readonly struct Solid : ISupportMappable
 
     public void GetCenter(out JVector point) => point = kind == Kind.Triangle ? ToJitter((a + b + c) * (1f / 3f)) : default;
 
-    /// <summary>Where a ray enters the shape; false when it misses it or starts inside.</summary>
+    /// <summary>Finds the point at which a ray enters the shape. Returns false if the ray misses the shape or starts inside it.</summary>
     public bool RayCast(Vector3 origin, Vector3 direction, float limit, out float distance, out Vector3 normal)
     {
-        // Counting from the point nearest to the centre keeps the numbers small however far away the ray begins.
+        // The hit is calculated from the ray's point nearest to the shape's centre, which keeps the numbers small even if the ray starts
+        // far away.
         var shift = -Vector3.Dot(origin, direction);
         var near = origin + direction * shift;
         var hit = kind switch
@@ -101,8 +107,9 @@ internal readonly struct Solid : ISupportMappable
     }
 
     /// <summary>
-    /// How the other shape, which moves, meets this one; the point and the normal lie on this one.
-    /// What overlaps from the start is told as that, or, when pressing, stops at once a way that leads deeper and no other.
+    /// Moves another shape towards this one and returns how they meet. The point and the normal are on this shape. If the shapes overlap at
+    /// the start, the result is <see cref="Meeting.AtStart"/>. With <paramref name="pressing"/>, the overlap instead blocks movements that
+    /// lead deeper into this shape and is ignored for all others.
     /// </summary>
     public Meeting Sweep(in Solid other, Vector3 from, Vector3 direction, float limit, bool pressing, out float distance, out Vector3 point,
         out Vector3 normal)
@@ -122,7 +129,8 @@ internal readonly struct Solid : ISupportMappable
                 return Vector3.Dot(direction, normal) < -Along ? Meeting.Ahead : Meeting.None;
             }
 
-            // Without any way between them the directions of the last step still hold.
+            // If the shapes touch even without their radii, the vector between them has no direction. The normal of the previous iteration
+            // is then kept.
             if (gap + skin > 0.0)
             {
                 var away = closest.Way * (-1.0 / (gap + skin));
@@ -138,7 +146,8 @@ internal readonly struct Solid : ISupportMappable
                 return Meeting.Ahead;
             }
 
-            // Between convex shapes the gap never shrinks faster than now, so going just short of it can not go too far.
+            // The gap between two convex shapes never closes faster than now, so moving slightly less than the calculated distance can't go
+            // too far.
             travelled += (gap - Contact * 0.5) / closing;
             if (travelled > limit) return Meeting.None;
         }
@@ -148,8 +157,10 @@ internal readonly struct Solid : ISupportMappable
 
     public bool Overlaps(in Solid other, Vector3 position) => new Closest().Find(this, other, position) <= radius + other.radius;
 
-    /// <summary>How deep the other shape stands in this one, negative when they are apart; the point lies on this one,
-    /// the normal points out of it.</summary>
+    /// <summary>
+    /// Returns how deep the other shape is inside this one, or a negative value if they are apart. The point is on this shape, and the
+    /// normal points away from it.
+    /// </summary>
     public float Depth(in Solid other, Vector3 position, out Vector3 point, out Vector3 normal)
     {
         var closest = new Closest();
@@ -164,14 +175,14 @@ internal readonly struct Solid : ISupportMappable
 
         if (kind == Kind.Triangle)
         {
-            // A surface has no inside: whatever stands in it comes out at its front.
+            // A triangle has no inside, so an overlapping shape is always pushed out at the front.
             point = closest.OnFirst.ToVector3();
             normal = Vector3.Cross(b - a, c - a);
             normal /= normal.Length;
             return radius + other.radius;
         }
 
-        // The bodies themselves overlap, not only their round skins.
+        // The shapes overlap even without their radii, so the physics library must calculate the depth.
         var found = NarrowPhase.Collision(this, other, JQuaternion.Identity, ToJitter(position), out var onThis, out _, out var outwards,
             out var depth);
         point = FromJitter(onThis);
@@ -181,19 +192,19 @@ internal readonly struct Solid : ISupportMappable
 
     public Solid Turned(Quaternion rotation) => new(kind, rotation * a, rotation * b, rotation * c, radius);
 
-    /// <summary>Whether two shapes are the same but for rounding.</summary>
+    /// <summary>Whether two shapes are equal except for rounding errors.</summary>
     public bool IsLike(in Solid other) =>
         kind == other.kind && MathF.Abs(radius - other.radius) < 1e-3f
         && Vector3.Distance(a, other.a) < 1e-3f && Vector3.Distance(b, other.b) < 1e-3f && Vector3.Distance(c, other.c) < 1e-3f;
 
-    /// <summary>The half axis and radius of a capsule.</summary>
+    /// <summary>Returns the half axis and the radius of a capsule.</summary>
     public void GetRound(out Vector3 half, out float skin)
     {
         half = a;
         skin = radius;
     }
 
-    /// <summary>The corner of the body inside the round skin that lies farthest in a direction.</summary>
+    /// <summary>Returns the corner that is farthest in a direction, ignoring the shape's radius.</summary>
     public Double3 Support(in Double3 direction)
     {
         switch (kind)

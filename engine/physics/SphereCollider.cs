@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A ball; its size follows the largest component of the object's scale.</summary>
+/// <summary>A sphere. Its radius is scaled by the largest component of the object's scale.</summary>
 public sealed class SphereCollider : Collider
 {
     [Serialized] private Vector3 center;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Looks for one triangle of a mesh collider that a shape touches, from either side.</summary>
+/// <summary>Checks whether a shape touches any triangle of a mesh collider, from either side.</summary>
 internal struct TriangleOverlap(MeshCollider mesh, in Solid shape, Vector3 position) : IBoxVisitor
 {
     private readonly Solid shape = shape;

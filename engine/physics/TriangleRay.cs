@@ -3,21 +3,26 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// A ray against the triangles of one mesh, from the front only. All triangles are seen along the ray as flat figures,
-/// so two that share an edge judge it by the same numbers and leave no gap between them.
+/// Casts a ray against the triangles of a mesh, from the front only. All triangles are projected along the ray, so that two triangles
+/// calculate their common edge with the same numbers and leave no gap.
 /// </summary>
 internal struct TriangleRay : IBoxVisitor
 {
-    /// <summary>So far beyond its edges a triangle is still hit; the outermost edge of a floor counts as floor.</summary>
+    /// <summary>
+    /// Distance up to which a ray beside a triangle still hits it, so that the outer edge of a floor belongs to the floor.
+    /// </summary>
     private const double Rim = 1e-4;
 
-    /// <summary>A start so little behind a surface still counts as before it; hit points are rounded.</summary>
+    /// <summary>
+    /// Distance up to which a ray that starts behind a surface still counts as starting in front of it, because hit points are rounded.
+    /// </summary>
     private const double Grace = 2e-4;
 
     private readonly MeshTriangles triangles;
     private readonly Vector3 origin;
 
-    // The axis along which the ray goes most, and the other two; swapped for a ray against it, so that the winding stays.
+    // The index of the axis along which the ray moves most, followed by the two other axes. The other two are swapped if the ray moves in
+    // the negative direction, so that the order of the corners stays the same.
     private readonly int z;
     private readonly int x;
     private readonly int y;
@@ -40,7 +45,7 @@ internal struct TriangleRay : IBoxVisitor
         Triangle = -1;
     }
 
-    /// <summary>The triangle that was hit, or -1.</summary>
+    /// <summary>Index of the triangle that was hit, or -1.</summary>
     public int Triangle { get; private set; }
 
     public float Distance { get; private set; }
@@ -53,7 +58,7 @@ internal struct TriangleRay : IBoxVisitor
         Flatten(c, out var cx, out var cy, out var cz);
         double u = cx * by - cy * bx, v = ax * cy - ay * cx, w = bx * ay - by * ax;
         var area = u + v + w;
-        // Seen from the front, the corners run clockwise and the three parts are positive.
+        // For a triangle seen from the front, the corners run clockwise and all three partial areas are positive.
         if (area <= 0.0 || Outside(u, cx - bx, cy - by) || Outside(v, ax - cx, ay - cy) || Outside(w, bx - ax, by - ay)) return limit;
         var distance = (u * az + v * bz + w * cz) / area * stretch;
         if (distance < -Grace || distance > limit) return limit;

@@ -1,7 +1,9 @@
 namespace Engine;
 
-/// <summary>A moved shape against the triangles of a mesh collider: the nearest that it meets from the front, and
-/// whether it touches one at the start.</summary>
+/// <summary>
+/// Moves a shape towards the triangles of a mesh collider. Finds the nearest triangle that is hit from the front, and whether the shape
+/// touches one at the start.
+/// </summary>
 internal struct TriangleSweep(MeshCollider mesh, in Solid shape, Vector3 from, Vector3 direction, bool pressing) : IBoxVisitor
 {
     private readonly Solid shape = shape;

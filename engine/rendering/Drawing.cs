@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Draws the frame: cameras in order, then the interface.</summary>
+/// <summary>Draws the frame: all cameras in order, then the interface.</summary>
 internal static class Drawing
 {
     private static readonly List<Camera> Cameras = [];
@@ -13,19 +13,19 @@ internal static class Drawing
 
     static Drawing() => CleanStart.Register(Reset);
 
-    /// <summary>The last frame, before it goes to the window.</summary>
+    /// <summary>The texture that contains the finished frame until it is copied to the window.</summary>
     public static RenderTexture? ScreenTexture => screen;
 
-    /// <summary>What is being drawn right now.</summary>
+    /// <summary>The state of the image that is currently being drawn.</summary>
     public static PictureContext Present;
 
-    /// <summary>What is drawn into right now, for image callbacks.</summary>
+    /// <summary>The texture that is currently being drawn into. Used by image callbacks.</summary>
     public static RenderTexture? PresentPicture => Present.Target;
 
-    /// <summary>Changes of the card's settings and draw calls in the last frame.</summary>
+    /// <summary>The number of state changes and draw calls on the graphics card in the last frame.</summary>
     public static (int Changes, int Draws) Statistics { get; private set; }
 
-    /// <summary>Phase 9: culling, visibility events and pixels; the pixels only where there is a window.</summary>
+    /// <summary>Called once per frame: culls objects, raises visibility events and draws. Without a window, nothing is drawn.</summary>
     public static void DrawFrame()
     {
         var hasPixels = Graphics.Open(GameLoop.Host.Window);
@@ -44,10 +44,10 @@ internal static class Drawing
             Painter.Clear(true, true, Color.Black, 1f);
         }
 
-        // What cameras draw into textures may be needed later; the screen is made anew once the window is back.
+        // While the window isn't visible, only cameras with a target texture draw, because their images may be needed later.
         var isSeen = GameLoop.Host.Window is not { IsSeen: false } || ScreenCapture.IsAsked;
         var isLevelSeen = isSeen && (!Display.IsCovered || ScreenCapture.IsAsked || ShaderWarmUp.WantsPicture);
-        // What only a mirror or a mask sees has not come into view.
+        // Cameras with a replacement shader, for example for mirrors and masks, don't make objects count as visible.
         foreach (var camera in Cameras)
             if (camera.IsActiveAndEnabled)
                 Draw(camera, level, tells: camera.ReplacementShader is null,
@@ -92,7 +92,7 @@ internal static class Drawing
         Painter.DrawPicture(null, brightness, 0);
     }
 
-    /// <summary>One picture of one camera between two frames; visibility stays as it is.</summary>
+    /// <summary>Draws a single image for a camera between two frames. Doesn't change which objects count as visible.</summary>
     public static void DrawNow(Camera camera)
     {
         Graphics.Open();
@@ -102,7 +102,7 @@ internal static class Drawing
 
     private static void Draw(Camera camera, RenderTexture target, bool tells, bool paints)
     {
-        // A callback may ask for another camera's picture while this one is being made.
+        // A new instance is needed if a callback draws another camera's image while this one is in progress.
         var picture = FreePictures.Count > 0 ? FreePictures.Pop() : new CameraPicture();
         var outer = Present;
         Present = new PictureContext { Target = camera.Target ?? target, Camera = camera };
@@ -119,8 +119,10 @@ internal static class Drawing
         }
     }
 
-    /// <summary>Where cameras draw: the screen, or a smaller texture that is enlarged below the interface. Photographs are never
-    /// enlarged.</summary>
+    /// <summary>
+    /// Returns the texture into which cameras draw: the screen, or a smaller texture that is enlarged before the interface is drawn.
+    /// Screenshots are always drawn at full size.
+    /// </summary>
     private static RenderTexture Level(RenderTexture target)
     {
         var share = ScreenCapture.IsAsked ? 1f : Display.PictureShare;
@@ -128,7 +130,7 @@ internal static class Drawing
             : TemporaryTextures.Get(Math.Max((int)(target.Width * share), 1), Math.Max((int)(target.Height * share), 1), 24, target.Format);
     }
 
-    /// <summary>The texture behind the screen: everything is drawn here and shown at the end.</summary>
+    /// <summary>Returns the texture into which the whole frame is drawn. At the end of the frame, it is copied to the window.</summary>
     private static RenderTexture Screen()
     {
         int width = Display.Width * ScreenCapture.Factor, height = Display.Height * ScreenCapture.Factor;

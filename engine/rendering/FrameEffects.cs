@@ -2,7 +2,9 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Moves on whatever lives by itself on game time: particles, trails, ribbons. They go on off screen too.</summary>
+/// <summary>
+/// Updates effects that run on game time, such as particles, trails and ribbons. They also run while they are off screen.
+/// </summary>
 internal static class FrameEffects
 {
     private static readonly List<IFrameEffect> Running = [];
@@ -17,14 +19,15 @@ internal static class FrameEffects
         var place = Running.IndexOf(effect);
         if (place < 0) return;
         Running.RemoveAt(place);
-        // The others move up, and none may miss its turn.
+        // After an effect has been removed, the following ones move up by one position. Adjusting the index prevents the next effect from
+        // being skipped.
         if (place <= present) present--;
     }
 
     public static void Advance()
     {
         var delta = Time.Delta;
-        // By index: whoever hears of particles may switch effects on and off.
+        // An indexed loop, because callbacks of particles can enable and disable effects.
         for (present = 0; present < Running.Count; present++) Running[present].Advance(delta);
     }
 }

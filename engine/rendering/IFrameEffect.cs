@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something seen that changes by itself.</summary>
+/// <summary>A visual effect that is updated in every frame.</summary>
 internal interface IFrameEffect
 {
     void Advance(float delta);

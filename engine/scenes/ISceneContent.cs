@@ -2,15 +2,18 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>What a scene is made of, on its way from a file to the world. Errors in either step end the load as failed.</summary>
+/// <summary>
+/// The stored content of a scene, which is loaded in two steps. If either throws an exception, the scene isn't opened and loading has
+/// failed.
+/// </summary>
 internal interface ISceneContent
 {
-    /// <summary>Reads and parses. Runs on a worker, so it touches no scene object.</summary>
+    /// <summary>Reads and parses the content. Called on a worker thread, so it must not access scene objects.</summary>
     void Read();
 
     /// <summary>
-    /// Makes the scene's objects on the main thread, piece by piece over several frames, and answers after each piece how
-    /// much of the whole stands (0 to 1). The objects land in the new scene and sleep until it opens.
+    /// Creates the scene's objects on the main thread, step by step over several frames. Returns the progress (0 to 1) after each step. The
+    /// objects stay inactive until the scene opens.
     /// </summary>
     IEnumerable<float> Make();
 }

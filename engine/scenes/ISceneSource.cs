@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>Where scenes come from, such as an open bundle. Sources are asked in the order in which they were added.</summary>
+/// <summary>A source of scenes, such as an open bundle. Sources are searched in the order in which they were added.</summary>
 internal interface ISceneSource
 {
-    /// <summary>The scene's content, still to be read; nothing when this source has no such scene.</summary>
+    /// <summary>Returns the content of a scene without reading it yet, or null if this source doesn't contain the scene.</summary>
     ISceneContent? FindScene(string name);
 }

@@ -12,13 +12,13 @@ public sealed class Scene
 
     public string Name { get; }
 
-    /// <summary>True from the moment in which all objects have been created until the scene goes.</summary>
+    /// <summary>Whether the scene is open. True from the creation of its objects until it is unloaded.</summary>
     public bool IsLoaded { get; internal set; }
 
-    /// <summary>The objects without a parent, in order, inactive ones included.</summary>
+    /// <summary>The objects without a parent, in order, including inactive ones.</summary>
     public IReadOnlyList<SceneObject> Roots => roots;
 
-    /// <summary>While a scene is being built its objects sleep: no callback runs before all of them are there.</summary>
+    /// <summary>Whether callbacks are called in this scene. False until all its objects have been created.</summary>
     internal bool IsAwake { get; set; }
 
     internal SceneIndex Index { get; } = new();
@@ -33,7 +33,7 @@ public sealed class Scene
         roots.Insert(Math.Clamp(index, 0, roots.Count), root);
     }
 
-    /// <summary>Begins the life of everything that was built: one activation for the whole scene.</summary>
+    /// <summary>Activates the complete scene and calls the creation and enable callbacks of its objects.</summary>
     internal void Awake()
     {
         IsAwake = true;
@@ -41,14 +41,14 @@ public sealed class Scene
         IsLoaded = true;
     }
 
-    /// <summary>Destroys whatever lies in the scene; false when there was nothing.</summary>
+    /// <summary>Destroys all objects in the scene. Returns false if there were none.</summary>
     internal bool Clear()
     {
         foreach (var root in roots) root.Destroy();
         return roots.Count > 0;
     }
 
-    /// <summary>The scene is empty and gone.</summary>
+    /// <summary>Releases the scene after its objects have been destroyed.</summary>
     internal void Leave()
     {
         Clear();

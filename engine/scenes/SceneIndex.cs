@@ -3,12 +3,12 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A scene's components by type, so that a find costs the same among few objects and many.</summary>
+/// <summary>The components of a scene by type, so that the duration of a search doesn't depend on the number of objects.</summary>
 internal sealed class SceneIndex
 {
     private readonly List<Component> everything = [];
 
-    // A type gets its list when it is first asked for; classes, base classes and interfaces alike.
+    // The list for a type is created when the type is first searched for. Types can be classes, base classes or interfaces.
     private readonly Dictionary<Type, List<Component>> asked = [];
     private readonly Dictionary<Type, List<Component>[]> listsOfClass = [];
     private int gone;
@@ -26,8 +26,8 @@ internal sealed class SceneIndex
     }
 
     /// <summary>
-    /// A component has ended. Finds pass it over anyway, so that the lists are cleaned only when enough have gone: else the
-    /// end of a large hierarchy would move them again and again.
+    /// Called when a component was destroyed. Searches skip destroyed components, so the lists are only cleaned from time to time. This
+    /// avoids moving the entries repeatedly when a large hierarchy is destroyed.
     /// </summary>
     public void NoteEnd()
     {
@@ -37,7 +37,7 @@ internal sealed class SceneIndex
         foreach (var list in asked.Values) list.RemoveAll(static component => component.IsDestroyed);
     }
 
-    /// <summary>Forgets all at once when the whole scene goes.</summary>
+    /// <summary>Clears all lists when the whole scene is unloaded.</summary>
     public void Clear()
     {
         gone = 0;
@@ -46,7 +46,7 @@ internal sealed class SceneIndex
         listsOfClass.Clear();
     }
 
-    /// <summary>All components of a type in order of creation, those on inactive objects included.</summary>
+    /// <summary>Returns all components of a type in order of creation, including those on inactive objects.</summary>
     public List<Component> Of(Type type)
     {
         if (asked.TryGetValue(type, out var list)) return list;

@@ -5,15 +5,20 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>A scene on its way: read on a worker, built beside the running game, opened when that is allowed.</summary>
+/// <summary>
+/// A scene that is being loaded. Its file is read on a worker thread, its objects are created during the running game, and it opens as soon
+/// as this is allowed.
+/// </summary>
 public sealed class SceneLoad
 {
-    /// <summary>The progress at which a load rests while it may not open its scene; callers compare with exactly this number.</summary>
+    /// <summary>
+    /// The progress at which loading stops until the scene is allowed to open. Callers compare the progress with exactly this number.
+    /// </summary>
     private const float Ready = 0.9f;
 
     private const float HasRead = 0.3f;
 
-    /// <summary>Whether the frame stands still until the scene is open, instead of building it beside the game.</summary>
+    /// <summary>Whether the scene is loaded completely within a single frame instead of in the background.</summary>
     private readonly bool isWaitedFor;
 
     private ISceneContent? content;
@@ -34,28 +39,32 @@ public sealed class SceneLoad
     public string Name { get; }
     public SceneLoadMode Mode { get; }
 
-    /// <summary>Rises to exactly 0.9 and rests there until the scene may open; 1 when the load is done.</summary>
+    /// <summary>The progress from 0 to 1. Stays at exactly 0.9 until the scene is allowed to open.</summary>
     public float Progress { get; private set; }
 
-    /// <summary>Whether the scene may open as soon as it is built; can be set at any time.</summary>
+    /// <summary>Whether the scene opens as soon as it is ready. Can be set at any time.</summary>
     public bool AllowActivation
     {
         get;
         set
         {
             field = value;
-            // A load that is held back is known only to who holds it; a forgotten one goes with its objects.
+            // While a loaded scene waits for permission to open, it isn't registered for updates, so that the garbage collector can remove
+            // it if the caller drops it. The scene is therefore registered again here.
             if (value && Progress == Ready) Scenes.Resume(this);
         }
     } = true;
 
-    /// <summary>True once the scene is open and its objects are created, or when the load has failed.</summary>
+    /// <summary>Whether loading has ended: the scene is open and its objects are created, or loading has failed.</summary>
     public bool IsDone { get; private set; }
 
-    /// <summary>True when there is no such scene or it could not be read; the load is done then, too.</summary>
+    /// <summary>Whether the scene doesn't exist or couldn't be read. <see cref="IsDone"/> is then true as well.</summary>
     public bool Failed { get; private set; }
 
-    /// <summary>Phase 2: goes on for at most so long; false once there is nothing more to do for now.</summary>
+    /// <summary>
+    /// Continues loading for at most the given time. Returns false if there is nothing more to do at the moment. Called near the start of
+    /// each frame.
+    /// </summary>
     internal bool Advance(TimeSpan share)
     {
         if (IsDone) return false;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Whether a loaded scene replaces the open ones or joins them.</summary>
+/// <summary>Whether a loaded scene replaces the open scenes or is added to them.</summary>
 public enum SceneLoadMode
 {
     Single = 0,

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A scene on its way out.</summary>
+/// <summary>A scene that is being unloaded.</summary>
 public sealed class SceneUnload
 {
     internal SceneUnload(Scene scene) => Scene = scene;

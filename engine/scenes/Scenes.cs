@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The open scenes and the way from one to the next.</summary>
+/// <summary>Manages the open scenes, and loads and unloads them.</summary>
 public static class Scenes
 {
     private static readonly List<Scene> open = [];
@@ -11,10 +11,10 @@ public static class Scenes
     private static readonly List<SceneLoad> arriving = [];
     private static readonly List<ISceneSource> sources = [];
 
-    /// <summary>The part of a frame's time in which scenes that load beside the game are built: players must not feel it.</summary>
+    /// <summary>Fraction of the frame time that is used for creating scenes during the game. Small enough not to be noticeable.</summary>
     private const double LoadingShare = 0.15;
 
-    /// <summary>The seconds that they may take of each frame behind a covered screen, where only a map moves.</summary>
+    /// <summary>Time in seconds per frame for creating scenes while the screen is covered by a loading screen.</summary>
     private const double HurriedTime = 0.012;
 
     private static Scene kept = null!;
@@ -27,38 +27,43 @@ public static class Scenes
         Reset();
     }
 
-    /// <summary>A scene has been loaded: its objects are created, but not started.</summary>
+    /// <summary>Raised when a scene was loaded. Its objects have been created, but their start callbacks haven't been called yet.</summary>
     public static event Action<Scene, SceneLoadMode>? Loaded;
 
-    /// <summary>Whether a scene that joins the open ones becomes the active one, before any of its objects lives.</summary>
+    /// <summary>
+    /// Whether a scene that is loaded in addition to the open ones becomes the active scene. This happens before any callbacks are called
+    /// on its objects.
+    /// </summary>
     public static bool ActivatesLoaded { get; set; }
 
-    /// <summary>Whether scenes may take nearly all of a frame to be built: while the screen is covered nobody feels it.</summary>
+    /// <summary>Whether most of the frame time can be used for creating scenes. Meant for times when the screen is covered.</summary>
     public static bool IsHurried { get; set; }
 
     /// <summary>The open scenes in the order in which they were loaded.</summary>
     public static IReadOnlyList<Scene> Open => open;
 
-    /// <summary>The scene in which new objects appear.</summary>
+    /// <summary>The scene to which new objects are added.</summary>
     public static Scene Active
     {
         get => active;
         set => active = open.Contains(value) ? value : throw new ArgumentException($"The scene {value} is not open.", nameof(value));
     }
 
-    /// <summary>The open scene of this name, or nothing.</summary>
+    /// <summary>Returns the open scene with the given name, or null.</summary>
     public static Scene? Get(string name) => open.Find(scene => scene.Name == name);
 
-    /// <summary>Starts to load a scene from the open bundles. The open scenes live on until it opens.</summary>
+    /// <summary>Starts to load a scene from the open bundles. The current scenes remain active until the new one opens.</summary>
     public static SceneLoad Load(string name, SceneLoadMode mode = SceneLoadMode.Single) =>
         Load(name, mode, isWaitedFor: !GameLoop.Host.WorksInBackground);
 
-    /// <summary>The same, but the next frame stands still until the scene is open. For small scenes, which need no load screen.</summary>
+    /// <summary>
+    /// Loads a scene completely in the next frame, which takes correspondingly longer. For small scenes that don't need a loading screen.
+    /// </summary>
     public static void LoadAtOnce(string name, SceneLoadMode mode = SceneLoadMode.Single) => Load(name, mode, isWaitedFor: true);
 
     /// <summary>
-    /// Opens a scene whose objects code makes: they sleep while the builder runs, then all are created together.
-    /// Their starts follow in the next frame.
+    /// Opens a scene whose objects are created by code. The objects stay inactive until the builder has finished; their start callbacks are
+    /// called in the next frame.
     /// </summary>
     public static Scene Build(string name, Action build, SceneLoadMode mode = SceneLoadMode.Single)
     {
@@ -70,7 +75,7 @@ public static class Scenes
         return scene;
     }
 
-    /// <summary>Unloads a scene at the end of the frame; nothing when it is not open.</summary>
+    /// <summary>Unloads a scene at the end of the frame. Returns null if it isn't open.</summary>
     public static SceneUnload? Unload(Scene scene)
     {
         if (!open.Contains(scene)) return null;
@@ -79,22 +84,24 @@ public static class Scenes
         return unload;
     }
 
-    /// <summary>Keeps a root object and all below it through scene changes.</summary>
+    /// <summary>Keeps a root object and its children when scenes are changed.</summary>
     public static void Keep(SceneObject root)
     {
         if (root.Transform.Parent is null) MoveInto(root, kept);
         else EngineLog.Warning("Only an object without a parent can be kept through scene changes.", root);
     }
 
-    /// <summary>Frees what no scene needs any more, also on the graphics card. Takes a moment: for the time between two levels.</summary>
+    /// <summary>
+    /// Releases unused memory, including that of the graphics card. Takes a moment, so it should be called between two levels.
+    /// </summary>
     public static void ReleaseUnusedAssets()
     {
         GC.Collect();
-        // The finalizers hand over what lies on the device; it goes with the next picture.
+        // The finalizers mark unused resources on the graphics card, which are then released when the next frame is drawn.
         GC.WaitForPendingFinalizers();
     }
 
-    /// <summary>Scenes have gone with all that was in them. Whoever listens does so for good.</summary>
+    /// <summary>Raised when scenes and their objects were destroyed. Handlers are never removed, not even when the game restarts.</summary>
     internal static event Action? Ended;
 
     internal static Scene Kept => kept;
@@ -103,24 +110,24 @@ public static class Scenes
     internal static void AddSource(ISceneSource source) => sources.Add(source);
     internal static void RemoveSource(ISceneSource source) => sources.Remove(source);
 
-    /// <summary>A load that was held back may open its scene.</summary>
+    /// <summary>Continues with a loaded scene that was waiting for permission to open.</summary>
     internal static void Resume(SceneLoad load)
     {
         if (!arriving.Contains(load)) arriving.Add(load);
     }
 
-    /// <summary>Phase 2: scenes on their way are built further, and open when they are complete.</summary>
+    /// <summary>Continues loading all requested scenes and opens those that are ready. Called near the start of each frame.</summary>
     internal static void RunLoads()
     {
         if (arriving.Count == 0) return;
         var share = TimeSpan.FromSeconds(IsHurried ? HurriedTime : Math.Clamp(Time.UnscaledDelta * LoadingShare, 0.00025, 0.003));
-        // What an opening scene asks for begins in the next frame.
+        // Scenes that are requested while another scene opens start to load in the next frame.
         for (int i = 0, count = arriving.Count; i < count; i++)
             if (!arriving[i].Advance(share)) arriving[i] = null!;
         arriving.RemoveAll(static load => load is null);
     }
 
-    /// <summary>Phase 11: the scenes whose unloading was asked for go.</summary>
+    /// <summary>Unloads the scenes for which this was requested. Called at the end of each frame.</summary>
     internal static void RunUnloads()
     {
         for (var i = 0; i < leaving.Count; i++)
@@ -132,7 +139,7 @@ public static class Scenes
         leaving.Clear();
     }
 
-    /// <summary>The program ends: every scene goes, and at last what was kept through all of them.</summary>
+    /// <summary>Destroys all scenes and finally the objects that were kept between scenes. Called when the program ends.</summary>
     internal static void EndAll()
     {
         End([.. open]);
@@ -154,7 +161,7 @@ public static class Scenes
         if (!wasAwake && sceneObject.IsAwake) Activation.Appear(sceneObject);
     }
 
-    /// <summary>While the builder runs, new objects land in this scene.</summary>
+    /// <summary>Runs a builder. Objects created meanwhile are added to the given scene.</summary>
     internal static void Fill(Scene scene, Action build)
     {
         var outer = building;
@@ -169,12 +176,12 @@ public static class Scenes
         }
     }
 
-    /// <summary>Opens a scene whose objects have been made: they are created, then whoever listens hears of it.</summary>
+    /// <summary>Opens a scene whose objects are ready: calls their creation callbacks, then raises <see cref="Loaded"/>.</summary>
     internal static void Enter(Scene scene, SceneLoadMode mode)
     {
         if (mode == SceneLoadMode.Single)
         {
-            // The start-up scene or the old level is still the active one while its objects end.
+            // The previous scene remains the active one while its objects are destroyed.
             End([.. open]);
             open.Clear();
         }
@@ -196,10 +203,10 @@ public static class Scenes
         return load;
     }
 
-    /// <summary>Ends everything in these scenes, callbacks included.</summary>
+    /// <summary>Destroys all objects in the given scenes and calls their destroy callbacks.</summary>
     private static void End(params ReadOnlySpan<Scene> scenes)
     {
-        // Destroy callbacks may still make new objects in any of them. Those go, too; who makes new ones for ever is cut short.
+        // Destroy callbacks can create new objects, which are destroyed, too. The number of rounds is limited in case this never ends.
         for (int round = 0, full = 1; round < 8 && full > 0; round++)
         {
             full = 0;

@@ -3,8 +3,8 @@ using System.Linq;
 namespace Engine;
 
 /// <summary>
-/// A root object of a fixed name under which others gather, made when it is missing: one in the active scene, or one that
-/// is kept through the whole run.
+/// A root object with a fixed name, to which other objects are added as children. Created when needed, either once per scene or once for
+/// the whole game.
 /// </summary>
 public sealed class SharedRoot
 {
@@ -25,7 +25,7 @@ public sealed class SharedRoot
         {
             if (latest.Exists() && (!perScene || latest.IsInActiveScene)) return latest.Transform;
             latest = Find() ?? new SceneObject(name);
-            // Also one that a scene brought along: it would take everyone below it into the grave.
+            // A root object that was found in a scene is also kept, because its children would otherwise be destroyed with that scene.
             if (!perScene) Scenes.Keep(latest);
             return latest.Transform;
         }

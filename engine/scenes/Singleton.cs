@@ -5,20 +5,20 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>
-/// Holds the one component of its kind that everyone asks for: finds it, makes it when there is none, sets it up once and
-/// recognises duplicates. One that belongs to its scene counts only while that scene is the active one: otherwise a level
-/// would take over what still lives in the load screen, and lose it together with that.
+/// Provides the single instance of a component type. Finds or creates the instance, initializes it once and detects duplicates. An instance
+/// that belongs to a scene is only used while that scene is active; otherwise, a level could use the instance of the loading screen and
+/// lose it when that scene is unloaded.
 /// </summary>
-/// <param name="perScene">True for one in each scene, false for one in the whole run.</param>
-/// <param name="setUp">Runs once for each component that becomes the instance.</param>
-/// <param name="create">Makes a missing one, say from a template; without it a new object of the class's name carries it.</param>
+/// <param name="perScene">True for one instance per scene, false for one in the whole game.</param>
+/// <param name="setUp">Initializes a component that becomes the instance. Called once for each instance.</param>
+/// <param name="create">Creates a missing instance, for example from a template. If null, the component is added to a new object.</param>
 public sealed class Singleton<T> where T : Component
 {
     private readonly bool perScene;
     private readonly Action<T> setUp;
     private readonly Func<Task<T?>>? create;
 
-    // A scene that becomes active again finds its own instance as it was.
+    // All instances so far, so that a scene that becomes active again gets its previous instance.
     private readonly List<T> known = [];
     private T? latest;
     private bool isCreating;
@@ -32,7 +32,7 @@ public sealed class Singleton<T> where T : Component
         Scenes.Ended += Forget;
     }
 
-    /// <summary>The instance if there is one; nothing is created.</summary>
+    /// <summary>The existing instance, or null. Never creates one.</summary>
     public T? Current
     {
         get
@@ -46,7 +46,7 @@ public sealed class Singleton<T> where T : Component
     }
 
     /// <summary>
-    /// The instance, found or created. It is missing only while its creation waits for something that is still loading.
+    /// Returns the instance, and creates it if necessary. Returns null only while the creation waits for content that is still loading.
     /// </summary>
     public T? Ensure()
     {
@@ -59,18 +59,20 @@ public sealed class Singleton<T> where T : Component
     }
 
     /// <summary>
-    /// Asked by each such component when it starts. It becomes the instance if there is none; false tells a duplicate, which
-    /// has to remove itself.
+    /// Called by each component of this type when it starts. The first one becomes the instance. Returns false for a duplicate, which must
+    /// then remove itself.
     /// </summary>
     public bool Claim(T component)
     {
-        // In a scene that is not active it troubles nobody, and is found as soon as its scene is.
+        // A component in an inactive scene causes no conflict, and is found when its scene becomes active.
         if (perScene && !component.Object.IsInActiveScene) return true;
         if (Current is null) Adopt(component);
         return ReferenceEquals(Current, component);
     }
 
-    /// <summary>The same; a duplicate is reported by what it is one of, and goes.</summary>
+    /// <summary>
+    /// Like <see cref="Claim(T)"/>, but logs a warning for a duplicate and destroys it. The kind is the plural name for the warning.
+    /// </summary>
     public bool Claim(T component, string kind)
     {
         if (Claim(component)) return true;
@@ -89,7 +91,7 @@ public sealed class Singleton<T> where T : Component
         setUp(component);
     }
 
-    // An error reaches the log through the main thread's context.
+    // Exceptions are logged by the main thread's synchronization context.
     private async void CreateAsync(Func<Task<T?>> creation)
     {
         isCreating = true;
@@ -104,7 +106,7 @@ public sealed class Singleton<T> where T : Component
         }
     }
 
-    /// <summary>Whoever is gone would keep much of its scene in memory.</summary>
+    /// <summary>Removes destroyed instances, which would otherwise keep much of their scene in memory.</summary>
     private void Forget()
     {
         known.RemoveAll(static component => !component.Exists());

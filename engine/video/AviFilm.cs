@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>An AVI file of JPEG pictures and uncompressed sound, as <see cref="AviWriter"/> makes it.</summary>
+/// <summary>A video in an AVI file with JPEG frames and uncompressed sound, as created by <see cref="AviWriter"/>.</summary>
 internal sealed unsafe class AviFilm : Film
 {
     private readonly FilmData data;
@@ -26,7 +26,7 @@ internal sealed unsafe class AviFilm : Film
         Tracks = [.. sounds.ConvertAll(static sound => (sound.Format.Channels, sound.Format.SampleRate))];
     }
 
-    /// <summary>Nothing when the file is of another kind; an error when it is of ours but broken.</summary>
+    /// <summary>Opens an AVI file. Returns null if the file has another format, and throws if it is damaged.</summary>
     public static AviFilm? TryOpen(FilmData data)
     {
         Span<byte> start = stackalloc byte[12];
@@ -72,7 +72,7 @@ internal sealed unsafe class AviFilm : Film
 
     public override void Dispose() => data.Dispose();
 
-    /// <summary>Where the reading of one sound track stands.</summary>
+    /// <summary>The read position in a sound track.</summary>
     private sealed class SoundCursor(FilmData data, AviStream stream)
     {
         private byte[] buffer = [];

@@ -5,12 +5,12 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>Where the pictures and sounds of an AVI file lie.</summary>
+/// <summary>The positions of all frames and sounds in an AVI file.</summary>
 internal sealed class AviIndex
 {
     private const int HeaderSize = 8;
 
-    /// <summary>File, film, records and a little more.</summary>
+    /// <summary>Maximum depth of nested lists. Valid files need less.</summary>
     private const int DeepestList = 6;
 
     private readonly FilmData data;
@@ -35,7 +35,7 @@ internal sealed class AviIndex
             var size = BinaryPrimitives.ReadUInt32LittleEndian(header[4..]);
             var start = from + HeaderSize;
 
-            // A chunk may not reach beyond what holds it, at last the file.
+            // A chunk must not extend beyond its parent chunk or the end of the file.
             if (start + size > to) throw new InvalidDataException("it is cut off");
             if (id == Id("RIFF"u8) || id == Id("LIST"u8))
             {
@@ -94,7 +94,7 @@ internal sealed class AviIndex
         return bytes;
     }
 
-    /// <summary>The number of the stream of a chunk like "00dc" or "01wb".</summary>
+    /// <summary>Returns the stream number of a data chunk with an identifier such as "00dc" or "01wb", or null for other chunks.</summary>
     private static int? Number(uint id)
     {
         uint tens = (id & 0xFF) - '0', ones = (id >> 8 & 0xFF) - '0';

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The pictures or one sound track of an AVI file.</summary>
+/// <summary>The video stream or a sound track of an AVI file.</summary>
 internal sealed class AviStream
 {
     private readonly List<(long Start, int Size)> chunks = [];
@@ -12,12 +12,12 @@ internal sealed class AviStream
     public int Height { get; set; }
     public uint Compression { get; set; }
 
-    /// <summary>The format of a sound track.</summary>
+    /// <summary>The format data of a sound track; null for a video stream.</summary>
     public byte[]? Sound { get; set; }
 
     public IReadOnlyList<(long Start, int Size)> Chunks => chunks;
 
-    /// <summary>An empty picture means: the last one once more.</summary>
+    /// <summary>Adds a chunk. An empty video chunk means that the previous frame is repeated.</summary>
     public void Add(long start, int size)
     {
         if (size > 0) chunks.Add((start, size));

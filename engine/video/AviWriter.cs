@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Makes films of the kind that every player can show: JPEG pictures and uncompressed sound in an AVI file.</summary>
+/// <summary>
+/// Creates AVI files with JPEG frames and uncompressed sound, which the game can play on every system without additional software.
+/// </summary>
 public sealed unsafe class AviWriter(int width, int height, int picturesPerSecond, int quality = 90)
 {
     private const int SoundChannels = 2;
@@ -13,7 +15,7 @@ public sealed unsafe class AviWriter(int width, int height, int picturesPerSecon
     private readonly List<byte[]> pictures = [];
     private short[] sound = [];
 
-    /// <summary>Adds a picture of RGBA texels, highest row first.</summary>
+    /// <summary>Adds a frame as RGBA pixels, starting with the top row.</summary>
     public void Add(ReadOnlySpan<byte> texels)
     {
         if (texels.Length != width * height * 4)
@@ -27,7 +29,7 @@ public sealed unsafe class AviWriter(int width, int height, int picturesPerSecon
         }
     }
 
-    /// <summary>Gives the film its sound: left and right in turn, 48,000 times a second.</summary>
+    /// <summary>Sets the sound as interleaved stereo samples at 48,000 Hz.</summary>
     public void SetSound(ReadOnlySpan<float> stereo)
     {
         sound = new short[stereo.Length / SoundChannels * SoundChannels];
@@ -93,7 +95,7 @@ public sealed unsafe class AviWriter(int width, int height, int picturesPerSecon
         });
     }
 
-    /// <summary>Each picture is followed by the sound that belongs to it.</summary>
+    /// <summary>Writes the frames, each followed by the sound for its duration.</summary>
     private void WriteFilm(BinaryWriter file, List<(uint Id, int Flags, int Offset, int Size)> index)
     {
         var start = (int)file.BaseStream.Position;
@@ -119,7 +121,7 @@ public sealed unsafe class AviWriter(int width, int height, int picturesPerSecon
         foreach (var number in numbers) file.Write(number);
     }
 
-    /// <summary>Writes a chunk whose size is known only afterwards.</summary>
+    /// <summary>Writes a chunk, and then its size, which is only known afterwards.</summary>
     private static void Chunk(BinaryWriter file, ReadOnlySpan<byte> id, Action content)
     {
         file.Write(id);

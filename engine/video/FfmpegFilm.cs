@@ -7,8 +7,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Any other film, through the ffmpeg program where the player has one: raw pictures and
-/// raw sound come through its pipes.</summary>
+/// <summary>
+/// A video in a format that the engine can't read itself. Decoded by the ffmpeg program, if it is installed, which sends uncompressed
+/// frames and sound through pipes.
+/// </summary>
 internal sealed class FfmpegFilm : Film
 {
     private const int Channels = 2;
@@ -69,7 +71,7 @@ internal sealed class FfmpegFilm : Film
         sound = Run("-ss", from, "-i", path, "-map", "0:a:0?", "-vn", "-f", "f32le", "-ac", "2", "-ar", "48000", "pipe:1");
     }
 
-    /// <summary>The first picture in a format whose header tells size and rate.</summary>
+    /// <summary>Determines the size and frame rate by converting the first frame to a format that contains them in its header.</summary>
     private (int Width, int Height, double Rate) Probe()
     {
         var probe = Run("-i", path, "-map", "0:v:0", "-frames:v", "1", "-f", "yuv4mpegpipe", "-pix_fmt", "yuv420p", "pipe:1");
@@ -98,7 +100,10 @@ internal sealed class FfmpegFilm : Film
         }
     }
 
-    /// <summary>Each argument by itself, never through a shell. What a film refers to is not fetched from anywhere.</summary>
+    /// <summary>
+    /// Starts ffmpeg without a shell, so that arguments can't be misinterpreted. Network access is disabled, because a video file can refer
+    /// to other addresses.
+    /// </summary>
     private static Process Run(params string[] arguments)
     {
         var start = new ProcessStartInfo("ffmpeg") { RedirectStandardOutput = true, UseShellExecute = false, CreateNoWindow = true };

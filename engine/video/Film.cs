@@ -2,25 +2,28 @@ using System;
 
 namespace Engine;
 
-/// <summary>A film that is read from front to back, pictures and sound each at their own pace. Used by one thread at a time.</summary>
+/// <summary>
+/// Base class for reading a video from start to end. Frames and sound have independent read positions. Only one thread may use an instance
+/// at a time.
+/// </summary>
 internal abstract class Film : IDisposable
 {
-    /// <summary>What is larger is no film of a game but a broken or hostile file.</summary>
+    /// <summary>Maximum width and height in pixels. A larger video is damaged or malicious.</summary>
     protected const int MostPixels = 8192;
 
     public int Width { get; protected init; }
     public int Height { get; protected init; }
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>Frames per second.</summary>
     public double Rate { get; protected init; }
 
-    /// <summary>Seconds; 0 when nobody knows.</summary>
+    /// <summary>Duration in seconds; 0 if unknown.</summary>
     public double Length { get; protected init; }
 
-    /// <summary>Channels and rate of each sound track.</summary>
+    /// <summary>The number of channels and the sample rate of each sound track.</summary>
     public (int Channels, int SampleRate)[] Tracks { get; protected init; } = [];
 
-    /// <summary>Opens a film of our own kind, or with the help of another program any other.</summary>
+    /// <summary>Opens a video. Formats other than the game's own require ffmpeg.</summary>
     public static Film Open(FilmData data)
     {
         try
@@ -34,13 +37,13 @@ internal abstract class Film : IDisposable
         }
     }
 
-    /// <summary>Reads the next picture as RGBA, highest row first; false after the last one.</summary>
+    /// <summary>Reads the next frame as RGBA pixels, starting with the top row. Returns false after the last frame.</summary>
     public abstract bool ReadPicture(byte[] texels);
 
-    /// <summary>Reads interleaved samples that follow; answers how many, 0 after the last one.</summary>
+    /// <summary>Reads the next interleaved samples. Returns their number, or 0 at the end.</summary>
     public abstract int ReadSound(int track, Span<float> samples);
 
-    /// <summary>Goes on reading from the picture that is shown at a time.</summary>
+    /// <summary>Continues reading at the frame that is visible at the given time.</summary>
     public abstract void Seek(double seconds);
 
     public abstract void Dispose();

@@ -4,7 +4,7 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
 
-/// <summary>The bytes of a film: downloaded ones in memory, packaged ones where they lie.</summary>
+/// <summary>The data of a video file: in memory if it was downloaded, otherwise read directly from disk.</summary>
 internal sealed class FilmData : IDisposable
 {
     private readonly byte[]? bytes;
@@ -27,7 +27,7 @@ internal sealed class FilmData : IDisposable
 
     public long Length { get; }
 
-    /// <summary>Fills the whole buffer, or throws.</summary>
+    /// <summary>Fills the buffer completely. Throws if the file is too short.</summary>
     public void Read(long from, Span<byte> buffer)
     {
         if (from < 0 || from + buffer.Length > Length) throw new InvalidDataException("it is cut off");
@@ -42,7 +42,7 @@ internal sealed class FilmData : IDisposable
             }
     }
 
-    /// <summary>A file with the film in it, for programs that read files only.</summary>
+    /// <summary>Returns the path of the video for programs that can only read files. Creates a temporary file if necessary.</summary>
     public string GetPath()
     {
         if (path is not null) return path;

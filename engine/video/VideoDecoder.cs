@@ -4,7 +4,7 @@ using System.Threading;
 
 namespace Engine;
 
-/// <summary>Decodes a film on a thread of its own, at most three pictures ahead, into buffers that are used again and again.</summary>
+/// <summary>Decodes a video on a separate thread, up to three frames ahead. The frame buffers are reused.</summary>
 internal sealed class VideoDecoder : IDisposable
 {
     private const int Ahead = 3;
@@ -24,7 +24,7 @@ internal sealed class VideoDecoder : IDisposable
         for (var i = 0; i < Sounds.Length; i++) Sounds[i] = new VideoSound(i, film.Tracks[i].Channels, film.Tracks[i].SampleRate);
         for (var i = 0; i < Ahead; i++) free.Push(new byte[film.Width * film.Height * 4]);
 
-        // A stepped game waits for nobody: it decodes when it wants a picture.
+        // On a simulated host, frames are decoded on the main thread when they are needed.
         if (!GameLoop.Host.WorksInBackground) return;
         thread = new Thread(Run) { IsBackground = true, Name = "Film" };
         thread.Start();
@@ -33,7 +33,7 @@ internal sealed class VideoDecoder : IDisposable
     public Film Film { get; }
     public VideoSound[] Sounds { get; }
 
-    /// <summary>Why decoding has stopped for good.</summary>
+    /// <summary>The reason why decoding has failed, or null.</summary>
     public string? Error
     {
         get
@@ -42,7 +42,7 @@ internal sealed class VideoDecoder : IDisposable
         }
     }
 
-    /// <summary>No picture is left.</summary>
+    /// <summary>Whether the last frame has been shown.</summary>
     public bool IsAtEnd
     {
         get
@@ -51,7 +51,7 @@ internal sealed class VideoDecoder : IDisposable
         }
     }
 
-    /// <summary>Brings the next picture into the texture, if it is ready.</summary>
+    /// <summary>Copies the next frame into the texture. Returns false if it isn't ready yet.</summary>
     public bool TryShow(Texture2D texture)
     {
         if (thread is null)
@@ -84,7 +84,7 @@ internal sealed class VideoDecoder : IDisposable
         }
     }
 
-    /// <summary>Each frame, for the sound: time has passed, so there may be room again.</summary>
+    /// <summary>Called every frame, so that the thread refills the sound buffer as playback advances.</summary>
     public void Wake()
     {
         if (thread is null)
@@ -95,7 +95,7 @@ internal sealed class VideoDecoder : IDisposable
         lock (gate) Monitor.Pulse(gate);
     }
 
-    /// <summary>The film is freed once the thread has let go of it.</summary>
+    /// <summary>Stops decoding. The thread then releases the video itself.</summary>
     public void Dispose()
     {
         foreach (var sound in Sounds) sound.Pause();
@@ -123,7 +123,7 @@ internal sealed class VideoDecoder : IDisposable
         Film.Dispose();
     }
 
-    /// <summary>One step of everything that is wanted; false when there is nothing to do.</summary>
+    /// <summary>Decodes the next frame and sound that are needed. Returns false if there is nothing to do.</summary>
     private bool Work()
     {
         double? seek;

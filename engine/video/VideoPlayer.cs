@@ -6,8 +6,8 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>
-/// Plays a film on a texture or over a camera's picture. Its time follows the audio clock, but by at most one picture a frame,
-/// so that none is skipped. A film that fails raises <see cref="Failed"/>, and the game goes on.
+/// Plays a video on a texture or over the image of a camera. Playback follows the audio clock, but advances by at most one frame of the
+/// video per game frame, so that none is skipped. If a video can't be played, <see cref="Failed"/> is raised.
 /// </summary>
 public sealed class VideoPlayer : Component
 {
@@ -25,7 +25,7 @@ public sealed class VideoPlayer : Component
     private double playbackTime;
     private double lastClock;
 
-    /// <summary>A file in the packaged data folder, or an address from which the film is downloaded first.</summary>
+    /// <summary>The path of a file in the data folder, or a web address from which the video is downloaded first.</summary>
     public string Source
     {
         get => source;
@@ -37,8 +37,10 @@ public sealed class VideoPlayer : Component
         }
     }
 
-    /// <summary>The camera over whose picture the film fills the view at its own proportions; without one it plays on
-    /// <see cref="Texture"/> only.</summary>
+    /// <summary>
+    /// The camera over whose image the video is shown, with its aspect ratio preserved. If null, the video is only available as
+    /// <see cref="Texture"/>.
+    /// </summary>
     public Camera? TargetCamera
     {
         get => targetCamera.OrNull();
@@ -47,25 +49,25 @@ public sealed class VideoPlayer : Component
 
     [field: Serialized] public bool Loop { get; set; }
 
-    /// <summary>Stored only: time never runs before the first picture is there.</summary>
+    /// <summary>Whether playback waits for the first frame. Saved but not used, because playback always waits.</summary>
     [field: Serialized] public bool WaitForFirstPicture { get; set; } = true;
 
-    /// <summary>Raises <see cref="FrameReady"/> for each picture.</summary>
+    /// <summary>Whether <see cref="FrameReady"/> is raised for each frame.</summary>
     [field: Serialized] public bool SendsFrameReady { get; set; }
 
-    /// <summary>Stored only: pictures are never skipped.</summary>
+    /// <summary>Whether late frames are skipped. Saved but not used, because frames are never skipped.</summary>
     [field: Serialized] public bool SkipOnDrop { get; set; } = true;
 
-    /// <summary>Of all its sound tracks, 0 to 1.</summary>
+    /// <summary>Volume of all sound tracks, 0 to 1.</summary>
     [field: Serialized] public float Volume { get; set; } = 1f;
 
-    /// <summary>Holds the present picture; nothing before the first one. It belongs to the player.</summary>
+    /// <summary>The current frame; null before the first one. The texture is destroyed with the player.</summary>
     public Texture? Texture => texture.OrNull();
 
-    /// <summary>True from <see cref="Play"/> until pause, stop, end or error.</summary>
+    /// <summary>True from the call of <see cref="Play"/> until the video is paused, stopped, ends or fails.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Seconds into the film; can be set at any moment.</summary>
+    /// <summary>Playback time in seconds. Can be set at any time.</summary>
     public double PlaybackTime
     {
         get => playbackTime;
@@ -76,19 +78,19 @@ public sealed class VideoPlayer : Component
         }
     }
 
-    /// <summary>Seconds; 0 while nobody knows.</summary>
+    /// <summary>Duration in seconds; 0 if unknown.</summary>
     public double Length => decoder?.Film.Length ?? 0.0;
 
-    /// <summary>The texture holds a new picture.</summary>
+    /// <summary>Raised when the texture contains a new frame.</summary>
     public event Action<VideoPlayer>? FrameReady;
 
-    /// <summary>The film has come to its end, at each pass.</summary>
+    /// <summary>Raised at the end of the video, also after each loop.</summary>
     public event Action<VideoPlayer>? EndReached;
 
-    /// <summary>The film cannot be played, with the reason.</summary>
+    /// <summary>Raised with the reason when the video can't be played.</summary>
     public event Action<VideoPlayer, string>? Failed;
 
-    /// <summary>Returns at once; what is missing is prepared in the background.</summary>
+    /// <summary>Starts playback. The method returns immediately; the video is loaded in the background if necessary.</summary>
     public void Play()
     {
         if (!IsActiveAndEnabled || IsPlaying) return;
@@ -98,14 +100,14 @@ public sealed class VideoPlayer : Component
         else if (decoder is { IsAtEnd: true }) PlaybackTime = 0.0;
     }
 
-    /// <summary>Keeps time and picture.</summary>
+    /// <summary>Pauses playback. The current frame remains visible.</summary>
     public void Pause()
     {
         IsPlaying = false;
         foreach (var sound in decoder?.Sounds ?? []) sound.Pause();
     }
 
-    /// <summary>Returns to the beginning, and leaves the camera's picture as it was.</summary>
+    /// <summary>Stops playback, returns to the start and removes the video from the camera's image.</summary>
     public void Stop()
     {
         Pause();
@@ -128,10 +130,10 @@ public sealed class VideoPlayer : Component
 
     protected internal override void OnDestroyed() => Close();
 
-    /// <summary>Whether a picture lies over the camera's; the last one stays after the end.</summary>
+    /// <summary>Whether the video is shown over the camera's image. The last frame remains visible after the end.</summary>
     internal bool IsShown { get; private set; }
 
-    /// <summary>Phase 2: shows the next picture when its time has come, and raises events.</summary>
+    /// <summary>Shows the next frame when it is due, and raises events. Called once per game frame.</summary>
     internal void Advance()
     {
         var passed = Sound.Clock - lastClock;
@@ -144,7 +146,7 @@ public sealed class VideoPlayer : Component
 
         if (!IsPlaying || decoder is null) return;
 
-        // The picture that is due next holds time back until it is there, and one at most comes in a frame.
+        // If the next frame isn't decoded in time, playback waits for it. At most one frame is shown per update.
         var rate = decoder.Film.Rate;
         var isFirst = nextPicture == firstPicture;
         var time = isFirst ? playbackTime : playbackTime + passed;
@@ -217,7 +219,7 @@ public sealed class VideoPlayer : Component
         }
         catch (Exception error)
         {
-            // Raised with the next frame: whoever has called Play may subscribe first.
+            // The error is reported in the next update, so that the caller of Play can still subscribe to the event.
             if (own == attempt) failure = error.Message;
         }
         finally
@@ -267,7 +269,7 @@ public sealed class VideoPlayer : Component
         }
     }
 
-    /// <summary>Gives the film and its picture back.</summary>
+    /// <summary>Stops playback and releases the video and its texture.</summary>
     internal void Close()
     {
         Pause();

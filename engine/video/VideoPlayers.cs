@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>All active video players, advanced together.</summary>
+/// <summary>Updates all active video players.</summary>
 internal static class VideoPlayers
 {
     private static readonly RunningList<VideoPlayer> Players = new();
 
     static VideoPlayers() => CleanStart.Register(static () =>
     {
-        // Their decoders would otherwise wait for ever.
+        // Ends the decoder threads, which would otherwise wait forever.
         foreach (var player in Players.Members) player?.Close();
         Players.Clear();
     });
@@ -15,10 +15,10 @@ internal static class VideoPlayers
     public static void Add(VideoPlayer player) => Players.Add(player);
     public static void Remove(VideoPlayer player) => Players.Remove(player);
 
-    /// <summary>Phase 2: shows new pictures and raises events.</summary>
+    /// <summary>Updates all players. Called near the start of each frame.</summary>
     public static void Advance() => Players.Call(static player => player.Advance());
 
-    /// <summary>Puts films over the finished picture of their camera.</summary>
+    /// <summary>Draws the videos of a camera over its finished image.</summary>
     public static void DrawOver(Camera camera, RenderTexture picture)
     {
         foreach (var player in Players.Members)

@@ -4,8 +4,8 @@ using System.Threading;
 namespace Engine;
 
 /// <summary>
-/// One sound track of a film: the decoder writes it a little ahead into a ring, which the mixer plays round and round.
-/// The sound follows the pictures.
+/// A sound track of a video. The decoder writes the sound slightly ahead into a ring buffer, which the mixer plays as a loop. The sound is
+/// synchronized with the frames.
 /// </summary>
 internal sealed class VideoSound
 {
@@ -25,16 +25,19 @@ internal sealed class VideoSound
         buffer = new float[sampleRate / 20 * channels];
     }
 
-    // For the decoder's thread.
+    // The following methods are called on the decoder's thread.
 
-    /// <summary>Reads on when less than half a second lies ready; answers how many frames there are to <see cref="Keep"/>.</summary>
+    /// <summary>
+    /// Reads more sound if less than half a second is buffered. Returns the number of audio frames, which must be passed to
+    /// <see cref="Keep"/>.
+    /// </summary>
     public int Fill(Film film)
     {
         var at = Volatile.Read(ref written);
         if (at - Volatile.Read(ref played) >= AheadSeconds * ring.SampleRate) return 0;
         var read = film.ReadSound(track, buffer);
 
-        // After its end the ring goes on turning: what is old there must fall silent.
+        // After the end of the track, the buffer is filled with silence, because the mixer continues to play it.
         if (read == 0)
         {
             Array.Clear(buffer);
@@ -52,12 +55,12 @@ internal sealed class VideoSound
         return frames;
     }
 
-    /// <summary>What was read counts, unless the film has been moved meanwhile.</summary>
+    /// <summary>Marks the new sound as valid. Not called if the playback position has been changed meanwhile.</summary>
     public void Keep(int frames) => Volatile.Write(ref written, written + frames);
 
-    // For the main thread.
+    // The following methods are called on the main thread.
 
-    /// <summary>From here on the ring begins with another time of the film.</summary>
+    /// <summary>Clears the buffer and continues from another time of the video.</summary>
     public void Restart(double time)
     {
         voice.Stop();
@@ -66,14 +69,15 @@ internal sealed class VideoSound
         Volatile.Write(ref played, 0);
     }
 
-    /// <summary>Each frame: keeps the sound beside the picture.</summary>
+    /// <summary>Synchronizes the sound with the current frame. Called every frame.</summary>
     public void Follow(double time, float loudness)
     {
         var now = (long)Math.Round((time - start) * ring.SampleRate);
         Volatile.Write(ref played, now);
         voice.Settings = new VoiceSettings(loudness, loudness, (double)ring.SampleRate / Sound.Rate, true, true, null, null);
 
-        // What starts now is heard only after all that has been mixed already.
+        // A sound that starts now is heard only after everything that has already been mixed, so it must start at a correspondingly later
+        // position.
         var latency = Sound.Latency;
         var next = now + (long)(latency * ring.SampleRate);
         if (Volatile.Read(ref written) <= next || (voice.IsPlaying && Math.Abs(Drift(now)) <= MostDrift + latency)) return;
@@ -81,7 +85,7 @@ internal sealed class VideoSound
         voice.Seek((int)(next % ring.FrameCount));
     }
 
-    /// <summary>Each frame of a track that is switched off: it is read on, so that it can join in at any time.</summary>
+    /// <summary>Called every frame for a disabled track. The track is still read, so that it can be enabled at any time.</summary>
     public void Skip(double time)
     {
         voice.Stop();
@@ -90,7 +94,7 @@ internal sealed class VideoSound
 
     public void Pause() => voice.Stop();
 
-    /// <summary>By how many seconds the sound is ahead of the picture, the short way round the ring.</summary>
+    /// <summary>Returns the number of seconds by which the sound is ahead of the frames; negative if it is behind.</summary>
     private double Drift(long now)
     {
         var difference = (voice.Position - now) % ring.FrameCount;

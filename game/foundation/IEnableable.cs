@@ -1,4 +1,4 @@
-/// <summary>Something that the level can switch on and off.</summary>
+/// <summary>Object that the level can switch on and off.</summary>
 public interface IEnableable
 {
     bool IsActive { get; set; }

@@ -1,4 +1,4 @@
-/// <summary>The parameters of the hero's animator, which are named like these.</summary>
+/// <summary>Parameters of the hero's animator. The names must be the same as in the animator.</summary>
 public enum PlayerAnimatorParameter
 {
     LocomotionSpeed = 0,

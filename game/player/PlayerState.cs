@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>What the hero is doing. Saves hold the numbers.</summary>
+/// <summary>Actions and conditions of the hero, which can be combined. Saves store the numeric values.</summary>
 [Flags]
 public enum PlayerState
 {

@@ -1,10 +1,13 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>Which of the hero's states go together, and what is asked of them.</summary>
+/// <summary>Combines and tests the hero's states.</summary>
 public static class PlayerStateExtensions
 {
-    /// <summary>What may go on when a state is entered. Not symmetric: waiting keeps a blow, a blow ends waiting.</summary>
+    /// <summary>
+    /// For each state, the other states that may stay active when it is entered. Not symmetric: entering Waiting keeps Attacking, but
+    /// entering Attacking ends Waiting.
+    /// </summary>
     private static readonly Dictionary<PlayerState, PlayerState> VALID_SUBSTATES = new()
     {
         [PlayerState.None] = PlayerState.None,
@@ -25,10 +28,12 @@ public static class PlayerStateExtensions
         [PlayerState.All] = PlayerState.All,
     };
 
-    /// <summary>The entered state, and those of the present ones that may stay beside it. Takes one state, none or all.</summary>
+    /// <summary>
+    /// Returns the entered state together with the current states that are compatible with it. Accepts a single state, None or All.
+    /// </summary>
     public static PlayerState ChangeState(this PlayerState mask, PlayerState mainState) => mainState | (mask & VALID_SUBSTATES[mainState]);
 
-    /// <summary>Without asking whether the states go together.</summary>
+    /// <summary>Adds a state without checking whether it is compatible with the current ones.</summary>
     public static PlayerState AddState(this PlayerState mask, PlayerState state) => mask | state;
 
     public static PlayerState RemoveState(this PlayerState mask, PlayerState state) => mask & ~state;

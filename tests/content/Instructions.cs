@@ -6,14 +6,14 @@ using System.Reflection.Emit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Reads what compiled methods do.</summary>
+/// <summary>Reads the IL code of compiled methods.</summary>
 internal static class Instructions
 {
     private static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields()
         .Select(static field => (OpCode)field.GetValue(null)!)
         .ToDictionary(static code => code.Value);
 
-    /// <summary>Every method, field and type that a method names.</summary>
+    /// <summary>Returns all methods, fields and types to which the code of a method refers.</summary>
     public static HashSet<MemberInfo> MembersIn(MethodBase method)
     {
         var members = new HashSet<MemberInfo>();

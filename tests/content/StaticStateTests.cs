@@ -10,8 +10,8 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// Two games in one process, as two tests are, must know nothing of each other. So whatever a class keeps in static fields, its
-/// static constructor hands to <see cref="CleanStart"/>, which makes it forget.
+/// Tests run several games in one process, which must not affect each other. So each class must register a method at
+/// <see cref="CleanStart"/> that resets its static fields.
 /// </summary>
 public sealed class StaticStateTests
 {
@@ -19,7 +19,9 @@ public sealed class StaticStateTests
 
     private static readonly MethodInfo Register = typeof(CleanStart).GetMethod(nameof(CleanStart.Register))!;
 
-    /// <summary>They are as before when the outermost call has returned.</summary>
+    /// <summary>
+    /// Fields that are excluded from the test. They count nested calls, and reset themselves when the outermost call returns.
+    /// </summary>
     private static readonly string[] NumbersOfRunningCalls = ["depth", "isCutOff"];
 
     [Fact]
@@ -41,14 +43,14 @@ public sealed class StaticStateTests
         Assert.Equal("", string.Join(", ", unknown));
     }
 
-    /// <summary>Values that are set anew, and events, which keep their listeners.</summary>
+    /// <summary>Whether a static field can change: it can be assigned, or it is an event that stores its handlers.</summary>
     private static bool Changes(FieldInfo field) => !field.IsLiteral && !NumbersOfRunningCalls.Contains(field.Name)
         && (!field.IsInitOnly || HoldsListeners(field.FieldType));
 
     private static bool HoldsListeners(Type type) =>
         type.BaseType is { IsGenericType: true } kind && kind.GetGenericTypeDefinition() == typeof(SafeEvent<,>);
 
-    /// <summary>Notes the fields that a method and whatever it calls in its own class deal with.</summary>
+    /// <summary>Collects the fields that a method uses, including those of the methods that it calls in the same class.</summary>
     private static void Follow(MethodBase method, Type owner, HashSet<FieldInfo> fields, HashSet<MethodBase> seen)
     {
         if (method.DeclaringType != owner && method.DeclaringType?.DeclaringType != owner || !seen.Add(method)) return;

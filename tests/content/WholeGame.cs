@@ -7,10 +7,10 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The game as the build has made it, in a test's hands.</summary>
+/// <summary>Starts the built game in tests.</summary>
 internal static class WholeGame
 {
-    /// <summary>Starts as players do, who may name a level to begin there at once.</summary>
+    /// <summary>Starts the game as players do, optionally in a given level.</summary>
     public static void Launch(string? level = null)
     {
         Find();
@@ -18,7 +18,7 @@ internal static class WholeGame
         Game.Launch();
     }
 
-    /// <summary>Everything that is always there, and no level.</summary>
+    /// <summary>Starts the game with everything that always exists, but without a level.</summary>
     public static void LaunchWithoutLevel(SteppedGame game)
     {
         Find();
@@ -27,7 +27,7 @@ internal static class WholeGame
         while (!AssetManager.IsInitialized) game.StepFrames(1);
     }
 
-    /// <summary>Opens one of its bundles and nothing else.</summary>
+    /// <summary>Opens a single bundle of the built game.</summary>
     public static Bundle Open(SteppedGame game, string name)
     {
         Find();

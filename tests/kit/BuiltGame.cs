@@ -6,7 +6,7 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A game whose content was built into a folder, ready to be launched.</summary>
+/// <summary>A game whose content is built into a temporary folder and can then be launched.</summary>
 public sealed class BuiltGame : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("vimbrel-content-").FullName;
@@ -16,7 +16,7 @@ public sealed class BuiltGame : IDisposable
     public ContentBuilder Builder { get; } = new();
     public AssetManagerData Data { get; } = new();
 
-    /// <summary>Notes down a bundle with the others that it needs.</summary>
+    /// <summary>Registers a bundle and the bundles on which it depends.</summary>
     public BundleMapping Map(string name, params BundleMapping[] needs)
     {
         var mapping = new BundleMapping { fullName = name };

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Scenes made in code that can be loaded by name, as those in bundles can.</summary>
+/// <summary>Provides scenes made in code, which can be loaded by name like scenes from bundles.</summary>
 internal sealed class RoomsByName : ISceneSource
 {
     private readonly Dictionary<string, Action> rooms = [];

@@ -8,12 +8,16 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>The whole game without screen, sound and real time: a test builds a scene, steps, and looks.</summary>
+/// <summary>
+/// Runs the whole game without a screen, a sound card or real time. A test builds a scene, runs frames and checks the result.
+/// </summary>
 public sealed class SteppedGame : IDisposable
 {
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1.0);
 
-    /// <summary>Chance goes the same way in every run, so that a failure can be had again; VIMBREL_SEED has it go another.</summary>
+    /// <summary>
+    /// Seed of all random numbers. It is constant, so that failures can be reproduced, unless VIMBREL_SEED sets another one.
+    /// </summary>
     public static readonly int Seed =
         int.TryParse(Environment.GetEnvironmentVariable("VIMBREL_SEED"), CultureInfo.InvariantCulture, out var seed) ? seed : 1;
 
@@ -22,7 +26,7 @@ public sealed class SteppedGame : IDisposable
 
     private readonly RoomsByName rooms = new();
 
-    /// <summary>Without a window nothing is drawn, and everything else is the same.</summary>
+    /// <summary>Starts the game. Without a window nothing is drawn, but everything else works as usual.</summary>
     public SteppedGame(GameWindow? window = null)
     {
         Layers.Use(GameLayers.Table);
@@ -35,13 +39,13 @@ public sealed class SteppedGame : IDisposable
 
     public SteppedHost Host { get; }
 
-    /// <summary>Everything that has been logged since the game began.</summary>
+    /// <summary>All log entries since the game started.</summary>
     public IReadOnlyList<LogEntry> Log => log;
 
-    /// <summary>The developers' lines that are in the level now.</summary>
+    /// <summary>The debug lines that are currently shown in the level.</summary>
     public IReadOnlyList<(Vector3 Start, Vector3 End)> ShownLines => [.. DebugLines.Shown];
 
-    /// <summary>Opens a new scene made in code in place of the old ones, and answers what the test wants to hold.</summary>
+    /// <summary>Replaces the open scenes with a new one made in code. Returns the objects that the test needs.</summary>
     public T Build<T>(Func<T> room)
     {
         var parts = default(T);
@@ -49,10 +53,10 @@ public sealed class SteppedGame : IDisposable
         return parts!;
     }
 
-    /// <summary>Makes a scene known by name, for whatever loads scenes. Its objects are made anew each time.</summary>
+    /// <summary>Registers a scene that can be loaded by name. Its objects are created again each time the scene is loaded.</summary>
     public void Offer(string name, Action room) => rooms.Add(name, room);
 
-    /// <summary>Runs whole frames of a 60th of a second, or as long as given, for so many seconds.</summary>
+    /// <summary>Runs frames for the given number of seconds. A frame lasts 1/60 s by default.</summary>
     public void Step(double seconds, double frame = 1.0 / 60.0)
     {
         for (var passed = 0.0; passed < seconds - frame * 0.5; passed += frame) Host.Step(frame);
@@ -63,7 +67,7 @@ public sealed class SteppedGame : IDisposable
         for (var i = 0; i < frames; i++) Host.Step(frame);
     }
 
-    /// <summary>Runs frames until something has ended that goes on beside the game: a worker, a server, the disk.</summary>
+    /// <summary>Runs frames until work outside the game loop is complete, such as that of a worker thread, a server or the disk.</summary>
     public void StepUntil(Func<bool> isDone)
     {
         for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(1))
@@ -73,7 +77,7 @@ public sealed class SteppedGame : IDisposable
         }
     }
 
-    /// <summary>The machine starts again while another program keeps the preferences to itself, until that is disposed.</summary>
+    /// <summary>Restarts the game while another program locks the preferences file. Disposing the result releases the file.</summary>
     public IDisposable BeginWithHeldPreferences()
     {
         GameLoop.Begin(Host);
@@ -84,14 +88,15 @@ public sealed class SteppedGame : IDisposable
     public void Dispose()
     {
         EngineLog.Written -= Note;
-        // Whatever the test's runner awaits on this thread later must not wait for frames of a finished game.
+        // Restores the thread's previous context. Otherwise later awaits of the test runner on this thread would wait for frames of a
+        // finished game.
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         Host.Dispose();
     }
 
     private void Note(LogEntry entry)
     {
-        // Workers write to the log, too.
+        // Worker threads write to the log, too.
         lock (log) log.Add(entry);
     }
 }

@@ -11,10 +11,10 @@ using Vimbrel.Tests.Kit;
 
 namespace Quenby.Launcher.Tests;
 
-/// <summary>The notice board alone, without the game around it: a bridge that a test holds, and a server that does what it says.</summary>
+/// <summary>Runs the news screen without the game, with a test bridge and a local content server.</summary>
 internal sealed class Board : IDisposable
 {
-    /// <summary>The smallest content with which the board opens.</summary>
+    /// <summary>The minimal documents with which the news screen opens.</summary>
     public static Dictionary<string, string> Least => new()
     {
         ["content.yml"] = "games: [far, near]\nassets: {localizations-path: texts.csv, icons: {}}",
@@ -26,7 +26,7 @@ internal sealed class Board : IDisposable
         ["three/content.yml"] = "- {uri: three, thumbnail: a.png}",
     };
 
-    /// <summary>The same with words on everything.</summary>
+    /// <summary>The minimal documents with texts for a game and a news entry.</summary>
     public static Dictionary<string, string> WithTexts
     {
         get
@@ -52,7 +52,7 @@ internal sealed class Board : IDisposable
         Server.Files["near/a.wav"] = Hum;
     }
 
-    /// <summary>A second of grey, with a hum.</summary>
+    /// <summary>A grey video of one second with a constant sound.</summary>
     private static byte[] Film
     {
         get
@@ -64,7 +64,7 @@ internal sealed class Board : IDisposable
         }
     }
 
-    /// <summary>A tenth of a second, in the plainest of all files.</summary>
+    /// <summary>A WAV file of a tenth of a second.</summary>
     private static byte[] Hum
     {
         get
@@ -97,7 +97,7 @@ internal sealed class Board : IDisposable
     public LauncherModel Model => Controller.Model!;
     public bool IsOpen => Navigation.IsActive && View.Landing!._canvasGroup!.State == InterpolatorState.ForwardReached;
 
-    /// <summary>The log, without what the game's own texts say about fonts, which lie in bundles that aren't open here.</summary>
+    /// <summary>The log messages, except those about fonts, whose bundles aren't loaded in these tests.</summary>
     public string[] Said => [.. Game.Log.Select(static entry => entry.Message)
         .Where(static line => !line.Contains("font", StringComparison.Ordinal))];
 
@@ -118,7 +118,7 @@ internal sealed class Board : IDisposable
         return this;
     }
 
-    /// <summary>Hangs it up and waits until it is open.</summary>
+    /// <summary>Creates the news screen and waits until it is open.</summary>
     public Board Open(Action<TestBridge>? prepare = null)
     {
         Hang(prepare);
@@ -139,7 +139,7 @@ internal sealed class Board : IDisposable
         }
     }
 
-    /// <summary>Answers come in real time, frames as fast as they can.</summary>
+    /// <summary>Runs frames until a condition is true. The server responds in real time, but the game runs as fast as possible.</summary>
     public void Until(Func<bool> isTrue, double atMost = 6.0)
     {
         for (var passed = 0.0; !isTrue(); passed += 1.0 / 60.0)
@@ -149,16 +149,16 @@ internal sealed class Board : IDisposable
         }
     }
 
-    /// <summary>Lets everything arrive that is on its way.</summary>
+    /// <summary>Runs frames until all pending responses have arrived.</summary>
     public void Settle()
     {
         for (var i = 0; i < 20; i++) Listen();
     }
 
-    /// <summary>Time passes on the board alone.</summary>
+    /// <summary>Runs the game for the given number of seconds without waiting for the server.</summary>
     public void Wait(double seconds) => Game.Step(seconds);
 
-    /// <summary>One frame, with whatever the server has answered until then.</summary>
+    /// <summary>Waits for the server's pending responses and runs one frame.</summary>
     public void Listen()
     {
         Thread.Sleep(1);
@@ -168,7 +168,7 @@ internal sealed class Board : IDisposable
 
     public void Dispose()
     {
-        // What is still on its way would report to the next test.
+        // Pending downloads would write to the log of the next test.
         Controller.OrNull()?.Dispose();
         Game.Dispose();
         Server.Dispose();

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Quenby.Launcher.Tests;
 
-/// <summary>What becomes of the server's documents.</summary>
+/// <summary>Tests how the documents of the server become games and news.</summary>
 public sealed class ContentTests
 {
     [Fact]
@@ -18,7 +18,7 @@ public sealed class ContentTests
         board.Open();
         board.Until(() => board.Model.Games.Count == 2);
         Assert.Equal(("near", 0, true), Of(board.Model.Games["near"]));
-        // The one between has no document, and the others come all the same.
+        // Game b has no document, but the other games must still appear.
         Assert.Equal(("a", 1, false), Of(board.Model.Games["a"]));
         Assert.Equal(["one", "two"], board.Model.News[board.Model.HomeGame!].Select(static news => news.Name));
 

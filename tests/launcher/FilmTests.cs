@@ -5,7 +5,7 @@ using ControlType = Quenby.Launcher.VideoControl.ControlType;
 
 namespace Quenby.Launcher.Tests;
 
-/// <summary>Films of the news: opened by a press, closed by their end, by Back or by their button.</summary>
+/// <summary>Tests the videos of news entries: opened by a button press, and closed at their end, by Back or by the close button.</summary>
 public sealed class FilmTests
 {
     [Fact]
@@ -16,7 +16,7 @@ public sealed class FilmTests
         Assert.False(Navigation.IsActive);
         Assert.Equal(0.5f, player.Volume);
 
-        // The first button pauses, and meanwhile the board's music has gone.
+        // Select presses the first button, which pauses the video. The music of the news screen fades out meanwhile.
         board.Bridge.Press(InputNavigation.Select);
         Assert.False(player.IsPlaying);
         board.Wait(0.7);
@@ -41,7 +41,7 @@ public sealed class FilmTests
         board.Bridge.Press(InputNavigation.Back);
         board.Bridge.Press(InputNavigation.Back);
 
-        // The next one begins while the first is still on its way.
+        // The next video starts while the first one is still loading.
         var next = new News("next", new RawData { uri = "three", link = "film.avi" }, board.Model.HomeGame!, 0);
         var shown = viewer.PlayVideo(next);
         board.Until(() => abandoned.IsCompleted && shown.IsCompleted);
@@ -81,7 +81,7 @@ public sealed class FilmTests
         Assert.True(player.IsPlaying);
     }
 
-    /// <summary>A finger that looks for the hidden buttons must not press one of them.</summary>
+    /// <summary>A tap that only shows the hidden buttons must not press one of them.</summary>
     [Fact]
     public void Its_buttons_hide_and_a_tap_brings_them_back()
     {
@@ -99,7 +99,7 @@ public sealed class FilmTests
         Tap(board, Button(board, ControlType.Play));
         Assert.True(player.IsPlaying);
 
-        // The one that closes the film takes them away with it.
+        // Closing the video hides the buttons, too.
         Tap(board, Button(board, ControlType.Minimize));
         Assert.Equal((0f, false), (bar.Alpha, player.IsPlaying));
     }
@@ -120,13 +120,13 @@ public sealed class FilmTests
         Assert.Equal((ControlType.Mute, "Sound"), (sound.ActiveControlType, sound._hoverBox._text.Text));
         Assert.True(Playing(board).Single().IsTrackMuted(0));
 
-        // This film can be seen nowhere else: that button is passed over.
+        // This video has no web page, so the button for that is skipped.
         board.Bridge.Press(InputNavigation.Right);
         board.Bridge.Press(InputNavigation.Select);
         board.Until(static () => Navigation.IsActive);
     }
 
-    /// <summary>Selects a card, presses it, and waits until its film runs.</summary>
+    /// <summary>Selects a news entry, opens it and waits until its video plays.</summary>
     private static VideoPlayer Play(Board board, string name)
     {
         board.Until(() => board.Entry(name).Object.ActiveSelf);
@@ -136,7 +136,7 @@ public sealed class FilmTests
         return Playing(board)[0];
     }
 
-    /// <summary>What is heard; a card's own film is silent.</summary>
+    /// <summary>Returns the audible video players. The video preview of a news entry has no sound.</summary>
     private static VideoPlayer[] Playing(Board board) =>
         [.. board.Controller.Object.Components.OfType<VideoPlayer>().Where(static player => player.IsPlaying && player.IsTrackEnabled(0))];
 

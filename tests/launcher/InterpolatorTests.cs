@@ -16,7 +16,7 @@ public sealed class InterpolatorTests
     {
         Assert.Equal(0f, Interpolate.Get(curve, -1f), 2);
         Assert.Equal(1f, Interpolate.Get(curve, 2f), 4);
-        // Its two halves meet in the middle.
+        // Both halves of an InOut curve meet at 0.5.
         if (curve.ToString().EndsWith("InOut", StringComparison.Ordinal)) Assert.Equal(0.5f, Interpolate.Get(curve, 0.5f), 3);
     }
 
@@ -56,7 +56,8 @@ public sealed class InterpolatorTests
         game.Step(0.05);
         Assert.Equal(InterpolatorState.MovingForward, tween.State);
 
-        // Turned around half-way, it needs half the time; whoever waits hears of the other end.
+        // Reversed halfway, the tween needs half the time to return. Callers that wait for the first target are notified that it wasn't
+        // reached.
         var back = tween.SetTarget(false);
         game.Step(0.067);
         Assert.Equal(InterpolatorState.BackwardsReached, tween.State);

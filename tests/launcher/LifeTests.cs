@@ -9,10 +9,13 @@ using Xunit;
 
 namespace Quenby.Launcher.Tests;
 
-/// <summary>From the game's word to the moment in which it is handed back, whatever the server does.</summary>
+/// <summary>Tests the news screen from its activation until it returns to the game, whatever the server does.</summary>
 public sealed class LifeTests
 {
-    /// <summary>For players pictures are read beside the game, here mostly within a frame.</summary>
+    /// <summary>
+    /// The news screen must open with and without worker threads. In the real game worker threads decode the images; without them this
+    /// mostly happens within a frame.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -29,7 +32,7 @@ public sealed class LifeTests
         Assert.Equal(1, board.Bridge.Returns);
         Assert.False(Navigation.IsActive);
 
-        // Asked once more, it hands back at once.
+        // A second activation returns to the game immediately.
         board.Bridge.Activate();
         Assert.Equal(2, board.Bridge.Returns);
     }
@@ -53,7 +56,7 @@ public sealed class LifeTests
         Assert.Equal(0, board.Bridge.Returns);
     }
 
-    /// <summary>What cannot come is known at once; for what might still come it waits seven seconds.</summary>
+    /// <summary>Errors end the wait immediately. For missing responses the news screen waits seven seconds.</summary>
     [Theory]
     [InlineData("nobody there", 1.0, "127.0.0.1")]
     [InlineData("nothing there", 1.0, "404")]
@@ -76,7 +79,7 @@ public sealed class LifeTests
             if (fault == "nobody there") bridge.ServerPath = "http://127.0.0.1:9";
         });
         board.Bridge.Activate();
-        // Real time passes for the network; the launcher's own clock is the game's.
+        // The network needs real time, but the time-out of the news screen follows the game's clock.
         for (var tries = 0; tries < 2000 && board.Bridge.Returns == 0 && Time.Now < atMost; tries++)
         {
             Thread.Sleep(2);
@@ -103,7 +106,7 @@ public sealed class LifeTests
         Assert.True(board.Entry("two").Object.ActiveInHierarchy);
     }
 
-    /// <summary>A picture may arrive when the game has long gone on.</summary>
+    /// <summary>An image that arrives long after the news screen has been closed must not keep anything in memory.</summary>
     [Fact]
     public void What_comes_after_the_time_out_holds_nothing_in_memory()
     {
@@ -122,7 +125,7 @@ public sealed class LifeTests
         Assert.False(old.IsAlive);
     }
 
-    /// <summary>Each opening leaves nothing behind, neither in memory nor on the ears.</summary>
+    /// <summary>Opening the news screen repeatedly must neither leak memory nor leave a sound playing.</summary>
     [Fact]
     public void A_hundred_openings_leave_nothing_behind()
     {
@@ -139,7 +142,7 @@ public sealed class LifeTests
         Scenes.ReleaseUnusedAssets();
         var late = GC.GetTotalMemory(forceFullCollection: true);
         Assert.True(late < early + (2 << 20), $"{early >> 10} kB after 20 openings, {late >> 10} kB after 100");
-        // The last ones are still in the test's hands.
+        // The last three objects are excluded, because local variables still refer to them.
         Assert.DoesNotContain(old.SkipLast(3), static thing => thing.IsAlive);
         Assert.True(board.Game.Host.SteppedSound.Mix(4800).All(static sample => sample == 0f));
     }
@@ -147,7 +150,7 @@ public sealed class LifeTests
     [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
     private static WeakReference[] OpenAndClose(Board board)
     {
-        // The first card's picture is a film, which plays now, and so does the music.
+        // The preview of the first news entry is a video. Like the music, it plays as soon as the news screen is open.
         board.Open();
         Assert.True(board.View.AudioManager!._music!.IsPlaying);
         var picture = board.Model.HomeGame!.Background.Value!;
@@ -158,7 +161,10 @@ public sealed class LifeTests
         return things;
     }
 
-    /// <summary>The next screen hangs there when the answers for this one come.</summary>
+    /// <summary>
+    /// Opens a news screen that gives up after a time-out, and returns a reference to its audio manager. A new screen already exists when
+    /// the responses for the old one arrive.
+    /// </summary>
     [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
     private static WeakReference OpenInVain(Board board)
     {

@@ -5,7 +5,9 @@ using Xunit;
 
 namespace Quenby.Launcher.Tests;
 
-/// <summary>Keys, buttons and pointers on the board. The start stands above the news, and the games below.</summary>
+/// <summary>
+/// Tests keys, buttons and pointers on the news screen. From top to bottom, it contains the start button, the news and the games.
+/// </summary>
 public sealed class NavigationTests
 {
     [Fact]
@@ -17,7 +19,7 @@ public sealed class NavigationTests
         Go(board, InputNavigation.Left, "two");
         Go(board, InputNavigation.Right, "one");
         Go(board, InputNavigation.Down, "near");
-        // The selected card stays while a game is looked at.
+        // The news entry stays selected while a game is highlighted.
         Assert.Same(board.Entry("one").Object, Navigation.Selection);
         Go(board, InputNavigation.Up, "one");
         board.Bridge.Press(InputNavigation.Up);
@@ -49,7 +51,7 @@ public sealed class NavigationTests
         Assert.Equal((false, 0), (Navigation.IsActive, board.Bridge.Returns));
         Assert.Empty(board.Game.Host.OpenedAddresses);
 
-        // And it still opens when its time has come.
+        // The input before the activation must not prevent the news screen from opening.
         board.Bridge.Activate();
         board.Until(() => board.IsOpen);
     }
@@ -75,7 +77,7 @@ public sealed class NavigationTests
         board.Wait(1.1);
         Assert.Equal(0f, LeftOf("n1", out _), 1);
 
-        // From the left edge of what is seen; the room is what the card leaves of it.
+        // Returns the distance of a card from the left edge of the visible area, and the width that remains beside the card.
         float LeftOf(string name, out float room)
         {
             var card = (RectTransform)board.Entry(name).Transform;

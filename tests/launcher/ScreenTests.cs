@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Quenby.Launcher.Tests;
 
-/// <summary>What the board says and sounds like while one looks around on it.</summary>
+/// <summary>Tests the texts and sounds of the news screen while the player navigates on it.</summary>
 public sealed class ScreenTests
 {
     [Fact]
@@ -20,7 +20,7 @@ public sealed class ScreenTests
         board.View.RefreshCanvas();
         board.Wait(0.1);
         Assert.Equal(board.Entry("far").Transform.Position.y, board.Entry("near").Transform.Position.y);
-        // Nobody has chosen one yet: away from the games there is nothing to say.
+        // No game has been selected yet, so the text is empty when none is highlighted.
         Navigation.TryHighlight(board.Entry("one").Object);
         Assert.Equal("", info._headerText.Text);
 

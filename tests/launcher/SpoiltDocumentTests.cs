@@ -10,10 +10,10 @@ using Xunit;
 
 namespace Quenby.Launcher.Tests;
 
-/// <summary>Whatever a server sends in place of its documents: after seven seconds the board is open, or the game goes on.</summary>
+/// <summary>Whatever documents a server sends, after seven seconds the news screen is open or the game continues.</summary>
 public sealed class SpoiltDocumentTests
 {
-    /// <summary>Documents that are short, and would take for ever to read.</summary>
+    /// <summary>Documents that are short, but would take extremely long to read without protection.</summary>
     private static readonly string[] Traps =
     [
         new('[', 200_000), new('{', 100_000), string.Concat(Enumerable.Repeat("- ", 100_000)),
@@ -74,7 +74,7 @@ public sealed class SpoiltDocumentTests
         }
     }
 
-    /// <summary>The screen hangs there anew each time; only what it is painted with is kept.</summary>
+    /// <summary>Opens a new news screen with the given documents. Only its graphics are reused.</summary>
     private static void ReadIt(Board board, Dictionary<string, string> documents, string name)
     {
         var clock = Stopwatch.StartNew();
@@ -92,7 +92,9 @@ public sealed class SpoiltDocumentTests
         }
     }
 
-    /// <summary>Each part names the one before it twice.</summary>
+    /// <summary>
+    /// Creates a document in which each part refers twice to the previous one, so that its expanded size grows exponentially.
+    /// </summary>
     private static string Doubled(string pair)
     {
         var text = new StringBuilder("a0: &a0 {x: 1}\n");

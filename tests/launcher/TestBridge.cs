@@ -6,7 +6,7 @@ using Engine;
 
 namespace Quenby.Launcher.Tests;
 
-/// <summary>A game of which the launcher knows no more than of any other.</summary>
+/// <summary>Simulates the game for the launcher.</summary>
 public sealed class TestBridge : Component, ILauncherBridge
 {
     public event Action? ActivateNews;
@@ -19,10 +19,10 @@ public sealed class TestBridge : Component, ILauncherBridge
     public ILinkParser? LinkParser => null;
     public bool IsLauncherEnabled { get; set; }
 
-    /// <summary>How often the launcher has handed back.</summary>
+    /// <summary>The number of times that the launcher has returned to the game.</summary>
     public int Returns { get; private set; }
 
-    /// <summary>The first so many fail.</summary>
+    /// <summary>How many returns to the game throw an exception before one succeeds.</summary>
     public int BrokenReturns { get; set; }
 
     public Task<ILauncherBridge> Initialize() => Task.FromResult<ILauncherBridge>(this);

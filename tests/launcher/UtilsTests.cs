@@ -43,7 +43,7 @@ public sealed class UtilsTests
         Assert.Equal((type, icon), (parsed.Type, parsed.Icon));
     }
 
-    /// <summary>Links are downloaded: none of them may start anything on the player's machine.</summary>
+    /// <summary>Links come from a server, so they must not be able to start programs on the player's machine.</summary>
     [Theory]
     [InlineData("https://example.org/news", true)]
     [InlineData("market://details/?id=x", true)]

@@ -1,7 +1,7 @@
 using Engine;
 using Vimbrel.Tests.Kit;
 
-/// <summary>Takes a picture as the room's own <see cref="ScreenshotCreator"/> wants it, for pages about the game.</summary>
+/// <summary>Takes an image for pages about the game, with the settings of the room's <see cref="ScreenshotCreator"/>.</summary>
 internal static class Photograph
 {
     public static Picture Take()

@@ -8,22 +8,22 @@ using QuenbyCore.Persistence;
 using Vimbrel.Tests.Kit;
 
 /// <summary>
-/// Plays the game by a line of words, and takes pictures: "go 6 5.9; use; wait 1; picture lid; strike 3; dart 8 5". Buttons are named as in
-/// DeviceControl: "press Start", the story's numbers as in Variable: "set PlagueDefeated 1", switches as in VimbrelConfiguration:
-/// "option TextureQuality Half", ways in as in SceneEntryPoint: "enter W00_L00_E02", things for the bag as in InventoryItemType:
-/// "give NUT", and "hand NUT" to give it away. "walk" and "look" mean a place of the picture, like "tap": from 0 to 1 to the right and
-/// upwards. "see -40 2 6" puts the eye there, half a picture 6 m high, and "see" gives it back. "keys W+D 0.5", "point 0.2 0.5",
-/// "click 0.2 0.5", "swipe 0.2 0.3 0.3 0.3 1" are for those without a gamepad. "compare name" shows the kept picture of still scenery
-/// beside one that is drawn anew.
+/// Plays the game by text commands and takes images, for example "go 6 5.9; use; wait 1; picture lid; strike 3; dart 8 5". Names are those
+/// of enum members or properties: "press Start" (DeviceControl), "set PlagueDefeated 1" (Variable), "option TextureQuality Half"
+/// (VimbrelConfiguration), "enter W00_L00_E02" (SceneEntryPoint), "give NUT" to add an item to the inventory, and "hand NUT" to use it on
+/// an object (InventoryItemType). "walk", "look" and "tap" take a position on the screen, from 0 to 1 to the right and upwards. "see -40 2
+/// 6" moves the camera to a position and shows 6 m above and below it; "see" resets the camera. For other input devices there are "keys W+D
+/// 0.5", "point 0.2 0.5", "click 0.2 0.5" and "swipe 0.2 0.3 0.3 0.3 1". "compare name" saves the image with cached static scenery and a
+/// completely redrawn one.
 /// </summary>
 internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, Action<double> frame)
 {
     private Rehearsal? padPlayer;
 
-    /// <summary>A gamepad is there once somebody plays with it.</summary>
+    /// <summary>The simulated player. Created on first use, because this connects a gamepad.</summary>
     private Rehearsal Player => padPlayer ??= new(game) { Frame = frame };
 
-    /// <summary>Plays line by line until nobody writes any more. What can't be done is told, and the game goes on.</summary>
+    /// <summary>Carries out commands line by line until the end of the input. Errors are printed, and the next line follows.</summary>
     public void Listen(TextReader orders)
     {
         while (orders.ReadLine() is { } line)
@@ -42,7 +42,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
         }
     }
 
-    /// <summary>Only what is looked at has to be drawn.</summary>
+    /// <summary>Carries out a line of commands that are separated by semicolons.</summary>
     public void Play(string line)
     {
         foreach (var order in line.Split([';', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -106,7 +106,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
         }
     }
 
-    /// <summary>Some options count from the moment on in which they are kept.</summary>
+    /// <summary>Changes an option and saves it, because some options only take effect when they are saved.</summary>
     private static void Option(string name, string value)
     {
         var option = (IValueStore)typeof(VimbrelConfiguration).GetProperty(name)!.GetValue(SaveManager.Configuration)!;
@@ -121,7 +121,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
         for (var passed = 0f; passed < seconds - 0.01f; passed += 1f / 60f) game.StepFrames(1);
     }
 
-    /// <summary>Holds keys down together, "W+D".</summary>
+    /// <summary>Holds several keys down at the same time, for example "W+D".</summary>
     private void Keys(string names, float seconds)
     {
         var keys = Array.ConvertAll(names.Split('+'), Enum.Parse<Key>);
@@ -142,7 +142,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
         Wait(0.05f);
     }
 
-    /// <summary>Puts a finger down, draws it to another place and holds it there.</summary>
+    /// <summary>Touches the screen, moves the touch to another position and holds it there.</summary>
     private void Swipe(float x, float y, float toX, float toY, float seconds)
     {
         var input = game.Host.FakeInput;
@@ -169,14 +169,14 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
         CameraManager.Camera.Transform.Position = Vimbrel.Content.Views.PlaceFor(middle);
     }
 
-    /// <summary>Beats whoever comes, by fair means, as fast as a hand is who has no time to look at pictures.</summary>
+    /// <summary>Fights all enemies near the hero for the given number of seconds. Single commands would be too slow for a fight.</summary>
     private void Fight(float seconds, Vector3 towards)
     {
         var (post, end) = (Rehearsal.Hero, Time.UnscaledNow + seconds);
         new Fighter(Player).Fight(post.x, post.z, () => Time.UnscaledNow >= end, "time over", towards, seconds * 2f);
     }
 
-    /// <summary>Touches a place of the screen, from 0 to 1 to the right and upwards.</summary>
+    /// <summary>Taps a position on the screen, from 0 to 1 to the right and upwards.</summary>
     private void Tap(float x, float y)
     {
         var at = Pixel(x, y);
@@ -188,8 +188,8 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
     }
 
     /// <summary>
-    /// What lies under a place of the picture, from 0 to 1 to the right and upwards, on the height where the hero stands: for
-    /// whoever knows no more than he sees.
+    /// Converts a screen position, from 0 to 1 to the right and upwards, to the point at the height of the hero's feet. With this, commands
+    /// can refer to what an image shows.
     /// </summary>
     private static Vector3 Seen(float x, float y)
     {

@@ -87,11 +87,11 @@ foreach (var moment in moments)
     while (second < moment)
     {
         second += 1.0 / 60.0;
-        // The software driver takes its time: between the moments nobody looks.
+        // Frames between the requested times aren't drawn, because the software driver is slow.
         var isSeen = timingsOnly || second >= moment - lasting;
         window.IsShut = !isSeen;
         if (showsPlan && second >= moment) DrawPlan();
-        // Its answers take real time, and the game's runs much faster here.
+        // The server responds in real time, but the game runs much faster here.
         if (server is not null) Thread.Sleep(4);
         Frame(1.0 / 60.0);
     }
@@ -115,7 +115,7 @@ if (play is not null)
 }
 
 if (frames.Count == 0) frames.Add(0.0);
-// The first second opens bundles and compiles; players see a curtain then.
+// The first second is skipped, because bundles are loaded and code is compiled then, while players see a curtain.
 var steady = frames.Skip(timingsOnly ? 60 : 0).DefaultIfEmpty(frames[^1]).Order().ToArray();
 Console.WriteLine(string.Create(
     CultureInfo.InvariantCulture,
@@ -153,10 +153,10 @@ void DrawPlan()
 
 void UseSoftwareDriver()
 {
-    // The native driver reads the process's real environment, which the runtime only copies.
+    // The native driver reads the environment of the process, of which .NET only changes a copy.
     SDL.SDL3.SDL_setenv_unsafe("SDL_VIDEO_DRIVER", "offscreen", 1);
     SDL.SDL3.SDL_setenv_unsafe("SDL_AUDIO_DRIVER", "dummy", 1);
-    // It has to refuse what a 3.3 driver would refuse.
+    // Makes the driver reject everything that a driver for OpenGL 3.3 would reject.
     SDL.SDL3.SDL_setenv_unsafe("MESA_GL_VERSION_OVERRIDE", "3.3", 1);
     SDL.SDL3.SDL_setenv_unsafe("MESA_GLSL_VERSION_OVERRIDE", "330", 1);
     SDL.SDL3.SDL_setenv_unsafe("MESA_SHADER_CACHE_DISABLE", "true", 1);

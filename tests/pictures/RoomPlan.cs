@@ -3,16 +3,16 @@ using System.Collections.Generic;
 using Engine;
 using Vimbrel.Content;
 
-/// <summary>Shows a whole room at once: where one can walk, what its machines are called, and who tells whom.</summary>
+/// <summary>Shows a plan of a whole room: the navmesh, the names of its machines and the wires between them.</summary>
 internal static class RoomPlan
 {
-    /// <summary>Wires leave and arrive above the things, where they hide nothing.</summary>
+    /// <summary>Height above an object at which its wires start and end, so that they don't hide the object.</summary>
     private static readonly Vector3 Above = Vector3.Up * 0.9f;
 
     private static readonly Color[] WireColors = [new(1f, 0.45f, 0.30f), new(0.40f, 0.85f, 1f), new(0.65f, 1f, 0.45f),
         new(1f, 0.85f, 0.35f), new(0.95f, 0.55f, 1f)];
 
-    /// <summary>Puts an eye over the room that sees all of it, in place of the level's own.</summary>
+    /// <summary>Replaces the level's camera with one that shows the whole room.</summary>
     public static void LookAtAll()
     {
         if (Camera.Main is { } usual) usual.Object.SetActive(false);
@@ -27,14 +27,14 @@ internal static class RoomPlan
         var camera = new SceneObject("Plan") { Tag = "MainCamera" }.Add<Camera>();
         (camera.Orthographic, camera.Near, camera.Far) = (true, 1f, 200f);
         camera.OrthographicSize = Math.Max((max.y - min.y) * 0.5f, (max.x - min.x) * 0.5f / camera.Aspect) + 1.5f;
-        // Glass needs the picture behind it, which only the usual eye keeps.
+        // Glass needs an image of the scene behind it, which only the level's camera provides.
         camera.LayerMask &= ~(1 << GameLayers.Glass);
         camera.Transform.SetPlacement(Views.PlaceFor(Views.Rotation * ((min + max) * 0.5f)), Views.Rotation);
         camera.Object.Add<Labels>();
         DebugLines.Enabled = true;
     }
 
-    /// <summary>For the next frame: mesh, wires and names.</summary>
+    /// <summary>Adds the navmesh, wires and names to the next frame.</summary>
     public static void Draw()
     {
         if (SceneObject.FindFirst<Labels>() is not { } labels) return;
@@ -49,7 +49,7 @@ internal static class RoomPlan
             foreach (var receiver in nodes[i].Receivers)
             {
                 if (receiver is not Component to || !to.Exists()) continue;
-                // What a machine's parts tell each other is its own business.
+                // Wires between parts of the same machine are not shown.
                 SceneObject sender = SetAsSelectionBase.Of(from.Object), hearer = SetAsSelectionBase.Of(to.Object);
                 if (ReferenceEquals(sender, hearer)) continue;
                 hasWires = true;
@@ -61,7 +61,7 @@ internal static class RoomPlan
         }
     }
 
-    /// <summary>A wire with an arrow's head at the one who hears.</summary>
+    /// <summary>Draws a wire with an arrow at the receiver.</summary>
     private static void Wire(Vector3 from, Vector3 to, Color color)
     {
         var way = to - from;
@@ -72,7 +72,7 @@ internal static class RoomPlan
         DebugLines.Draw(to, to - ahead - aside, color);
     }
 
-    /// <summary>Writes the names over the things; one that would hide another moves up.</summary>
+    /// <summary>Writes names above objects. A name that would overlap another one is moved up.</summary>
     private sealed class Labels : Component
     {
         private readonly List<Rect> taken = [];

@@ -2,22 +2,27 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The lamp looks at what matters: it flies ahead to what the hero could use, and else looks where he looks.</summary>
+/// <summary>
+/// Component that makes the companion fly to the nearest object that the hero can use, and look at it. Without such an object, the
+/// companion looks where the hero looks.
+/// </summary>
 public sealed class Curiosity : Component
 {
     private const float DegreesPerSecond = 300f;
 
-    /// <summary>How far before the hero it looks while there is nothing to see.</summary>
+    /// <summary>Distance in front of the hero at which the companion looks while there is no object to use, in metres.</summary>
     private const float Ahead = 4f;
 
     public CompanionNavigation navigation = null!;
 
-    /// <summary>Turns on its own, however the lamp flies.</summary>
+    /// <summary>The companion's face, which rotates independently of the direction of flight.</summary>
     public Transform face = null!;
 
     private Interactable? interest;
 
-    /// <summary>After the lamp has flown on, and its animation has moved it.</summary>
+    /// <summary>
+    /// Runs after the companion has moved and its animation has been applied, because both would change the rotation of the face.
+    /// </summary>
     protected override void OnAfterFrame()
     {
         var nearest = PlayerManager.Interact?.NearestInteractable.OrNull();

@@ -4,10 +4,10 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>The little lamp that comes along: it has no body that anybody could run into or strike.</summary>
+/// <summary>Creates the hero's companion, a small flying lamp. It has no collider, so nothing can bump into it or hit it.</summary>
 internal static class LittleLamp
 {
-    /// <summary>How high it flies, which is just above the hero's hat when he comes close.</summary>
+    /// <summary>Flying height in metres: just above the hero's hat, so that the companion passes over him.</summary>
     private const float Height = 1.15f;
 
     public static SceneObject Make()
@@ -38,7 +38,7 @@ internal static class LittleLamp
         return lamp;
     }
 
-    /// <summary>Hides it until it is told to come along.</summary>
+    /// <summary>Hides the companion until the returned order is sent.</summary>
     public static Order ComesLater(SceneObject lamp)
     {
         var looks = lamp.Add<RendererPingable>();
@@ -52,13 +52,13 @@ internal static class LittleLamp
         (navigation.controlledAnimator, navigation.renderer, navigation.rotationTransform) = (animator, figure.Skin, turn);
         (navigation.playerDistance, navigation.offScreenTimeout) = (1.2f, 1.2f);
         (navigation.moveSpeed, navigation.moveAcceleration, navigation.rotationSpeed, navigation.brakeDistance) = (7f, 14f, 420f, 2.4f);
-        // Only a wall is in its way, and in trouble only the ground.
+        // Walls and the ground block the companion. When it is stuck, it can fly through walls, but not through the ground.
         navigation.collisionMask = 1 << Layers.Default | 1 << GameLayers.Surface;
         navigation.collisionClippingMask = 1 << GameLayers.Surface;
         (navigation.collisionRadius, navigation.collisionOffset) = (0.18f, new Vector3(0f, 0.7f, 0f));
     }
 
-    /// <summary>The faster it flies, the more its wings leave in the air.</summary>
+    /// <summary>Adds a trail to a wing tip. The faster the companion flies, the more visible the trail is.</summary>
     private static void Stream(Figure figure, string wing, float across)
     {
         var trail = Below(figure.Point(wing), "Tip", new Vector3(across, 0f, 0f)).Object.Add<TrailRenderer>();
@@ -76,7 +76,7 @@ internal static class LittleLamp
         (talk.interpolator, talk.animator, talk.talkPower) = (mouth, figure.Animator, 1f);
     }
 
-    /// <summary>A soft warm disc on the ground below a lamp.</summary>
+    /// <summary>Adds a soft warm disc of light on the ground below a lamp.</summary>
     public static void Shine(Transform lamp, float size = 1.4f)
     {
         var light = new SceneObject("Light").Add<Projector>();
@@ -87,7 +87,7 @@ internal static class LittleLamp
         (light.OrthographicSize, light.Far) = (size, 4f);
     }
 
-    /// <summary>Bright in the middle, and gone before the edge.</summary>
+    /// <summary>Creates the texture of the light on the ground: bright in the centre and transparent before the edge.</summary>
     private static Texture2D Glow() => Nights.Soft("Lamplight", static (x, y) => 1f - MathF.Sqrt(x * x + y * y) * 1.05f);
 
     private static Transform Below(Transform parent, string name, Vector3 at)

@@ -3,35 +3,42 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Balls of hot card that come over in a high arc, tick, and leave slime. Struck towards
-/// whoever threw them they fly back.</summary>
+/// <summary>
+/// Creates bombs that enemies throw in a high arc. They tick, explode and leave slime. A bomb that the hero hits towards its thrower flies
+/// back.
+/// </summary>
 public static class Bombs
 {
     private const float Radius = 0.34f, Wound = 0.72f;
 
     public static GenericBombProjectile Bomb { get; private set; } = null!;
 
-    /// <summary>A tentacle with little strength grows where it has burst.</summary>
+    /// <summary>A bomb that spawns a weak tentacle where it explodes.</summary>
     public static ObjectSpawnerProjectile Seed { get; private set; } = null!;
 
-    /// <summary>Somebody's first one: nothing comes of it but smoke.</summary>
+    /// <summary>A harmless bomb that leaves only smoke. Some enemies throw it first.</summary>
     public static GenericBombProjectile Smoker { get; private set; } = null!;
 
-    /// <summary>A kinder one, from which people learn that such things can be sent back.</summary>
+    /// <summary>
+    /// A bomb that looks like a ball of wool, with a long fuse and little damage. It teaches players that bombs can be sent back.
+    /// </summary>
     public static GenericBombProjectile Wool { get; private set; } = null!;
 
-    /// <summary>Slime that drips from somewhere, and bursts as it lands.</summary>
+    /// <summary>A drop of slime that falls from above and bursts when it lands.</summary>
     public static GenericBombProjectile Drop { get; private set; } = null!;
 
-    /// <summary>Somebody up there who throws one whenever a signal says so. Give him a body that suits the room.</summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="at">Where his hand is.</param>
-    /// <param name="bombs">What he throws, in turn.</param>
+    /// <summary>
+    /// Adds an invisible thrower that throws one bomb for each signal. Its visible body has to be added separately, so that it can fit the
+    /// room.
+    /// </summary>
+    /// <param name="scenery">The level to which the thrower is added.</param>
+    /// <param name="name">The name of the thrower.</param>
+    /// <param name="at">Position from which the bombs are thrown.</param>
+    /// <param name="bombs">Templates of the bombs, which are thrown in turn.</param>
     public static ThrowBombsPingable Thrower(this Scenery scenery, string name, Vector3 at, params GenericBombProjectile[] bombs)
     {
         var thing = new SceneObject(name) { Layer = GameLayers.Agent, Transform = { Position = at } };
-        // What comes back has to meet him.
+        // Lets bombs that the hero sends back hit the thrower.
         var body = thing.Add<SphereCollider>();
         (body.Radius, body.IsTrigger) = (0.6f, true);
         var thrower = thing.Add<ThrowBombsPingable>();
@@ -64,7 +71,7 @@ public static class Bombs
             (wool.explosionHitDamage, wool.explosionDelay, wool.maximumReturnAngle, wool.bombSplat) = (1, 3f, 60f, null);
             var ball = wool.cachedMeshRenderer!;
             ball.Get<MeshFilter>()!.SharedMesh = Wind();
-            // It lies on the ground, as large as he is.
+            // The ball of wool is as large as the hero, so its centre is one radius above the ground.
             ball.Transform.LocalPosition = Vector3.Up * Wound;
             (wool.cachedCollider!.Radius, wool.cachedCollider.Height) = (Wound * 0.8f, Wound * 1.6f);
             Yarn.Tie(wool);
@@ -114,7 +121,10 @@ public static class Bombs
         return bomb;
     }
 
-    /// <summary>It tumbles through the air, is flat for a moment, and swells on each beat until it bursts.</summary>
+    /// <summary>
+    /// Creates the bomb's animations: it spins in the air, is flattened when it lands, and swells on each beat of the music until it
+    /// explodes.
+    /// </summary>
     private static AnimatorController Rolling()
     {
         var controller = new AnimatorController("Coal").Integer("State");
@@ -143,7 +153,7 @@ public static class Bombs
         }
     }
 
-    /// <summary>A ball of eight strips with a gold cap and a wick.</summary>
+    /// <summary>Creates the bomb's mesh: a ball of eight strips with a gold cap and a fuse.</summary>
     private static Mesh Fold()
     {
         var card = new Card { Fineness = 1f }.Paint(new Color(0.27f, 0.20f, 0.38f));
@@ -160,7 +170,7 @@ public static class Bombs
         return card.Fold("Bomb");
     }
 
-    /// <summary>A ball of orange wool.</summary>
+    /// <summary>Creates the mesh of a ball of orange wool.</summary>
     private static Mesh Wind()
     {
         const float radius = Wound;
@@ -179,7 +189,7 @@ public static class Bombs
         }
     }
 
-    /// <summary>A red ring on the ground, which turns.</summary>
+    /// <summary>Creates the rotating red ring that marks on the ground where a bomb will land.</summary>
     private static ProjectorPoolable MakeMark()
     {
         var thing = new SceneObject("BombMark");

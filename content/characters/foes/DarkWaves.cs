@@ -5,21 +5,24 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>Walls of darkness. Nobody darts through them: one stands behind something until they have passed.</summary>
+/// <summary>
+/// Creates waves of darkness, which hurt the hero even while he dodges. He is safe behind shelters until a wave has passed.
+/// </summary>
 public static class DarkWaves
 {
-    /// <summary>How long it takes them for a metre.</summary>
+    /// <summary>Seconds that a wave takes to move one metre.</summary>
     private const float Pace = 0.25f;
 
     public static Darkness Wave { get; private set; } = null!;
 
-    /// <summary>Waves roll from one place to another for as long as it is switched on, one at a time.</summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="from">Where they rise.</param>
-    /// <param name="to">Where they end.</param>
-    /// <param name="width">How wide they are.</param>
-    /// <param name="shelters">Who stands behind one of these things is safe; two of them leave a lane of light.</param>
+    /// <summary>Adds a spawner that sends one wave after another along a path while it is switched on.</summary>
+    /// <param name="scenery">The level to which the spawner is added.</param>
+    /// <param name="name">The spawner's name.</param>
+    /// <param name="from">Position at which the waves appear.</param>
+    /// <param name="to">Position at which the waves disappear.</param>
+    /// <param name="width">Width of the waves in metres.</param>
+    /// <param name="shelters">Objects behind which the hero is safe. A wave leaves a lane without darkness behind each of the first
+    /// two.</param>
     public static DarknessSpawner Darkness(this Scenery scenery, string name, Vector3 from, Vector3 to, float width,
         params Transform[] shelters)
     {
@@ -34,7 +37,7 @@ public static class DarkWaves
         (waves.size, waves.amount, waves.blockers, waves.blockerScales) =
             (new Vector2(width, 3f), 1, shelters, Array.ConvertAll(shelters, static _ => 1f));
         waves.durationForward = Vector3.Distance(from, to) * Pace;
-        // It is there in full after a twentieth of its way, and until a tenth before the end.
+        // The wave fades in over the first 5 % of its path and fades out over the last 10 %.
         waves.fadeCurve = new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.05f, 1f), new CurveKey(0.9f, 1f),
             new CurveKey(1f, 0f)));
         var roar = thing.StepsBack<StepBackForDarkness>(Moment.DarkWave, priority: 200f);
@@ -77,7 +80,7 @@ public static class DarkWaves
         return wave;
     }
 
-    /// <summary>A cloth over a wave that is about to break.</summary>
+    /// <summary>Creates the wave's mesh: a cloth with the shape of a breaking wave.</summary>
     private static Mesh Fold(int rows)
     {
         const int columns = 16;
@@ -90,7 +93,7 @@ public static class DarkWaves
             for (var column = 0; column <= columns; column++)
             {
                 float x = (float)column / columns, z = (float)row / rows;
-                // Steep ahead, and lower at both sides.
+                // The wave is steep at the front and lower at both sides.
                 var tall = MathF.Sin(MathF.PI * MathF.Pow(z, 1.7f)) * MathF.Pow(MathF.Max(MathF.Sin(MathF.PI * x), 0f), 0.4f)
                     * (1.2f + 0.2f * MathF.Sin(x * 15f + z * 4f));
                 places[at] = new Vector3(x - 0.5f, 0.04f + tall, z - 0.5f + 0.07f * tall);

@@ -5,7 +5,7 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>What foes leave on the ground and throw up from it.</summary>
+/// <summary>Templates of the effects that enemies leave on the ground: slime, cracks, dirt and paper scraps.</summary>
 internal static class FoeEffects
 {
     private static readonly Color Earth = new(0.52f, 0.38f, 0.30f), Sand = new(0.80f, 0.66f, 0.48f),
@@ -19,31 +19,33 @@ internal static class FoeEffects
 
     public static BlobShadow? Shadow { get; private set; }
 
-    /// <summary>The ground breaks open, and closes.</summary>
+    /// <summary>Cracks that open in the ground and close again.</summary>
     public static RatacleGroundEffect? Cracks { get; private set; }
 
-    /// <summary>Somebody digs.</summary>
+    /// <summary>Dirt that is thrown up while an enemy digs.</summary>
     public static ParticleLoop? Dirt { get; private set; }
 
-    /// <summary>Somebody goes to pieces, away from the blow.</summary>
+    /// <summary>Paper scraps of a destroyed enemy, which fly away from the attacker.</summary>
     public static DirectedParticleBurst? Scraps { get; private set; }
 
-    /// <summary>A strip of slime before somebody's nose.</summary>
+    /// <summary>A strip of slime in front of an enemy that has sneezed.</summary>
     public static Splat? Sneeze { get; private set; }
 
-    /// <summary>One that carries him along to its end.</summary>
+    /// <summary>A strip of slime that also pushes the hero to the end of the strip.</summary>
     public static Splat? Gust { get; private set; }
 
-    /// <summary>A small cloud that hangs over somebody who sleeps.</summary>
+    /// <summary>A small cloud above a sleeping character.</summary>
     public static SceneObject? Breath { get; private set; }
 
-    /// <summary>Slime where something has burst.</summary>
+    /// <summary>A round puddle of slime where an object has burst.</summary>
     public static Splat? Puddle { get; private set; }
 
-    /// <summary>What a lump leaves. Whoever has been hit by it has time to get out.</summary>
+    /// <summary>
+    /// The puddle that a bomb leaves. After the first damage there is a long pause, so that the hero has time to leave the puddle.
+    /// </summary>
     public static Splat? Ashes { get; private set; }
 
-    /// <summary>What is left of a toy's sneeze.</summary>
+    /// <summary>The stain that the sneeze of a toy mouse leaves.</summary>
     public static RatSmudge? Smudge { get; private set; }
 
     public static void Add(BundlePlan bundle)
@@ -111,7 +113,7 @@ internal static class FoeEffects
     {
         var loop = new SceneObject("Dirt").Add<ParticleLoop>();
         var crumbs = Crumbs("Crumbs", 40, 0.6f, 3.2f);
-        // It digs for so long, and somebody who has come up stops by himself.
+        // The dirt effect isn't looped, so it ends by itself when an enemy has come up.
         (crumbs.Loop, crumbs.Duration, crumbs.EmissionRate, crumbs.PlayOnCreation) = (false, 0.9f, 34f, false);
         crumbs.Transform.SetParent(loop.Transform);
         return loop;
@@ -143,11 +145,12 @@ internal static class FoeEffects
         return crumbs;
     }
 
-    /// <param name="name">Its name.</param>
-    /// <param name="length">How far it reaches.</param>
-    /// <param name="width">How wide it is.</param>
-    /// <param name="ahead">How far its middle lies before whoever leaves it.</param>
-    /// <param name="look">For a place, -1 to 1 each way: when it gets wet, 0 to 1, and how thick it lies there.</param>
+    /// <param name="name">The effect's name.</param>
+    /// <param name="length">Length of the slime in metres.</param>
+    /// <param name="width">Width of the slime in metres.</param>
+    /// <param name="ahead">Distance from the enemy to the centre of the slime, in metres.</param>
+    /// <param name="look">Function of a position (x and y from -1 to 1). It returns when the slime reaches this position, from 0 to 1, and
+    /// how thick the slime is there.</param>
     private static Splat MakeSplat(string name, float length, float width, float ahead, Func<float, float, (float When, float Thick)> look)
     {
         var thing = new SceneObject(name) { Layer = GameLayers.Agent };
@@ -159,7 +162,7 @@ internal static class FoeEffects
 
         var splat = thing.Add<Splat>();
         (splat.duration, splat.fadeInDuration, splat.fadeOutDuration) = (5f, 0.35f, 0.8f);
-        // Until it has nearly gone it hurts, and is seen.
+        // The slime stays clearly visible until shortly before it disappears, because it causes damage until then.
         splat.fadeOutInterpolation = Interpolation.CubicEaseOut;
         (splat.firstDamageDelay, splat.damageDelay, splat.damagePerTick) = (0.35f, 1f, 1);
         (splat.slowFactor, splat.slowTime, splat.knockbackMinimumStunTime) = (0.5f, 0.5f, 0.4f);
@@ -168,7 +171,10 @@ internal static class FoeEffects
         return splat;
     }
 
-    /// <summary>Play reads it, too: it hurts whoever stands no more than 32 texels beside it, which is as wide as his feet are.</summary>
+    /// <summary>
+    /// Creates the texture that stores where and when slime covers the floor. The slime also damages characters up to 32 texels beside it,
+    /// because the hero's feet are that wide.
+    /// </summary>
     private static Texture2D Map(string name, float length, float width, Func<float, float, (float When, float Thick)> look)
     {
         const float texels = 150f;
@@ -183,7 +189,7 @@ internal static class FoeEffects
         return map;
     }
 
-    /// <summary>Begins as a jet and ends in blots.</summary>
+    /// <summary>Returns the shape of a sneeze: a jet that ends in blots.</summary>
     private static (float When, float Thick) Strip(float x, float y)
     {
         var far = (y + 1f) / 2f;

@@ -5,19 +5,21 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>What all foes are equipped with. They come from the pool, and whoever lets them out saves them: nothing
-/// here has a number of its own.</summary>
+/// <summary>
+/// Creates the parts that all enemies share. Enemies come from the pool and are saved by the component that spawns them, so their parts
+/// have no identifiers of their own.
+/// </summary>
 internal static class FoeKit
 {
-    /// <summary>Seen and felt at each blow that counts.</summary>
+    /// <summary>Effects of every hit that damages an enemy.</summary>
     private static readonly StrikeEffect2[] Struck = [StrikeEffect2.HitSpark, StrikeEffect2.HitIndicator, StrikeEffect2.Vibration];
 
     private static readonly Color Cream = new(1f, 0.95f, 0.80f), Ink = new(0.16f, 0.10f, 0.24f);
 
-    /// <summary>The bar over a foe's head.</summary>
+    /// <summary>The health bar above an enemy's head.</summary>
     public static HealthBar Bar { get; private set; } = null!;
 
-    /// <summary>For the great ones: a field for each point, and what is lost flashes.</summary>
+    /// <summary>The large health bar of bosses: one segment for each health point; lost segments flash.</summary>
     public static HealthBar GreatBar { get; private set; } = null!;
 
     public static void Add(BundlePlan bundle)
@@ -33,7 +35,7 @@ internal static class FoeKit
         GreatBar = bundle.AddTemplate("Characters/GreatHealthBar", () => MakeGreatBar(line));
     }
 
-    /// <summary>Adds a component that its owner saves.</summary>
+    /// <summary>Adds a component whose state is saved by its owner, not by the component itself.</summary>
     public static T AddManaged<T>(this SceneObject thing) where T : Component, IIdentifiable
     {
         var added = thing.Add<T>();
@@ -41,7 +43,7 @@ internal static class FoeKit
         return added;
     }
 
-    /// <summary>A point on a thing.</summary>
+    /// <summary>Adds an empty child object at a local position.</summary>
     public static SceneObject Below(this SceneObject thing, string name, Vector3 at = default)
     {
         var point = new SceneObject(name);
@@ -50,7 +52,7 @@ internal static class FoeKit
         return point;
     }
 
-    /// <summary>A sound that comes from the foe's place.</summary>
+    /// <summary>Adds an audio source that plays at the enemy's position.</summary>
     public static ControlledAudioSourceClip Voice(this SceneObject foe, AudioClip[] takes, float volume = 1f) =>
         foe.Voice<ControlledAudioSource>(takes, volume);
 
@@ -63,7 +65,7 @@ internal static class FoeKit
         return new ControlledAudioSourceClip { audioSource = speaker };
     }
 
-    /// <summary>The same by the name of a sound in effects.txt; a loop goes on until somebody stops it.</summary>
+    /// <summary>Adds an audio source for the sound with the given name in effects.txt. Looped sounds play until they are stopped.</summary>
     public static ControlledAudioSourceClip Cry(this SceneObject foe, string sound)
     {
         var cry = foe.Voice(Sounds.Of(sound));
@@ -73,10 +75,10 @@ internal static class FoeKit
 
     public static BitStringEnumMask Strike(StrikeEffect2 splinters, StrikeEffect2 sound) => Mask([.. Struck, splinters, sound]);
 
-    /// <summary>Set off by what no blow can hurt at the moment.</summary>
+    /// <summary>Returns the effects of a hit on a target that is invulnerable at the moment.</summary>
     public static BitStringEnumMask Bounce() => Mask([StrikeEffect2.SoundHitTin, StrikeEffect2.ParticleDust]);
 
-    /// <summary>The same from what is hard.</summary>
+    /// <summary>Returns the effects of a hit on a hard target, such as metal.</summary>
     public static BitStringEnumMask Clink() => Mask([StrikeEffect2.SoundHitTin, StrikeEffect2.HitSpark, StrikeEffect2.Vibration]);
 
     public static TargetMatcherCreator Wear(this SceneObject foe, HealthBar bar, Vector3 at)
@@ -86,7 +88,7 @@ internal static class FoeKit
         return creator;
     }
 
-    /// <summary>What it leaves when it falls.</summary>
+    /// <summary>Makes an enemy drop orbs when it dies.</summary>
     public static DeathOrbSpawner Spill(this SceneObject foe, int orbs)
     {
         var spawner = foe.Add<DeathOrbSpawner>();
@@ -101,7 +103,10 @@ internal static class FoeKit
         return mask;
     }
 
-    /// <summary>A strip of card before a dark one; what has just been lost is pale for a moment.</summary>
+    /// <summary>
+    /// Creates the health bar: a strip of card on a dark background. Health that has just been lost stays visible in a pale colour for a
+    /// moment.
+    /// </summary>
     private static HealthBar MakeBar()
     {
         var area = Area("HealthBar", null, 0f);
@@ -115,7 +120,8 @@ internal static class FoeKit
         Paint(Area("DelayedHealth", area, 0f), Cream);
         Paint(Area("Health", area, 0f), FoePaper.Mark);
         var bar = area.Object.Add<HealthBar>();
-        // At the same place of the picture, but nearer to us: a swaying tentacle hides what hangs at its stem.
+        // Moves the health bar towards the camera, which doesn't change its position on the screen. Otherwise a swaying tentacle would hide
+        // its own bar.
         bar.offset = Views.Rotation * Vector3.Back * 2.5f;
         return bar;
     }
@@ -128,13 +134,13 @@ internal static class FoeKit
         area.Object.Add<Canvas>().Mode = CanvasMode.World;
         area.Object.Add<CanvasGroup>().BlocksPointer = false;
         var frame = Area("Frame", area, 0f);
-        // To be read on a stage that is seen as a whole.
+        // The health bar is enlarged, because the camera shows the whole stage during a boss fight.
         frame.LocalScale = new Vector3(2f, 1.5f, 1f);
         Paint(Area("Edge", frame, -8f), Cream);
         Paint(Area("Ground", frame, 0f), Ink);
         var bar = area.Object.Add<HealthBar>();
         (bar.epicHealthBar, bar.bossHealthBar, bar.doChunks, bar.chunk, bar.chunkWidth) = (true, true, true, line, 0.008f);
-        // What is gone lies bright below what is left for a moment.
+        // Lost health stays visible for a moment as a bright bar behind the remaining health.
         bar.chipBarMask = Paint(Area("Lost", frame, 0f), Cream);
         bar.healthBar = Paint(Area("Health", frame, 0f), FoePaper.Mark);
         bar.chipBar = Paint(Area("Flash", frame, 0f), new Color(1f, 1f, 1f, 0f));

@@ -5,7 +5,7 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>Lilac clouds in which nobody can breathe. A wind blows them away.</summary>
+/// <summary>Creates lilac clouds of poisonous gas, which wind can blow away.</summary>
 public static class Gases
 {
     private const float Heard = 12f;
@@ -13,7 +13,7 @@ public static class Gases
 
     private static SceneObject bubbling = null!;
 
-    /// <summary>A cloud that lies there until a signal switches it off, and comes back with the next one.</summary>
+    /// <summary>Adds a gas cloud. Each signal switches it off or on again.</summary>
     public static PoisonGasCloud Gas(this Scenery scenery, string name, Vector3 at, float radius)
     {
         var thing = new SceneObject(name) { Transform = { Position = at } };
@@ -33,7 +33,7 @@ public static class Gases
         var aside = stain.Add<TransformOffsetter>();
         (aside.offset, aside.moveDuration, aside.moveInterpolation) = (new Vector3(0f, 5f, 0f), 1f, Interpolation.SineEaseInOut);
 
-        // It looks for all of these as soon as it is there.
+        // The cloud component searches for its child objects when it is created, so it is added after them.
         var cloud = thing.Add<PoisonGasCloud>();
         (cloud.enabledByDefault, cloud.audioTrigger, cloud.audioTriggerEvents) = (true, hearing, hearing.Object.Add<ColliderEvents>());
         return cloud;
@@ -48,11 +48,11 @@ public static class Gases
         }
     }
 
-    /// <summary>Pale flakes that swirl round whoever is safe from gas.</summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="whom">Whom it follows.</param>
-    /// <returns>Shows it, and lets it go.</returns>
+    /// <summary>Adds pale flakes that swirl around a character who is safe from gas.</summary>
+    /// <param name="scenery">The level to which the effect is added.</param>
+    /// <param name="name">The effect's name.</param>
+    /// <param name="whom">The transform that the flakes follow.</param>
+    /// <returns>The orders that show and hide the flakes.</returns>
     public static (Order Begin, Order End) GasShield(this Scenery scenery, string name, Transform whom)
     {
         var shield = MakeShield(name);
@@ -64,11 +64,11 @@ public static class Gases
         return (Order.Switch(active, true), Order.Switch(active, false));
     }
 
-    /// <summary>Lets the cloud that is nearest to the viewer's ear bubble.</summary>
+    /// <summary>Plays a bubbling sound at the gas cloud that is nearest to the audio listener.</summary>
     public static void GasBubbles(this Scenery scenery) =>
         new SceneObject("Gas bubbles").Add<GasSFXHandler>().gasAudioSourceTemplate = bubbling;
 
-    /// <summary>So little of it, and so pale, that nobody coughs.</summary>
+    /// <summary>Creates a small pale cloud that is harmless.</summary>
     internal static SceneObject MakeBreath()
     {
         var breath = new SceneObject("Breath");
@@ -87,7 +87,7 @@ public static class Gases
 
     private static SceneObject MakeBubbling()
     {
-        // Until there is a cloud nobody hears it.
+        // The sound plays all the time, so its source is placed out of earshot until there is a gas cloud.
         var thing = new SceneObject("Bubbling") { Transform = { Position = new Vector3(0f, -1000f, 0f) } };
         var source = thing.Add<AudioSource>();
         (source.Clip, source.Loop, source.PlayOnCreation, source.Group) = (Sounds.Of("KettleBoil")[0], true, true, Mixing.Foes);
@@ -128,7 +128,7 @@ public static class Gases
         flakes.Renderer.SharedMaterial = CutPaper.Material("GasShieldFlake", static (x, y) => 0.8f - MathF.Abs(x) - MathF.Abs(y));
     }
 
-    /// <summary>The one hiss of all clouds.</summary>
+    /// <summary>Creates the manager with the hissing sound that all gas clouds share.</summary>
     internal static GasCloudManager MakeManager()
     {
         var manager = new SceneObject(nameof(GasCloudManager)).Add<GasCloudManager>();
@@ -153,7 +153,10 @@ public static class Gases
         gas.Renderer.SharedMaterial = new Material("Level/Particle") { Name = "GasPuff", MainTexture = Billow() };
     }
 
-    /// <summary>A soft puff with four bulges, light on its upper left side and thin below, so that many make one cloud.</summary>
+    /// <summary>
+    /// Creates the texture of a soft puff with four bulges. It is lit from the upper left and thinner at the bottom, so that many puffs
+    /// look like one cloud.
+    /// </summary>
     private static Texture2D Billow()
     {
         const int size = 64;

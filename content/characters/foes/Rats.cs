@@ -4,10 +4,10 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>They dig below the floor, and keep no time: one has to look.</summary>
+/// <summary>Creates rats, which dig below the floor. Unlike other enemies, they don't attack in time with the music.</summary>
 public static class Rats
 {
-    /// <summary>Ground that belongs to a rat, or to several. They come up while the hero is within its zone.</summary>
+    /// <summary>Adds the ground in which one or more rats dig. They come up while the hero is within the given box.</summary>
     public static RatDigAreaPingable Burrow(this Scenery scenery, string name, Vector3 at, float radius, Vector3 low, Vector3 high)
     {
         var ground = scenery.Area(name, low, high);
@@ -19,10 +19,10 @@ public static class Rats
         return area;
     }
 
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="sneezes">How often it sneezes before it goes down again.</param>
-    /// <param name="areas">Where it lives.</param>
+    /// <param name="scenery">The level to which the rat is added.</param>
+    /// <param name="name">The rat's name.</param>
+    /// <param name="sneezes">Number of sneezes before the rat goes back into the ground.</param>
+    /// <param name="areas">The burrows in which the rat digs.</param>
     public static Rat Rat(this Scenery scenery, string name, int sneezes, params RatDigAreaPingable[] areas)
     {
         var rat = Make(name);
@@ -38,7 +38,7 @@ public static class Rats
         figure.Object.Transform.SetParent(thing.Transform);
         figure.Object.Layer = figure.Skin.Object.Layer = GameLayers.Agent;
         figure.Object.Add<AnimationEventHandler>();
-        // It turns in physics steps.
+        // The rat rotates in physics steps, so its animator has to run in them, too.
         figure.Animator.UpdateMode = AnimatorUpdateMode.Physics;
         var body = thing.Add<SphereCollider>();
         (body.Center, body.Radius) = (new Vector3(0f, 0.62f, 0f), 0.5f);
@@ -53,7 +53,7 @@ public static class Rats
         rat.strikeEffects2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitCardboard);
 
         (rat.ratAimAudioSource, rat.ratFXAudioSource, rat.ratScreamAudioSource) = (Throat("Aim"), Throat("Effects"), Throat("Scream"));
-        // Each breath is deeper than the one before it.
+        // The sound of the four breaths before a sneeze. Each breath is deeper than the previous one.
         rat.aimingSound = Sounds.Of("RatAim")[0];
         (rat.appearSounds, rat.disappearSounds, rat.sneezeSounds) = (Sounds.Of("RatRise"), Sounds.RatDig, Sounds.RatSneeze);
         (rat.hitSounds, rat.screamSounds, rat.dieSounds) = (Sounds.RatSqueak, Sounds.Of("RatScream"), Sounds.Of("RatDie"));

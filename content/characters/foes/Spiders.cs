@@ -4,7 +4,9 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>The three that come down from the ceiling: apprentices, dancers, and spitters, who keep their distance.</summary>
+/// <summary>
+/// Creates the three kinds of spiders that descend from the ceiling: apprentices, dancers, and spitters, which keep their distance.
+/// </summary>
 public static class Spiders
 {
     private const float Radius = 0.32f;
@@ -13,7 +15,7 @@ public static class Spiders
     public static Spider Dancer { get; private set; } = null!;
     public static Spider Spitter { get; private set; } = null!;
 
-    /// <summary>Who spreads them round the hero, and sends one after another.</summary>
+    /// <summary>Adds the manager that spreads the spiders around the hero and lets them attack one after another.</summary>
     internal static void AddLeader()
     {
         var leader = new SceneObject(nameof(SpiderManager)).Add<SpiderManager>();
@@ -33,28 +35,33 @@ public static class Spiders
     {
         var spider = Make(burst, health, orbs);
         (spider.attackMode, spider.attackDistance, spider.attackHeight, spider.jumpDamage) = (Spider.AttackMode.Jump, 7f, 1.2f, 1);
-        // It leaves the ground so early that it lands on the beat.
+        // These offsets start the jump early enough that the spider lands on a beat of the music.
         (spider.smallJumpOffset, spider.spiderPreJumpOffset) = (-0.39f, -0.667f);
         return spider;
     }
 
-    /// <summary>It gathers itself a beat longer, fangs up: also whoever is busy sees it in time. He has never met one before.</summary>
+    /// <summary>
+    /// Creates an apprentice, the player's first enemy. It prepares its jump one beat longer than other spiders, with raised fangs, so that
+    /// even a distracted player sees the attack in time.
+    /// </summary>
     private static Spider Learning(OneShotParticles burst)
     {
         var spider = Leaping(burst, health: 2, orbs: 1);
-        // Later than the beat on which the others leap.
+        // Longer than the delay of other spiders, so that the apprentice jumps on a later beat.
         spider.spiderPreJumpDelay = 1.4f;
         return spider;
     }
 
-    /// <summary>Each blow breaks off its dance: it has to fly so far that the other one has time for his.</summary>
+    /// <summary>
+    /// Creates a dancer. Each hit interrupts its dance and throws it back far enough to give a second dancer time to attack.
+    /// </summary>
     private static Spider Dancing(OneShotParticles burst)
     {
         var spider = Leaping(burst, health: 5, orbs: 4);
         spider.knockbackDistance = 3.5f;
         // Dancers step into the way of a running hero.
         spider.canBlock = true;
-        // They dance by night, among shadows that look like them: theirs is moonlit card with broad pale edges.
+        // Dancers fight at night among shadows that look like spiders. Brighter card with broad pale edges makes them stand out.
         var skin = spider.GetInChildren<SkinnedRenderer>()!;
         var card = skin.SharedMaterial = new Material(skin.SharedMaterial!) { Name = "Dancer", Color = new Color(1.9f, 1.4f, 1.9f) };
         card.SetFloat("_EdgeLight", 2.6f);
@@ -67,9 +74,9 @@ public static class Spiders
         (spider.attackMode, spider.attackDistance, spider.attackHeight) = (Spider.AttackMode.Spit, 7f, 1f);
         (spider.projectileTemplate, spider.projectileAmount, spider.delayBetweenProjectiles) = (spit, 3, 0.36f);
         spider.smallJumpOffset = -0.37f;
-        // Shots go where a running hero will be, so that running on in a straight line is no way out.
+        // Shots are aimed at the position that a running hero will reach, so that he can't avoid them by running straight on.
         spider.canPredict = true;
-        // Its tail is there when it rears up.
+        // When the spider rears up, its tail is at this position, from which it shoots.
         var muzzle = spider.Object.Below("Muzzle", new Vector3(0f, 0.45f, 0.3f));
         (spider.projectileFiringPoint, spider.spitFireParticles) = (muzzle.Transform, Sparks(muzzle));
         spider.attackAudioClip = spider.Object.Voice(Sounds.SpiderSpit);
@@ -77,7 +84,10 @@ public static class Spiders
         return spider;
     }
 
-    /// <summary>Whoever doesn't see it rear up hears it, long before the first shot.</summary>
+    /// <summary>
+    /// Plays a rattle when the spider rears up, so that the player notices the attack long before the first shot, even if the spider is out
+    /// of sight.
+    /// </summary>
     private static void Rattle(SceneObject thing)
     {
         thing.Add<AnimationEventHandler>();
@@ -89,7 +99,7 @@ public static class Spiders
         new Signal(rears.activations).Then(Order.Switch(player, true));
     }
 
-    /// <summary>Scraps of web that fly off with each shot.</summary>
+    /// <summary>Creates the scraps of web that fly off with each shot.</summary>
     private static ControlledParticleSystem Sparks(SceneObject muzzle)
     {
         var flies = muzzle.AddManaged<ControlledParticleSystem>();
@@ -138,7 +148,7 @@ public static class Spiders
         return spider;
     }
 
-    /// <summary>Its leap leaves a band in the air, by which one sees where it came from.</summary>
+    /// <summary>Adds a trail to the spider's jump, so that the player sees where it came from.</summary>
     private static void Stream(Figure figure)
     {
         var body = figure.Point("Body").Object;
@@ -149,7 +159,7 @@ public static class Spiders
         stream.animationTrailTemplate = Bursts.Swish!;
     }
 
-    /// <summary>One body that walks, one that flies, and the room that it keeps between itself and the hero.</summary>
+    /// <summary>Adds the colliders for walking and flying, and the sphere that pushes the hero away from the spider.</summary>
     private static void Embody(Spider spider, Figure figure, OneShotParticles burst)
     {
         var thing = figure.Object;
@@ -192,11 +202,11 @@ public static class Spiders
         (spider.controlledAnimator, spider.controlledTransform) = (animator, mover);
     }
 
-    /// <summary>Grows while it comes down.</summary>
+    /// <summary>Adds a shadow that grows while the spider descends.</summary>
     private static TInterpolator Shade(SceneObject thing)
     {
         var shadow = Cast.Shade(thing, 0.75f);
-        // It leaps high.
+        // The range of the shadow in metres. It is large enough for the shadow to reach the ground while the spider jumps.
         shadow.Far = 4f;
         var size = shadow.Object.Add<ProjectorSizeInterpolatee>();
         size.projector = shadow;
@@ -205,7 +215,7 @@ public static class Spiders
         return fade;
     }
 
-    /// <summary>A ball of web.</summary>
+    /// <summary>Creates the spitter's projectile, a ball of web.</summary>
     private static GenericProjectile MakeSpit()
     {
         var pale = new Color(0.93f, 0.92f, 0.88f);

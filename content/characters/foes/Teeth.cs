@@ -3,33 +3,39 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Teeth that fall out of the flies. A spinning shadow with a torn green rim and a whistle say where and when.</summary>
+/// <summary>
+/// Creates teeth that fall from above the stage. A whistle and a rotating shadow with a torn green rim announce where and when a tooth
+/// lands.
+/// </summary>
 public static class Teeth
 {
-    /// <summary>Whoever hears the whistle has so long to leave the shadow.</summary>
+    /// <summary>Seconds from the whistle until the tooth lands, in which the hero can leave the shadow.</summary>
     private const float Fall = 1.5f;
 
     private const float Height = 8f;
 
-    /// <summary>How far down a mark sees from a metre above the ground: never down the side of a stage.</summary>
+    /// <summary>
+    /// Range in metres of the landing mark, which is projected from 1 m above the ground. With a longer range, the mark would also be
+    /// visible on the side of the stage.
+    /// </summary>
     private const float MarkReach = 1.1f;
 
-    /// <summary>Whatever has this rim hurts: waves of darkness, the place where the toad lands, and that of a tooth.</summary>
+    /// <summary>Colour of the rim that marks danger: around waves of darkness and where the toad or a tooth will land.</summary>
     internal static readonly Color Rim = new(0.36f, 0.90f, 0.68f);
 
     private static readonly Color Ivory = new(0.96f, 0.92f, 0.80f), Root = new(0.86f, 0.74f, 0.60f), Shade = new(0.16f, 0.08f, 0.22f);
 
     public static FallingTooth Tooth { get; private set; } = null!;
 
-    /// <summary>As wide as a bar of the last stage.</summary>
+    /// <summary>A larger tooth, as wide as one bar of the xylophone on the last stage.</summary>
     public static FallingTooth Molar { get; private set; } = null!;
 
-    /// <summary>They fall onto this ground by themselves, as long as it is switched on.</summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="at">The middle of a circle of ground.</param>
-    /// <param name="radius">How far each circle reaches.</param>
-    /// <param name="others">The middles of further circles.</param>
+    /// <summary>Adds a zone in which teeth fall at random positions while the zone is switched on.</summary>
+    /// <param name="scenery">The level to which the zone is added.</param>
+    /// <param name="name">The zone's name.</param>
+    /// <param name="at">Centre of the first circle in which teeth fall.</param>
+    /// <param name="radius">Radius of each circle in metres.</param>
+    /// <param name="others">Centres of further circles in which teeth fall.</param>
     public static FallingTeethZone ToothRain(this Scenery scenery, string name, Vector3 at, float radius, params Vector3[] others)
     {
         var thing = new SceneObject(name) { Transform = { Position = at } };
@@ -41,12 +47,13 @@ public static class Teeth
         return zone;
     }
 
-    /// <summary>They fall with the notes of the tune: each in turn has a place of its own, or is meant for the hero.</summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="at">The middle of the ground.</param>
-    /// <param name="radius">How far it reaches.</param>
-    /// <param name="places">Where the first ones fall; the one after them falls somewhere, one time in three on the hero.</param>
+    /// <summary>Adds a zone in which a tooth falls for each note of the tune, at fixed positions or near the hero.</summary>
+    /// <param name="scenery">The level to which the zone is added.</param>
+    /// <param name="name">The zone's name.</param>
+    /// <param name="at">Centre of the zone in which the teeth fall.</param>
+    /// <param name="radius">Radius of the zone in metres.</param>
+    /// <param name="places">Positions of the first teeth. One more tooth follows: it falls at a random position or, with a chance of one in
+    /// three, on the hero.</param>
     public static FallingToothMelodyZone ToothTune(this Scenery scenery, string name, Vector3 at, float radius, params Vector3[] places)
     {
         var thing = new SceneObject(name) { Transform = { Position = at } };
@@ -102,7 +109,7 @@ public static class Teeth
         eye.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
         (eye.Far, eye.IgnoredLayers) = (MarkReach, 1 << GameLayers.Agent | 1 << GameLayers.Player);
         eye.Material = Decal("ToothMark", Color.White, Mark);
-        // Flat, for machines without such pictures.
+        // A flat disc replaces the shadow on devices that don't support projected decals.
         tooth.shadow = thing.Below("Disc").Transform;
         tooth.shadow.LocalScale = body.Transform.LocalScale;
         tooth.shadow.Object.Add<MeshFilter>().SharedMesh = new Card { Fineness = 1f }.Paint(Rim)
@@ -119,7 +126,7 @@ public static class Teeth
         {
             var voice = (ToothVoice)thing.Voice<ToothVoice>(takes).audioSource!;
             voice.takesTurns = takes == Sounds.ToothFall;
-            // It is heard to its end, though the tooth is gone.
+            // The sound of a landing is detached from the tooth, so that it plays to its end after the tooth has disappeared.
             voice.disconnectAudioSource = !voice.takesTurns;
             return voice;
         }
@@ -138,7 +145,7 @@ public static class Teeth
                 .Cone(4, 0.16f, 0.05f, -0.12f, 0.14f, i * 20f).Fold("ToothPiece");
             piece.Add<MeshRenderer>().SharedMaterial = skin;
             piece.Add<RigidBody>().IsKinematic = false;
-            // They fly through everything.
+            // The collider is a trigger, so that the pieces of the tooth pass through everything.
             var hull = piece.Add<SphereCollider>();
             (hull.Radius, hull.IsTrigger) = (0.1f, true);
         }
@@ -179,9 +186,10 @@ public static class Teeth
         return crack;
     }
 
-    /// <param name="name">Its name.</param>
-    /// <param name="color">Its colour.</param>
-    /// <param name="inside">For a distance from the middle, up to 1, and a direction: above 0 inside the shape.</param>
+    /// <param name="name">The material's name.</param>
+    /// <param name="color">The shape's colour.</param>
+    /// <param name="inside">Function that takes the distance from the centre (0 to 1) and the angle. The shape consists of all points for
+    /// which the result is above 0.</param>
     internal static Material Decal(string name, Color color, Func<float, float, float> inside) =>
         Decal(name, color, (away, angle) => Color.White with { a = Math.Clamp(inside(away, angle) * 24f, 0f, 1f) });
 
@@ -203,7 +211,10 @@ public static class Teeth
         return decal;
     }
 
-    /// <summary>The boards show through it, or one would take it for a hole.</summary>
+    /// <summary>
+    /// Returns the colour of the landing mark at a distance and angle from its centre. The mark is partly transparent, because an opaque
+    /// one would look like a hole in the floor.
+    /// </summary>
     private static Color Mark(float away, float angle)
     {
         var inside = 0.82f + 0.06f * MathF.Sin(angle * 11f) + 0.05f * MathF.Sin(angle * 17f + 1f) - away;

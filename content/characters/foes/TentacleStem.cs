@@ -5,26 +5,30 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// No blow hurts a tentacle's stem. It clinks, and far above the bud starts up, so that whoever strikes there looks to where he should.
+/// Component for the stem of a tentacle, which can't be damaged. A hit makes a metallic sound and lets the bud at the tentacle's tip swell,
+/// to show the player where to hit instead.
 /// </summary>
 public sealed class TentacleStem : Component, IHarmable
 {
     private const DamageType Blows = DamageType.PlayerSword | DamageType.PlayerWindupSword;
 
-    /// <summary>So often the bud swells, in so many seconds, and by how much at first.</summary>
+    /// <summary>
+    /// Number of times that the tentacle's bud swells after a hit on the stem, the total duration in seconds, and the size that is added
+    /// the first time.
+    /// </summary>
     private const float Times = 3f, Seconds = 0.84f, Larger = 1.2f;
 
     public Collider body = null!;
     public Transform bud = null!;
 
-    /// <summary>Seen round the bud.</summary>
+    /// <summary>Particles that appear around the tentacle's bud after a hit on the stem.</summary>
     public OneShotParticles? sign;
 
     public BitStringEnumMask effects = new(typeof(StrikeEffect2));
 
     private float struckAt = float.NegativeInfinity;
 
-    /// <summary>It only answers.</summary>
+    /// <summary>False, because a hit on the stem only triggers effects.</summary>
     public bool IsHarmable => false;
 
     public BitStringEnumMask StrikeEffects => effects;
@@ -50,6 +54,8 @@ public sealed class TentacleStem : Component, IHarmable
         bud.LocalScale = Vector3.One * (1f + Larger * (1f - share) * MathF.Abs(MathF.Sin(share * Times * MathF.PI)));
     }
 
-    /// <summary>Out of the ground it comes as it was made.</summary>
+    /// <summary>
+    /// Resets the size of the tentacle's bud, because the tentacle may have disappeared into the ground while the bud was swollen.
+    /// </summary>
     protected override void OnDisabled() => (struckAt, bud.LocalScale) = (float.NegativeInfinity, Vector3.One);
 }

@@ -4,17 +4,17 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>Buds on long stems, which fall over their whole length and stick in the ground for a while.</summary>
+/// <summary>Creates tentacles: buds on long stems. They attack by falling over, and then lie on the ground for a while.</summary>
 public static class Tentacles
 {
     private const float Reach = TentacleRig.Height;
 
     public static Ratacle Striker { get; private set; } = null!;
 
-    /// <summary>A strong one for narrow ground.</summary>
+    /// <summary>A stronger tentacle, which guards a narrow path.</summary>
     public static Ratacle Guard { get; private set; } = null!;
 
-    /// <summary>A weak one, which stays where it was sown.</summary>
+    /// <summary>A weak tentacle, which always comes up where it was spawned.</summary>
     public static Ratacle Sprout { get; private set; } = null!;
 
     internal static void Add(BundlePlan bundle)
@@ -24,7 +24,7 @@ public static class Tentacles
         {
             var guard = Make("Guard");
             (guard.maxHealth, guard.attackDamage, guard.relocateOnAppear) = (3, 1, false);
-            // One sees from afar what bars the way.
+            // The tentacle comes up early, so that the player sees from far away what blocks the path.
             guard.attackRadius = 10f;
             return guard;
         });
@@ -36,11 +36,11 @@ public static class Tentacles
         });
     }
 
-    /// <summary>One that guards this place, and comes up as near to the hero as the place allows.</summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="at">The middle of its ground.</param>
-    /// <param name="radius">How far from there it comes up; with 0 it has its one place.</param>
+    /// <summary>Adds a tentacle that guards a circle of ground. It comes up as near to the hero as the circle allows.</summary>
+    /// <param name="scenery">The level to which the tentacle is added.</param>
+    /// <param name="name">The tentacle's name.</param>
+    /// <param name="at">Centre of the circle that the tentacle guards.</param>
+    /// <param name="radius">Radius of the circle in metres. With 0, the tentacle always comes up at the same position.</param>
     public static Ratacle Tentacle(this Scenery scenery, string name, Vector3 at, float radius)
     {
         var tentacle = Make(name);
@@ -49,12 +49,12 @@ public static class Tentacles
         return tentacle;
     }
 
-    /// <summary>Ground on which tentacles grow when a signal asks for them, one at each place. They leave no orbs.</summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="kind">What grows there.</param>
-    /// <param name="radius">How far from a place they may come up.</param>
-    /// <param name="places">Where.</param>
+    /// <summary>Adds an area in which a signal spawns tentacles, one at each position. They drop no orbs.</summary>
+    /// <param name="scenery">The level to which the area is added.</param>
+    /// <param name="name">The name of the created object.</param>
+    /// <param name="kind">Template of the tentacles that are spawned.</param>
+    /// <param name="radius">Maximum distance between a tentacle and its given position, in metres.</param>
+    /// <param name="places">Positions at which the tentacles are spawned.</param>
     public static RatacleSpawnerPingable Bed(this Scenery scenery, string name, Ratacle kind, float radius, params Vector3[] places)
     {
         var bed = new SceneObject(name) { Transform = { Position = places[0] } }.Add<RatacleSpawnerPingable>();
@@ -63,7 +63,7 @@ public static class Tentacles
         return bed;
     }
 
-    /// <summary>They share their health, and die together.</summary>
+    /// <summary>Makes tentacles share their health and die together.</summary>
     public static void Join(params Ratacle[] tentacles)
     {
         foreach (var tentacle in tentacles) tentacle.sharedHP = Array.FindAll(tentacles, other => other != tentacle);
@@ -120,7 +120,7 @@ public static class Tentacles
         return tentacle;
     }
 
-    /// <summary>It keeps the hero off its foot, and shoves him on when it has hit him.</summary>
+    /// <summary>Keeps the hero away from the tentacle's base, and pushes him further away after an attack has hit him.</summary>
     private static void Shove(SceneObject thing, Ratacle.Settings setup)
     {
         var foot = thing.Below("Foot");
@@ -138,7 +138,7 @@ public static class Tentacles
         setup.hitPusher.active = false;
     }
 
-    /// <summary>As long as it is up, its stem says that a blow there does nothing.</summary>
+    /// <summary>Makes the stem react to hits with effects which show that such hits cause no damage.</summary>
     private static void Answer(Ratacle.Settings setup)
     {
         var stem = setup.pusher!.Object.Below("Stem").Add<TentacleStem>();
@@ -147,7 +147,7 @@ public static class Tentacles
         (stem.body, stem.bud, stem.sign, stem.effects) = (body, setup.headCollider.Transform, Bursts.Ring, FoeKit.Clink());
     }
 
-    /// <summary>The shadow of the bud, where it will come down.</summary>
+    /// <summary>Adds the shadow that shows where the tentacle's head will hit the ground.</summary>
     private static TInterpolator Mark(SceneObject thing)
     {
         var mark = thing.Below("Mark", new Vector3(0f, 0f, Reach));

@@ -4,21 +4,23 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>The toad: heavy, vain, and always in time. The room tells it when to drop where, and counts its falls.</summary>
+/// <summary>
+/// Creates the toad, a boss that moves in time with the music. The level's code controls when and where it drops, and counts its landings.
+/// </summary>
 public static class Toads
 {
     private static CreepProjectile button = null!;
 
-    /// <summary>It hides above the stage until it is asked for something; see <see cref="Tell"/>.</summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="stand">Where it stands to talk and to sing.</param>
+    /// <summary>Adds a toad. It hides above the stage until it receives an action; see <see cref="Tell"/>.</summary>
+    /// <param name="scenery">The level to which the toad is added.</param>
+    /// <param name="name">The toad's name.</param>
+    /// <param name="stand">Position at which the toad talks and sings.</param>
     public static Creep Toad(this Scenery scenery, string name, Vector3 stand)
     {
         var toad = Make(name);
-        // Always with his face to the audience, and with the soles when he lies on his back.
+        // The toad faces the audience, so that its soles are visible when it lies on its back.
         toad.Transform.SetPlacement(stand, Quaternion.Euler(0f, 180f, 0f));
-        // He hops from side to side while he sings.
+        // Makes the toad hop from side to side while it sings.
         var moves = toad.Object.Add<CreepMovement>();
         (moves.animator, moves.model) = (toad.animator, toad.animator.animator!.Object.AddManaged<ControlledTransform>());
         toad.landingTransform = new SceneObject($"{name}: stand").Transform;
@@ -26,7 +28,7 @@ public static class Toads
         return toad;
     }
 
-    /// <summary>An order to do something next, after all that it still has to do.</summary>
+    /// <summary>Creates an order that queues an action after all actions that are already queued.</summary>
     public static CreepActionPingable Tell(this Creep toad, CreepAction what)
     {
         var order = toad.Object.Below(what.ToString()).Add<CreepActionPingable>();
@@ -34,7 +36,7 @@ public static class Toads
         return order;
     }
 
-    /// <summary>An order to drop onto a place.</summary>
+    /// <summary>Creates an order that makes the toad drop onto a position.</summary>
     public static CreepCrushPositionPingable TellToCrush(this Creep toad, Vector3 place)
     {
         var order = new SceneObject($"{toad.Name}: crush") { Transform = { Position = place } }.Add<CreepCrushPositionPingable>();
@@ -42,7 +44,7 @@ public static class Toads
         return order;
     }
 
-    /// <summary>Switches whether it loses its buttons when it lands on its feet.</summary>
+    /// <summary>Creates a switch for whether the toad's buttons fly off as projectiles when it lands on its feet.</summary>
     public static CreepProjectilesPingable Buttons(this Creep toad)
     {
         var buttons = toad.Object.Below("Buttons").Add<CreepProjectilesPingable>();
@@ -80,7 +82,8 @@ public static class Toads
         (body.Center, body.Radius) = (new Vector3(0f, 1f, 0f), 1.1f);
         toad.harmableCollider = body;
         (toad.loomDuration, toad.crushAttackRadius, toad.vulnerableDuration) = (2.2f, 2.5f, 3f);
-        // The first time he slips by himself: whoever didn't know better then still has most of his hearts.
+        // In its first drop, the toad always slips and lands on its back. A hit by such a drop costs only 1 heart, so that players who
+        // didn't expect the attack keep most of their hearts.
         (toad.crushDamage, toad.slipDamage) = (3, 1);
         (toad.knockbackMaxDistance, toad.knockbackJumpHeight, toad.knockbackJumpSpeed) = (4f, 1.2f, 1.6f);
         toad.attackMask = 1 << GameLayers.Agent;
@@ -89,7 +92,7 @@ public static class Toads
         toad.invulnerableStrikeEffect2 = FoeKit.Bounce();
         toad.invulnerableStrikeEffect2.SetBit((int)StrikeEffect2.CombatKnockBack, true);
 
-        // From the growl in the flies to the leap back there.
+        // Sounds of a whole attack, from the growl above the stage until the toad jumps back up.
         Say(toad.loomTargets, thing, Sounds.Of("BossLoom"));
         Say(toad.crushStartTargets, thing, Sounds.Of("BossFall"));
         Say(toad.flipToBackTargets, thing, Sounds.Of("BossFlip"));
@@ -109,7 +112,7 @@ public static class Toads
         new Signal(when).Then(Order.Switch(player, true));
     }
 
-    /// <summary>Each landing throws up a ring of dust, as wide as it hurts.</summary>
+    /// <summary>Adds a ring of dust for each landing. Its radius is the range of the damage.</summary>
     private static void Shake(SceneObject figure)
     {
         const int pieces = 36;
@@ -135,7 +138,7 @@ public static class Toads
         (landings.slash01, landings.slash01Transform) = (slash, ring.Transform);
     }
 
-    /// <summary>From the middle outwards: thick in the middle, and nothing at both ends.</summary>
+    /// <summary>Creates the texture of the dust ring, which fades out towards its inner and outer edge.</summary>
     private static Texture2D Ring()
     {
         const int size = 64;
@@ -155,7 +158,10 @@ public static class Toads
         return grows;
     }
 
-    /// <summary>Until he lands a torn rim shows how far it will hurt, on dark boards, too.</summary>
+    /// <summary>
+    /// Shows a rim around the landing position until the toad lands. Its radius is the range of the damage, and it is also visible on dark
+    /// floors.
+    /// </summary>
     private static void Warn(Creep toad)
     {
         var rim = Cast.Shade(toad.Object, 2.8f);
@@ -184,7 +190,7 @@ public static class Toads
         (button.useCameraShake, button.cameraShake) = (true, Shakes.Small);
         var burst = Effects.Scraps();
         burst.Transform.SetParent(thing.Transform);
-        // From its shadow one sees where it comes down.
+        // The shadow shows where a button that flies off the toad will land.
         thing.Add<BlobShadowCreator>().blobShadowTemplate = dot;
         button.explosionParticles = thing.Add<ParticleSystemCollection>();
         var systems = burst.Get<ParticleSystem>()!;

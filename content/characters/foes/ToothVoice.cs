@@ -5,10 +5,10 @@ namespace Vimbrel.Content;
 /// <summary>The sound of a falling or landing tooth. Only teeth near the hero are loud.</summary>
 public sealed class ToothVoice : ControlledAudioSource
 {
-    /// <summary>Each tooth plays the next clip, so that no clip is heard twice at once.</summary>
+    /// <summary>Whether the teeth play the clips in turn, so that two teeth never play the same clip at once.</summary>
     public bool takesTurns;
 
-    /// <summary>Metres from the hero, along the ground.</summary>
+    /// <summary>Horizontal distance from the hero within which a tooth is loud, in metres.</summary>
     private const float Near = 2f;
 
     private static int turn;

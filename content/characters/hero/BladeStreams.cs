@@ -3,19 +3,21 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Paper streams from his blade when a blow counts more: red for the last of three, gold for the one that he has held.</summary>
+/// <summary>
+/// Adds a paper ribbon to the sword during strong attacks: red for the third attack of a combo, gold for the charged attack.
+/// </summary>
 public sealed class BladeStreams : Component
 {
     private const int Last = 3, Held = 4;
 
-    /// <summary>Seconds in which it fades where the blade was.</summary>
+    /// <summary>Seconds in which a ribbon fades after the attack.</summary>
     private const float Fades = 0.25f;
 
     private static readonly Color Red = new(0.90f, 0.16f, 0.16f, 0.6f), Gold = new(1f, 0.78f, 0.30f, 0.7f);
 
     public WeaponTrailPoolable? template;
 
-    /// <summary>The middle of the blade, which points up from there.</summary>
+    /// <summary>The middle of the blade. Its up axis points to the tip.</summary>
     public Transform edge = null!;
 
     private readonly Queue<WeaponTrailPoolable> fading = new();
@@ -38,7 +40,7 @@ public sealed class BladeStreams : Component
 
     private static float SecondsOf(WeaponTrailPoolable stream) => stream.attackNumber == Held ? 0.42f : 0.3f;
 
-    /// <summary>Called by his clips as the blade sets out.</summary>
+    /// <summary>Called by the hero's animation clips when the blade starts to move.</summary>
     private void AttackSoundAnimationHandler(int blow)
     {
         if (blow is not (Last or Held) || !template.Exists()) return;

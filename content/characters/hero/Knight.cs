@@ -6,7 +6,10 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>Makes the folded knight the one whom the player leads. All that he feels like stands here, as it was measured.</summary>
+/// <summary>
+/// Adds the components and sounds that turn the knight's figure into the player's hero. Contains all values that determine how he moves and
+/// how his controls feel.
+/// </summary>
 internal static class Knight
 {
     public static void Enliven(Figure hero)
@@ -15,7 +18,7 @@ internal static class Knight
         var body = thing.Add<CharacterController>();
         body.Center = new Vector3(0f, HeroMeasures.Height / 2f, 0f);
         (body.Height, body.Radius, body.SkinWidth) = (HeroMeasures.Height, HeroMeasures.Radius, HeroMeasures.SkinWidth);
-        // A load lets him begin anew on his feet, whatever he was doing.
+        // The animator isn't saved, so that the hero always stands after a save has been loaded.
         var animator = thing.Add<ControlledAnimator>();
         (animator.animator, animator.Identifier) = (hero.Animator, (short)Identifier.Ignore);
 
@@ -33,8 +36,9 @@ internal static class Knight
         thing.Add<PlayerAnimationWalk>().rootTransform = thing.Transform;
     }
 
-    /// <summary>While he looks into his bag the world stands still and loses its colours; only what
-    /// belongs to the wheel is heard.</summary>
+    /// <summary>
+    /// Adds the inventory. While it is open, the game is paused, the screen turns grey, and only the sounds of the item wheel are audible.
+    /// </summary>
     private static void OpenBag(SceneObject thing)
     {
         var bag = thing.Add<PlayerInventory>();
@@ -57,7 +61,7 @@ internal static class Knight
             sound.ignoreListenerPauseOnStart = true;
     }
 
-    /// <summary>Something that lies over the whole picture for a while.</summary>
+    /// <summary>Creates an image effect that can be faded in and out.</summary>
     private static TInterpolator Cover(SceneObject thing, string name, ImageEffectType effect)
     {
         var place = new SceneObject(name);
@@ -75,7 +79,7 @@ internal static class Knight
         var movement = thing.Add<PlayerMovement>();
         (movement.stationaryTurnSpeed, movement.movingTurnSpeed) = (720f, 1440f);
         movement.feet = [hero.Point("LeftFoot"), hero.Point("RightFoot")];
-        // Grounds that sound alike share a source.
+        // Ground materials with the same footstep sound share an audio source.
         movement.footstepSounds = [.. Enum.GetValues<SubstanceType>().GroupBy(Sounds.StepOn).SelectMany(alike =>
         {
             var steps = thing.Speaker($"Steps on {alike.First()}", alike.Key, Mixing.Steps);
@@ -107,7 +111,7 @@ internal static class Knight
         health.ignoredDamageWhenDodging = ~DamageType.Darkness;
         health.deathDelay = 1.5f;
         health.gettingHitShake = Shakes.Hit;
-        // Up at once, and slowly away.
+        // The red vignette appears immediately and fades slowly.
         health.takeDamage = Cover(thing, "Hurt", ImageEffectType.Vignette);
         health.takeDamage.Get<ImageEffectInterpolatee>()!.vignetteHurt = true;
         health.takeDamage.durationIn = 0.6f;
@@ -117,7 +121,7 @@ internal static class Knight
         health.playerDieSmokeTemplate = Bursts.Farewell;
         (health.hurtVoices, health.deathVoices) = (thing.Speaker("Hurt", Sounds.HeroHurt, Mixing.Voice),
             thing.Speaker("Death", Sounds.HeroDeath, Mixing.Voice));
-        // The game stands still before it has faded away.
+        // The game is paused before this sound has ended, so the sound ignores the pause.
         health.deathVoices.ignoreListenerPauseOnStart = true;
         new Signal(health.onXPPickup).Then(thing.Sign("OrbTake"));
         health.invulnVoices = Speech(thing, "Safe", "HeroSafe");
@@ -125,7 +129,9 @@ internal static class Knight
         health.firstCoughVoice = Speech(thing, "Shakes his head", "HeroNo");
     }
 
-    /// <summary>A voice that moves the hero's head and hands while it is heard; cries are plain speakers.</summary>
+    /// <summary>
+    /// Creates an audio source for speech that also moves the hero's head and hands. Mere cries use an ordinary audio source.
+    /// </summary>
     private static SubtitledAudioSource Speech(SceneObject hero, string name, string sound)
     {
         var speaker = hero.Speaker<SubtitledAudioSource>(name, Sounds.Of(sound), Mixing.Voice);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The knight's sword, how it strikes, and what that sets off.</summary>
+/// <summary>Adds the hero's sword: its attacks, sounds and effects.</summary>
 internal static class KnightFight
 {
     public static void Arm(Figure hero)
@@ -21,7 +21,10 @@ internal static class KnightFight
         Draw(hero);
     }
 
-    /// <summary>The arcs hang on his hips and turn with them. Each begins as the blade comes round.</summary>
+    /// <summary>
+    /// Adds the arcs that the blade leaves in the air. They are attached to the hero's hips, rotate with them, and start when the blade
+    /// swings forwards.
+    /// </summary>
     private static void Draw(Figure hero)
     {
         var arcs = hero.Object.Add<AttackTrails>();
@@ -58,7 +61,7 @@ internal static class KnightFight
         fight.autoAimDotThreshold = new Vector2(-0.999f, 0.75f);
         (fight.dodgeRotationSpeed, fight.dodgeCooldown, fight.queuePossibleNormalizedTime) = (5400f, 0f, 0.05f);
         (fight.holdUntilChargeTime, fight.chargeUpDuration, fight.chargeUpThreshold) = (0.45f, 1.1f, 0.95f);
-        // The picture stands for a moment while the blade is in whoever it meets.
+        // Slows the game down for a moment when a strong attack hits, which makes the hit feel heavier.
         (fight.timeScaleFinalAttack, fight.lengthOfFinalAttackTimeScale) = (0.05f, 0.1f);
         (fight.timeScaleChargeAttack, fight.lengthOfChargeAttackTimeScale) = (0.05f, 0.07f);
         fight.shakeEffect = Shakes.Spin;

@@ -5,8 +5,8 @@ using static QuenbyCore.Utility.ExtendedCurve;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// What the player's hands feel. A gamepad has a low motor, which rolls, and a high one, which ticks; both need some 40 milliseconds
-/// to get going, so that what is short begins at its full strength.
+/// Gamepad vibrations. A gamepad has a slow and a fast motor, and both need about 40 ms to start. Short vibrations therefore start at full
+/// strength.
 /// </summary>
 public static class Rumbles
 {
@@ -14,23 +14,23 @@ public static class Rumbles
 
     static Rumbles() => CleanStart.Register(static () => made = []);
 
-    /// <summary>The blade meets somebody.</summary>
+    /// <summary>Vibration for a hit with the sword.</summary>
     public static Vibration Blow => Get(0);
 
-    /// <summary>The third blow is drawn back, and comes down.</summary>
+    /// <summary>Vibration while the sword is drawn back and comes down in the third attack of a combo.</summary>
     public static Vibration LastBlow => Get(1);
 
     public static Vibration Spin => Get(2);
     public static Vibration Dart => Get(3);
     public static Vibration Hurt => Get(4);
 
-    /// <summary>It grows with the blade's charge.</summary>
+    /// <summary>Vibration that grows while the sword is being charged.</summary>
     public static Vibration Charge => Get(5);
 
-    /// <summary>A hand is laid on something.</summary>
+    /// <summary>Vibration when the hero touches an object to use it.</summary>
     public static Vibration Touch => Get(6);
 
-    /// <summary>Something heavy comes down nearby.</summary>
+    /// <summary>Vibration when a heavy object lands nearby.</summary>
     public static Vibration Thud => Get(7);
 
     private static Vibration Get(int index)

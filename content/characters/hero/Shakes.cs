@@ -2,17 +2,19 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>How the picture shakes. Its swings take long enough to be seen at thirty pictures a second, and die away.</summary>
+/// <summary>
+/// Camera shakes. Each swing of the camera lasts long enough to be visible at 30 frames per second, and the swings become smaller.
+/// </summary>
 internal static class Shakes
 {
     private const float Swing = 0.055f;
 
-    /// <summary>He is hit.</summary>
+    /// <summary>Camera shake when the hero is hit.</summary>
     public static CameraShake Hit => Make(0.12f, 0.25f);
 
     public static CameraShake Spin => Make(0.08f, 0.2f);
 
-    /// <summary>The blade has met something hard.</summary>
+    /// <summary>Camera shake when the sword hits a hard object.</summary>
     public static CameraShake Small => Make(0.04f, 0.1f);
 
     private static CameraShake Make(float width, float seconds) => new()

@@ -4,10 +4,12 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The sixteen pictures as the hero's album knows them: drawing, words, and the note that each hums until it is found.</summary>
+/// <summary>
+/// The sixteen collectible pictures of the hero's album: image, texts, and the note that each picture hums until the hero finds it.
+/// </summary>
 public static class Album
 {
-    // In the order of the life that they tell; their notes are the first sixteen of the tune.
+    // The pictures are in the order of the story. The notes are the first sixteen notes of the game's tune.
     private static readonly (CollectibleType Type, string Words, string Note)[] Pictures =
     [
         (CollectibleType.RuziPlay, "COLLECTIBLE_PLAY_WITH_RUZI", "A4"), (CollectibleType.Crayons, "COLLECTIBLE_CRAYON", "F4"),
@@ -20,7 +22,7 @@ public static class Album
         (CollectibleType.Marriage, "COLLECTABLE_MARRIAGE", "E5"), (CollectibleType.Babby, "COLLECTABLE_BABY", "A4"),
     ];
 
-    /// <summary>Mum hums the first twelve, and from then on whoever made the theatre.</summary>
+    /// <summary>Number of pictures whose notes are hummed by Mum. The others are hummed by the maker of the theatre.</summary>
     private const int HummedByMum = 12;
 
     public static Sprite Drawing(CollectibleType type) => InterfacePictures.Get($"Memories/{type}");
@@ -29,10 +31,10 @@ public static class Album
 
     public static AudioClip[] Hum(CollectibleType type) => Sounds.Hum(Pictures[PlaceOf(type)].Note, isMum: PlaceOf(type) < HummedByMum);
 
-    /// <summary>What it hums, in half-tones above C.</summary>
+    /// <summary>Returns the note that a picture hums, in semitones above C.</summary>
     internal static int Note(CollectibleType type) => Tune.Step(Pictures[PlaceOf(type)].Note, out _);
 
-    /// <summary>Now, so that their voices lie where all levels find them.</summary>
+    /// <summary>Synthesizes the hummed notes of all pictures, so that the clips can be added to the bundle that all levels share.</summary>
     internal static AudioClip[] HumAll() => [.. Pictures.SelectMany(static picture => Hum(picture.Type)).Distinct()];
 
     internal static CollectibleManager Make()

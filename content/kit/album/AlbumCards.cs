@@ -4,8 +4,9 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>How the found pictures are shown: a small card in the corner for a while, and a large one to
-/// whoever wants to look closely.</summary>
+/// <summary>
+/// Builds the HUD elements that show a collected picture: a small card in the corner for a few seconds, and a large one for a closer look.
+/// </summary>
 internal static class AlbumCards
 {
     private const float Edge = 24f, Padding = 20f;
@@ -25,17 +26,18 @@ internal static class AlbumCards
 
     private static CollectibleUI MakeSmall(RectTransform safe, bool isTouched)
     {
-        // On the left, since most ways lead to the right: the card may hide what lies behind the hero, but not what he needs next.
+        // The small card is on the left, because most levels lead to the right. It therefore covers what is behind the hero, not what is
+        // ahead.
         var place = Area(safe, "Small picture's place");
         LevelDisplay.HideBehindMenus(place);
         var sheet = Area(place, "Small picture").At(0f, 1f, 700f, 252f, new Vector2(isTouched ? Edge + Gauges.Width + Edge : Edge, -120f));
         var card = Card(sheet);
         card.image = Area(sheet, "Drawing").At(0f, 0.5f, 212f, 212f, new Vector2(Padding, 0f)).Picture(null);
         var words = Area(sheet, "Words");
-        // Four lines stand as far from the lower edge as the title from the upper one.
+        // Makes the margin below a text of four lines as large as the margin above the title.
         words.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(Padding * 2f + 204f, Padding), new Vector2(-Padding, -Padding * 0.5f));
         (card.title, card.description) = Words(words);
-        // Two short lines are read by then, and it covers a quarter of the way.
+        // In seconds. Long enough to read two short lines; not longer, because the card covers a quarter of the view.
         card.ingameStayDuration = 7f;
         return card;
     }
@@ -44,7 +46,7 @@ internal static class AlbumCards
     {
         var place = Area(safe, "Large picture").At(0.5f, 0.5f, 700f, 790f);
         var card = Card(place, isBare: true);
-        // To the edges of every screen.
+        // The dark background is larger than any screen, so that the whole screen is darkened.
         var dusk = Area(place, "Dusk").At(0.5f, 0.5f, 6000f, 4000f).Picture(null);
         dusk.Material = new Material("Interface/Lamplight") { Name = "Lamplight" };
         card.image = Area(place, "Drawing").At(0.5f, 1f, 600f, 600f).Picture(null, takesPointer: true);
@@ -57,7 +59,7 @@ internal static class AlbumCards
         (card.title, card.description) = Words(words);
         card.buttonHintHolder = Area(place, "Close").At(1f, 1f, 64f, 64f);
 
-        // Whoever looks has all the time in the world.
+        // The large card stays open until the player closes it.
         card.ingameStayDuration = float.PositiveInfinity;
         var pause = new SceneObject("Pause").Add<PauseGamePingable>();
         pause.Transform.SetParent(place, keepWorldPlacement: false);

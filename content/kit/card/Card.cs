@@ -4,11 +4,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Scissors, folds and paint: shapes cut from coloured card. Every side has corners of its
-/// own, so that folds stay sharp.</summary>
+/// <summary>Builds meshes that look like cut and folded coloured card. Each face has its own vertices, so that folds stay sharp.</summary>
 public sealed class Card
 {
-    /// <summary>The white core of coloured card, which shows wherever it is cut.</summary>
+    /// <summary>The white core of coloured card, which is visible at cut edges.</summary>
     private static readonly Color Core = new(1f, 0.96f, 0.88f);
 
     private readonly List<Vector3> places = [], normals = [];
@@ -20,24 +19,26 @@ public sealed class Card
     private Vector3 origin;
     private Quaternion turn = Quaternion.Identity;
 
-    /// <summary>No edge is longer: the finer the card, the softer the light that is painted on it.</summary>
+    /// <summary>
+    /// Maximum edge length of the triangles, in metres. Smaller triangles make the light that is baked into the vertex colours softer.
+    /// </summary>
     public float Fineness { get; init; } = 1.2f;
 
-    /// <summary>The colour of what follows.</summary>
+    /// <summary>Sets the colour for the shapes that are added next.</summary>
     public Card Paint(Color color)
     {
         (paint, shines) = (color, false);
         return this;
     }
 
-    /// <summary>What follows is lit from inside, like a window in the evening.</summary>
+    /// <summary>Sets the colour for the shapes that are added next, and makes them glow like a lit window.</summary>
     public Card Shine(Color color)
     {
         (paint, shines) = (color, true);
         return this;
     }
 
-    /// <summary>Where what follows stands, and how far it is turned about the up axis.</summary>
+    /// <summary>Sets the position of the shapes that are added next, and their rotation around the vertical axis.</summary>
     public Card At(float x, float y, float z, float degrees = 0f) => At(new Vector3(x, y, z), Quaternion.Euler(0f, degrees, 0f));
 
     public Card At(Vector3 place, Quaternion rotation)
@@ -46,14 +47,14 @@ public sealed class Card
         return this;
     }
 
-    /// <summary>Moves all that has been cut so far down, as for things whose place is their middle.</summary>
+    /// <summary>Moves all existing shapes down, for example so that the object's origin is at its centre.</summary>
     public Card Lower(float by)
     {
         for (var i = 0; i < places.Count; i++) places[i] += Vector3.Down * by;
         return this;
     }
 
-    /// <summary>A flat convex side, clockwise seen from its front.</summary>
+    /// <summary>Adds a flat convex face. The corners are in clockwise order, seen from the front.</summary>
     public Card Side(params ReadOnlySpan<Vector3> corners)
     {
         var normal = default(Vector3);
@@ -65,7 +66,7 @@ public sealed class Card
         return this;
     }
 
-    /// <summary>A standing convex shape cut from thick card, its front towards -z; the outline runs clockwise.</summary>
+    /// <summary>Adds an upright convex shape with the given thickness. Its front faces -z; the outline is in clockwise order.</summary>
     public Card Cutout(float thick, params ReadOnlySpan<Vector2> outline)
     {
         Span<Vector3> front = stackalloc Vector3[outline.Length], back = stackalloc Vector3[outline.Length];
@@ -80,7 +81,9 @@ public sealed class Card
         return this;
     }
 
-    /// <summary>A standing strip whose upper edge runs from left to right through the given points, above a straight foot.</summary>
+    /// <summary>
+    /// Adds an upright strip with a straight lower edge. Its upper edge runs through the given points, from left to right.
+    /// </summary>
     public Card Skyline(float thick, float foot, params ReadOnlySpan<Vector2> edge)
     {
         for (var i = 0; i + 1 < edge.Length; i++)
@@ -93,13 +96,14 @@ public sealed class Card
         return this;
     }
 
-    /// <summary>A cone or a stump folded from so many strips; pleats pull every second fold in.</summary>
+    /// <summary>Adds a cone or truncated cone with the given number of sides. A pleat above 0 pulls every second corner inwards.</summary>
     public Card Cone(int strips, float radius, float topRadius, float low, float high, float degrees = 0f, float pleat = 0f)
     {
         for (var i = 0; i < strips; i++)
         {
             Vector3 a = Around(i, strips, degrees, pleat), b = Around(i + 1, strips, degrees, pleat);
-            // From outside the strips run against the circle's sense.
+            // Each side of the cone is between the points a and b. Seen from outside, b is to the left of a, so the corners are in
+            // clockwise order.
             Vector3 lowA = a * radius + Vector3.Up * low, lowB = b * radius + Vector3.Up * low, highA = a * topRadius + Vector3.Up * high,
                 highB = b * topRadius + Vector3.Up * high;
             if (topRadius > 0f) Side(lowA, lowB, highB, highA).Side(Vector3.Up * high, highA, highB);
@@ -109,7 +113,7 @@ public sealed class Card
         return this;
     }
 
-    /// <summary>A box without a bottom, which nobody sees.</summary>
+    /// <summary>Adds a box without a bottom, because the bottom is never visible.</summary>
     public Card Box(Vector3 low, Vector3 high)
     {
         (low, high) = (Vector3.Min(low, high), Vector3.Max(low, high));
@@ -119,11 +123,11 @@ public sealed class Card
             .Side(a + up, d + up, c + up, b + up);
     }
 
-    /// <summary>A box by the middle of its foot.</summary>
+    /// <summary>Adds a box, given the centre of its base and its size.</summary>
     public Card Block(float x, float y, float z, float width, float height, float depth) =>
         Box(new Vector3(x - width / 2f, y, z - depth / 2f), new Vector3(x + width / 2f, y + height, z + depth / 2f));
 
-    /// <summary>A beam between two points.</summary>
+    /// <summary>Adds a beam with a square cross-section between two points.</summary>
     public Card Beam(Vector3 from, Vector3 to, float thick)
     {
         var (origin, turn) = (this.origin, this.turn);
@@ -133,10 +137,10 @@ public sealed class Card
         return At(origin, turn);
     }
 
-    /// <summary>The finished mesh: what shines is its second part. The light tells each corner's colour.</summary>
+    /// <summary>Returns the finished mesh. Glowing shapes form a second submesh.</summary>
     /// <param name="name">The mesh's name.</param>
-    /// <param name="light">Without one the paint stays as it is.</param>
-    /// <param name="isFlat">Whether sides stay flat, and need corners only where the light on them changes. What bends later needs all.</param>
+    /// <param name="light">Computes the lit colour of a vertex from its position, normal and paint; null keeps the paint unchanged.</param>
+    /// <param name="isFlat">Whether the mesh never bends. If so, vertices that the lighting doesn't need are removed.</param>
     public Mesh Fold(string name, Func<Vector3, Vector3, Color, Color>? light = null, bool isFlat = false)
     {
         var tints = new Color32[places.Count];
@@ -164,7 +168,8 @@ public sealed class Card
         paint = color;
     }
 
-    // Halving the longest edge always meets the neighbour's own cut, so that no seams open.
+    // Halves triangles at their longest edge until they are small enough. Neighbouring triangles are therefore split at the same point, so
+    // that no gaps appear.
     private int Cut(Vector3 a, Vector3 b, Vector3 c, Vector3 normal)
     {
         float ab = (b - a).SqrLength, bc = (c - b).SqrLength, ca = (a - c).SqrLength, most = Math.Max(ab, Math.Max(bc, ca));

@@ -6,17 +6,22 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The triangles of a card. Long ones are halved, so that light can be painted on them softly. Where it turned out even they are made whole
-/// again: what has few corners is drawn quickly.
+/// The triangles of a card mesh. Long triangles are halved, so that baked light looks soft; halves with almost the same colour are merged
+/// again to save vertices.
 /// </summary>
 internal sealed class CardTriangles
 {
-    /// <summary>Nobody sees a step of half of this between two of 255 shades.</summary>
+    /// <summary>
+    /// Limit for merging the two halves of a triangle: twice the difference between the colour at the midpoint and the average colour of
+    /// both ends, in steps from 0 to 255. So small a difference is invisible.
+    /// </summary>
     private const int Even = 4;
 
     private readonly List<Piece> pieces = [];
 
-    /// <summary>Corners of what keeps its paint in any light; some come more than once.</summary>
+    /// <summary>
+    /// Indices of the vertices of glowing triangles, which keep their paint in any light. Some indices occur more than once.
+    /// </summary>
     public IEnumerable<int> ShiningCorners
     {
         get
@@ -37,15 +42,17 @@ internal sealed class CardTriangles
         return pieces.Count - 1;
     }
 
-    /// <summary>Notes that a triangle has been cut from its third corner to the middle between the others.</summary>
+    /// <summary>Records that a triangle has been split between its third corner and the midpoint of the opposite edge.</summary>
     public void Halve(int whole, int middle, int first, int second)
     {
         ref var piece = ref CollectionsMarshal.AsSpan(pieces)[whole];
         (piece.Middle, piece.First, piece.Second) = (middle, first, second);
     }
 
-    /// <summary>Makes halves whole again. A corner goes only when everything that meets there can do without it, so that no seams
-    /// open.</summary>
+    /// <summary>
+    /// Merges halved triangles again where the colours allow it. A vertex is only removed if all triangles around it can be merged, so that
+    /// no gaps appear.
+    /// </summary>
     public void Join(List<Vector3> places, Color32[] tints)
     {
         var all = CollectionsMarshal.AsSpan(pieces);
@@ -77,7 +84,7 @@ internal sealed class CardTriangles
         }
     }
 
-    /// <summary>What is left, solid and shining, with the corners that are still needed.</summary>
+    /// <summary>Returns the remaining triangles, solid and glowing, and the original indices of the vertices that they use.</summary>
     public (int[] Solid, int[] Shining) Take(int cornerCount, out int[] corners)
     {
         var numbers = new int[cornerCount];
@@ -104,7 +111,9 @@ internal sealed class CardTriangles
         }
     }
 
-    /// <summary>Each side has corners of its own; those of neighbours lie at the same spot.</summary>
+    /// <summary>
+    /// Maps each vertex to a number that all vertices at the same position share, because each face has its own vertices.
+    /// </summary>
     private static int[] SpotsOf(List<Vector3> places, out int count)
     {
         var known = new Dictionary<Vector3, int>();

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Small flat pieces of paper for particles, each cut along a shape that is above 0 inside; x and y run from -1 to 1.</summary>
+/// <summary>
+/// Creates textures of small pieces of paper for particles. A shape is a function of x and y (-1 to 1) that is above 0 inside the piece.
+/// </summary>
 public static class CutPaper
 {
     public static Material Material(string name, Func<float, float, float> shape) =>
@@ -16,7 +18,7 @@ public static class CutPaper
         return PaintedTexture.Paint(name, (x, y) =>
         {
             var inside = shape(x, y);
-            // The cut edge is lighter, and a fold runs down the middle.
+            // The edge of the piece of paper is lighter, like cut card, and a fold runs down its middle.
             var tone = inside < 0.09f ? 1f : x > 0f ? 0.80f : 0.92f;
             return new Color(tone, tone, tone, Math.Clamp(inside * size * 0.35f, 0f, 1f));
         }, size);

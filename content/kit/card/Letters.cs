@@ -4,7 +4,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Letters as scissors cut them: straight strokes, one unit high. New ones are added when a sign needs them.</summary>
+/// <summary>Builds letters of card from straight strokes, one unit high. Only the letters that the game's signs need are defined.</summary>
 public static class Letters
 {
     private const float Stroke = 0.25f;
@@ -24,7 +24,7 @@ public static class Letters
 
     public static float Width(char letter) => Shape(letter).Width;
 
-    /// <summary>Cuts a letter whose foot begins at the card's place.</summary>
+    /// <summary>Adds a letter. Its lower left corner is at the card's current position.</summary>
     public static Card Letter(this Card card, char letter, float size, float thick)
     {
         foreach (var stroke in Shape(letter).Strokes) card.Cutout(thick, Array.ConvertAll(stroke, corner => corner * size));
@@ -41,7 +41,7 @@ public static class Letters
     private static Vector2[] Slant(float topX, float topY, float lowX, float lowY, float wide) =>
         [new(lowX, lowY), new(topX, topY), new(topX + wide, topY), new(lowX + wide, lowY)];
 
-    /// <summary>The belly of a letter, with its corners cut off.</summary>
+    /// <summary>Returns the bow of a letter such as B or R, with bevelled corners.</summary>
     private static Vector2[][] Bow(float low, float high, float right)
     {
         const float thin = 0.19f, corner = 0.14f;

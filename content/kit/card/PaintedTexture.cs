@@ -3,7 +3,9 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Small pictures that are painted texel by texel; x and y run from -1 to 1, from the lower left.</summary>
+/// <summary>
+/// Creates small textures by calling a function for each texel. The coordinates x and y run from -1 to 1, starting at the lower left.
+/// </summary>
 internal static class PaintedTexture
 {
     public static Texture2D Paint(string name, Func<float, float, Color> color, int size = 64)
@@ -15,11 +17,13 @@ internal static class PaintedTexture
         return picture;
     }
 
-    /// <summary>White, and as dense as it says at each place.</summary>
+    /// <summary>Creates a white texture whose transparency is given by a function.</summary>
     public static Texture2D Fade(string name, Func<float, float, float> density, int size = 64) =>
         Paint(name, (x, y) => new Color(1f, 1f, 1f, Math.Clamp(density(x, y), 0f, 1f)), size);
 
-    /// <summary>An empty one, as <see cref="TextureImport.NextAsset"/> wants it: what is seen from near and far has smaller copies.
+    /// <summary>
+    /// Creates an empty texture. It gets mipmaps if <see cref="TextureImport.NextAsset"/> is set, which is the case for textures that are
+    /// seen at different distances.
     /// </summary>
     public static Texture2D Make(string name, int width, int height)
     {
@@ -28,7 +32,8 @@ internal static class PaintedTexture
         return new Texture2D(width, height, mips: isScaled)
         {
             Name = name, Wrap = TextureWrap.Clamp, Filter = isScaled ? TextureFilter.SmoothMips : TextureFilter.Smooth,
-            // The sheets of the interface would fill 30 megabytes for nobody.
+            // The pixels aren't kept in memory after the upload, because they are never read back. For the interface's texture sheets, this
+            // saves about 30 MB.
             IsReadable = false
         };
     }

@@ -2,8 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The card and paint of one world: a few strong colours, the sky behind them, and the
-/// three washes in which light is painted.</summary>
+/// <summary>The colours of one world: paint for all materials, the sky, and the three tints for baked light.</summary>
 public sealed record Palette
 {
     public required Color Ground { get; init; }
@@ -19,39 +18,39 @@ public sealed record Palette
     public required Color Cloth { get; init; }
     public required Color Gold { get; init; }
 
-    /// <summary>Walls and roofs of houses, taken in turn.</summary>
+    /// <summary>Colours of house walls. Each house uses the next colour.</summary>
     public required Color[] Walls { get; init; }
 
     public required Color[] Roofs { get; init; }
 
-    /// <summary>What lamps shed, and what a lit window shows.</summary>
+    /// <summary>The colour of the light from lamps.</summary>
     public required Color Lamp { get; init; }
 
     public required Color Window { get; init; }
 
-    /// <summary>The backdrop from its lower edge to its upper one.</summary>
+    /// <summary>The colours of the sky, from the lower edge to the upper edge.</summary>
     public required Color[] Sky { get; init; }
 
-    /// <summary>How much of its colour card keeps where no lamp shines.</summary>
+    /// <summary>Brightness of surfaces that no lamp lights, 0 to 1.</summary>
     public float Daylight { get; init; } = 1f;
 
     public Color LightWash { get; init; } = new(1.10f, 1.04f, 0.93f);
     public Color MiddleWash { get; init; } = new(0.84f, 0.81f, 0.84f);
     public Color ShadeWash { get; init; } = new(0.54f, 0.53f, 0.70f);
 
-    /// <summary>The hour's colour over the painted sky.</summary>
+    /// <summary>Tint of the painted sky for the time of day.</summary>
     public Color SkyWash { get; init; } = Color.White;
 
-    /// <summary>Shadows of passing clouds, and how dense they are; none where it is dark or indoors.</summary>
+    /// <summary>Colour and density of the shadows of passing clouds; transparent for dark places and indoor levels.</summary>
     public Color CloudShade { get; init; }
 
-    /// <summary>What floors sound like where nothing else is said.</summary>
+    /// <summary>The default material of floors, which determines the sound of footsteps.</summary>
     public SubstanceType Underfoot { get; init; } = SubstanceType.Cardboard;
 
-    /// <summary>What floats in the air.</summary>
+    /// <summary>The kind of particles that float in the air.</summary>
     public Air Air { get; init; }
 
-    /// <summary>The hub: a town whose lamps have just been lit.</summary>
+    /// <summary>Colours of the hub, a town whose lamps have just been lit.</summary>
     public static Palette Dusk { get; } = new()
     {
         Ground = new(0.34f, 0.52f, 0.50f), Path = new(0.93f, 0.74f, 0.62f), PathAccent = new(0.78f, 0.50f, 0.50f),
@@ -68,7 +67,7 @@ public sealed record Palette
         LightWash = new(1.08f, 0.96f, 0.92f), MiddleWash = new(0.76f, 0.68f, 0.82f), ShadeWash = new(0.42f, 0.38f, 0.64f),
     };
 
-    /// <summary>The first world: meadows, sand and red leaves in the morning.</summary>
+    /// <summary>Colours of the first world: meadows, sand and red leaves in the morning.</summary>
     public static Palette Meadow { get; } = new()
     {
         Ground = new(0.56f, 0.68f, 0.38f), Path = new(0.95f, 0.82f, 0.58f), PathAccent = new(0.88f, 0.66f, 0.42f),
@@ -83,7 +82,7 @@ public sealed record Palette
         CloudShade = new(0.66f, 0.74f, 0.88f, 0.6f), Air = Air.Pollen, Underfoot = SubstanceType.Grass,
     };
 
-    /// <summary>The second world: brass, brick and steam at noon.</summary>
+    /// <summary>Colours of the second world: brass, brick and steam at noon.</summary>
     public static Palette Clockwork { get; } = new()
     {
         Ground = new(0.70f, 0.60f, 0.47f), Path = new(0.90f, 0.72f, 0.54f), PathAccent = new(0.72f, 0.44f, 0.32f),
@@ -100,7 +99,7 @@ public sealed record Palette
         ShadeWash = new(0.52f, 0.48f, 0.58f),
     };
 
-    /// <summary>The third world: night blue, violet and poison green.</summary>
+    /// <summary>Colours of the third world: night blue, violet and poison green.</summary>
     public static Palette Hollow { get; } = new()
     {
         Ground = new(0.34f, 0.34f, 0.50f), Path = new(0.64f, 0.56f, 0.74f), PathAccent = new(0.50f, 0.38f, 0.62f),

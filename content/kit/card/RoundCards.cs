@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What is round and flat: gears, rings, discs.</summary>
+/// <summary>Adds round, flat shapes to a card mesh: gears, rings and discs.</summary>
 public static class RoundCards
 {
     public static Vector2[] Disc(int corners, float radius)
@@ -14,7 +14,7 @@ public static class RoundCards
         return disc;
     }
 
-    /// <summary>A gear that lies flat; its upper face is at the card's place.</summary>
+    /// <summary>Adds a horizontal gear whose upper face is at the card's current position.</summary>
     public static Card Gear(this Card card, Color color, Color rim, int teeth, float radius, float tooth, float thick)
     {
         var count = teeth * 4;
@@ -34,7 +34,7 @@ public static class RoundCards
         return card;
     }
 
-    /// <summary>A flat ring on the ground.</summary>
+    /// <summary>Adds a flat horizontal ring, or the part of it between two angles in degrees.</summary>
     public static Card Ring(this Card card, float inner, float outer, int parts = 48, float from = 0f, float to = 360f)
     {
         for (var i = 0; i < parts; i++)

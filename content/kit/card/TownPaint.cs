@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The clockwork town's own paint. Its people and clocks keep it wherever they stand.</summary>
+/// <summary>Colours of the clockwork town. Its inhabitants and clocks keep these colours in other worlds, too.</summary>
 internal static class TownPaint
 {
     public static readonly Color Signal = new(0.86f, 0.20f, 0.15f), Verdigris = new(0.34f, 0.66f, 0.56f), Ink = new(0.20f, 0.26f, 0.40f),

@@ -6,8 +6,8 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// What flies off where a blade meets something, and where the hero lands or falls. Each burst is taken from the pool, points along the
-/// struck surface's normal, and goes back by itself. While nothing is packed there are none, and nobody misses them.
+/// Particle effects and trails for hits, landings and falls. Bursts are pooled, point along the normal of the surface that was hit, and
+/// return to the pool automatically. All templates are null until the effects bundle has been built.
 /// </summary>
 public static class Bursts
 {
@@ -35,10 +35,10 @@ public static class Bursts
         Marks = [];
     });
 
-    /// <summary>In the very picture in which the blade is in somebody: at its full size at once.</summary>
+    /// <summary>Flash for the frame in which a blade hits its target. It starts at its full size.</summary>
     public static OneShotParticles? Spark => Get(nameof(Spark));
 
-    /// <summary>Somebody has felt it.</summary>
+    /// <summary>Ring that spreads from the point of a hit when the target takes damage.</summary>
     public static OneShotParticles? Ring => Get(nameof(Ring));
 
     public static OneShotParticles? HotSparks => Get(nameof(HotSparks));
@@ -46,25 +46,25 @@ public static class Bursts
     public static OneShotParticles? Pollen => Get(nameof(Pollen));
     public static OneShotParticles? Notes => Get(nameof(Notes));
 
-    /// <summary>Rings that rise from a pipe and grow.</summary>
+    /// <summary>Steam rings that rise from a pipe and grow.</summary>
     public static OneShotParticles? Steam => Get(nameof(Steam));
 
-    /// <summary>The hero has gone to pieces.</summary>
+    /// <summary>Paper scraps for the death of the hero.</summary>
     public static DirectedParticleBurst? Farewell { get; private set; }
 
-    /// <summary>Red paper streams behind him.</summary>
+    /// <summary>Red ribbon behind the hero while he dodges.</summary>
     public static DodgeTrail? Trail { get; private set; }
 
-    /// <summary>Paper streams behind a blade, from its middle to its point.</summary>
+    /// <summary>Ribbon behind a blade, from its middle to its tip.</summary>
     public static WeaponTrailPoolable? BladeTrail { get; private set; }
 
-    /// <summary>Follows something long that comes down with all its weight.</summary>
+    /// <summary>Ribbon behind a long, heavy object that falls or swings down.</summary>
     public static VisualTrail? Swish { get; private set; }
 
-    /// <summary>What a blade leaves in the air: a broad sweep to the left, with its bright edge ahead.</summary>
+    /// <summary>Arc that a blade leaves in the air: a broad sweep to the left with a bright leading edge.</summary>
     public static Transform? Arc { get; private set; }
 
-    /// <summary>Stars that hang over a heavy blow for a moment.</summary>
+    /// <summary>Stars that float above a heavy hit for a moment.</summary>
     public static HitIndicator[] Marks { get; private set; } = [];
 
     public static OneShotParticles? SplintersOf(string color) => Get($"Splinters{color}");
@@ -93,7 +93,7 @@ public static class Bursts
             Keep(bundle, $"Drops{name}", () =>
             {
                 var drops = Fly(9, 0.45f, (0.10f, 0.20f), (1.8f, 3.6f), color, Color.Lerp(color, Color.Black, 0.2f), drop, lift: 40f);
-                // Whoever doesn't want to see any red sees ink.
+                // Shows ink instead of red drops if the player has turned violent effects off.
                 if (name == "Red")
                     drops.Object.Add<LowViolenceParticleSystem>().lowViolenceGradient =
                         new Gradient([new Gradient.ColorKey(new Color(0.2f, 0.6f, 0.9f), 0f)], [new Gradient.AlphaKey(1f, 0f)]);
@@ -138,7 +138,7 @@ public static class Bursts
         (star.Transform.LocalPosition, star.Transform.LocalRotation) = (new Vector3(0f, 0.9f, 0f), Views.Rotation);
         star.Add<MeshFilter>().SharedMesh = card.Fold("HitMark");
         var paper = new Material("Level/Paper") { Name = "HitMark" };
-        // It is going to fade: with this the card gets the right shader ready before the first blow.
+        // The star fades out later. Setting the opacity now selects the transparent shader, so that it is ready before the first hit.
         paper.SetFloat("_Opacity", 1f);
         star.Add<MeshRenderer>().SharedMaterial = paper;
         return mark;
@@ -153,7 +153,7 @@ public static class Bursts
         return burst;
     });
 
-    /// <summary>Away from whoever struck, and up.</summary>
+    /// <summary>Creates a burst that flies away from the attacker and upwards.</summary>
     private static ParticleSystem Fly(int count, float seconds, (float, float) size, (float, float) speed, Color from, Color to,
         Material material, float lift)
     {
@@ -163,7 +163,7 @@ public static class Bursts
         return burst;
     }
 
-    /// <summary>From the ground.</summary>
+    /// <summary>Creates a burst that rises from the ground.</summary>
     private static ParticleSystem Rise(int count, float seconds, (float, float) size, (float, float) speed, Color from, Color to,
         Material material, float angle)
     {
@@ -203,7 +203,7 @@ public static class Bursts
         return notes;
     }
 
-    /// <summary>Steam that goes on rising until somebody stops it.</summary>
+    /// <summary>Creates steam that rises until it is stopped.</summary>
     internal static ParticleSystem MakePlume()
     {
         var puff = CutPaper.Material("Plume", static (x, y) =>

@@ -4,10 +4,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// What flies about when something happens: bursts of cut paper that play once, and cracks in the ground. Each is a
-/// template in the bundle "effects", under the name given here.
-/// </summary>
+/// <summary>One-shot bursts of cut paper, and cracks in the ground. Each effect is a template in the bundle "effects".</summary>
 public static class Effects
 {
     private static readonly Color Cream = new(1f, 0.95f, 0.80f), Gold = new(1f, 0.76f, 0.30f), Red = new(0.90f, 0.22f, 0.20f),
@@ -27,7 +24,7 @@ public static class Effects
         bundle.AddTemplate("Effects/Cracks", Cracks);
     }
 
-    /// <summary>A blade has hit: rays, and a few chips.</summary>
+    /// <summary>Creates the effect of a blade that hits: rays and a few chips.</summary>
     private static SceneObject Strike()
     {
         var rays = Burst("Strike", 9, 0.24f, new ParticleNumber(0.5f, 0.9f), ParticleShape.Cone(80f, 0.1f), Cream, Gold,
@@ -39,7 +36,7 @@ public static class Effects
         return rays.Object;
     }
 
-    /// <summary>Tin meets tin.</summary>
+    /// <summary>Creates the sparks of metal on metal.</summary>
     private static SceneObject Sparks()
     {
         var sparks = Burst("Sparks", 16, 0.45f, new ParticleNumber(0.06f, 0.14f), ParticleShape.Cone(50f, 0.05f), Gold, Color.White,
@@ -48,7 +45,7 @@ public static class Effects
         return sparks.Object;
     }
 
-    /// <summary>Something heavy lands, or digs.</summary>
+    /// <summary>Creates the dust of a heavy landing, or of digging.</summary>
     private static SceneObject Dust()
     {
         var dust = Burst("Dust", 12, 0.8f, new ParticleNumber(0.3f, 0.6f), ParticleShape.Cone(85f, 0.3f), new Color(0.98f, 0.93f, 0.86f),
@@ -59,7 +56,7 @@ public static class Effects
         return dust.Object;
     }
 
-    /// <summary>Somebody goes to pieces.</summary>
+    /// <summary>Creates the paper scraps of a dying character.</summary>
     internal static SceneObject Scraps()
     {
         var scraps = Burst("Scraps", 34, 1.3f, new ParticleNumber(0.14f, 0.34f), ParticleShape.Cone(55f, 0.3f),
@@ -69,7 +66,7 @@ public static class Effects
         return scraps.Object;
     }
 
-    /// <summary>Water, or what foes spit; dyed by whoever plays it.</summary>
+    /// <summary>Creates drops of water, or of an enemy's spit. The caller sets the colour.</summary>
     private static SceneObject Drops()
     {
         var drops = Burst("Drops", 14, 0.6f, new ParticleNumber(0.10f, 0.24f), ParticleShape.Cone(40f, 0.15f),
@@ -79,7 +76,7 @@ public static class Effects
         return drops.Object;
     }
 
-    /// <summary>Something has been picked up.</summary>
+    /// <summary>Creates the stars that appear when an item is picked up.</summary>
     private static SceneObject Sparkle()
     {
         var stars = Burst("Sparkle", 12, 0.9f, new ParticleNumber(0.16f, 0.34f), ParticleShape.Cone(35f, 0.3f), Gold, Cream,
@@ -88,7 +85,7 @@ public static class Effects
         return stars.Object;
     }
 
-    /// <summary>Five cracks around a hole. Which of them show is up to whoever opens it.</summary>
+    /// <summary>Creates five cracks around a hole. The component that opens the hole decides which of them are visible.</summary>
     internal static SceneObject Cracks()
     {
         var random = new RandomSource(11);
@@ -117,7 +114,9 @@ public static class Effects
         return cracks;
     }
 
-    /// <summary>A burst from the pool, which goes back by itself. Its up axis says where the pieces fly.</summary>
+    /// <summary>
+    /// Wraps an effect so that it can be pooled and returns to the pool automatically. The pieces fly along the object's up axis.
+    /// </summary>
     internal static OneShotParticles OneShot(SceneObject burst)
     {
         var shot = new SceneObject(burst.Name).Add<OneShotParticles>();
@@ -129,7 +128,7 @@ public static class Effects
         return shot;
     }
 
-    /// <summary>So many pieces at once, upwards, and then no more.</summary>
+    /// <summary>Creates a particle system that emits the given number of pieces upwards, once.</summary>
     private static ParticleSystem Burst(string name, int count, float lifetime, ParticleNumber size, ParticleShape shape, Color from,
         Color to, Material material)
     {

@@ -5,9 +5,7 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// What spills out and waits for the hero: hearts heal him, stars are experience.
-/// </summary>
+/// <summary>Templates of the orbs that enemies and chests drop: hearts heal the hero, and stars give experience.</summary>
 public static class Orbs
 {
     private const float HoverHeight = 0.42f;
@@ -17,7 +15,7 @@ public static class Orbs
 
     static Orbs() => CleanStart.Register(static () => (Health, Experience) = (null, null));
 
-    /// <summary>While nothing is packed there are none, and nobody misses them.</summary>
+    /// <summary>The template of a heart; null until the effects bundle has been built.</summary>
     public static HealthOrb? Health { get; private set; }
     public static XPOrb? Experience { get; private set; }
 
@@ -28,7 +26,7 @@ public static class Orbs
         Experience = bundle.AddTemplate("Orbs/Experience", static () => MakeExperience());
     }
 
-    /// <summary>How they spill: in an arc, each to a free place of its own.</summary>
+    /// <summary>Returns the settings with which orbs are spawned: they fly in an arc, and each lands at its own free position.</summary>
     public static OrbSpawnInfo Spill(Orb? orb, float radius = 1f, Vector3 offset = default) => new()
     {
         orbTemplate = orb,
@@ -39,7 +37,7 @@ public static class Orbs
         moveInterpolation = new ExtendedCurve(Interpolation.Linear),
     };
 
-    /// <summary>The ways on which they fly to the hero: over either shoulder, and low from ahead.</summary>
+    /// <summary>Creates the paths on which orbs fly to the hero: over his left or right shoulder, or low from the front.</summary>
     public static OrbPaths PathsTo(SceneObject hero)
     {
         var paths = new SceneObject("Orb paths").Add<OrbPaths>();
@@ -103,13 +101,14 @@ public static class Orbs
 
     private static T Make<T>(string name, Transform shape, Color color) where T : Orb
     {
-        // The same ball is touched by the hero and looks for free ground, so it must not meet the ground itself.
+        // On this layer, the orb's first trigger only detects the hero. It must not collide with the ground, because it is also used to
+        // find free ground for the orb.
         var thing = new SceneObject(name) { Layer = GameLayers.Orbs };
         thing.Add<RigidBody>().IsKinematic = true;
         thing.Add<ControlledTransform>();
         var ball = thing.Add<SphereCollider>();
         (ball.IsTrigger, ball.Radius, ball.Center) = (true, 0.5f, new Vector3(0f, HoverHeight, 0f));
-        // Seen from above he seems to stand in it while he still stands behind it: it comes to him from farther than it needs room.
+        // The second trigger is larger, because the camera looks down: the hero seems to touch an orb while he still stands behind it.
         var reach = thing.Add<SphereCollider>();
         (reach.IsTrigger, reach.Radius, reach.Center) = (true, 0.95f, ball.Center);
         shape.SetParent(thing.Transform, keepWorldPlacement: false);
@@ -133,16 +132,16 @@ public static class Orbs
             new(0.13f, -0.12f), new(0f, -0.25f)];
         foreach (ref var corner in half) corner *= size;
         card.Cutout(thick, half);
-        // The other half is its mirror image, and runs the other way round.
+        // The other half of the heart is the mirror image. Mirroring reverses the order of the corners, so they are reversed again.
         foreach (ref var corner in half) corner.x = -corner.x;
         half.Reverse();
         card.Cutout(thick, half);
     }
 
-    /// <summary>Clockwise from the top, in whole turns.</summary>
+    /// <summary>Returns a point on a circle. The angle is in full rotations, clockwise from the top.</summary>
     private static Vector2 Turned(float turns, float far) => new(far * MathF.Sin(turns * MathF.Tau), far * MathF.Cos(turns * MathF.Tau));
 
-    /// <summary>A cut shape that leans back, toward whoever looks from above, and sways a little.</summary>
+    /// <summary>Creates a paper shape that leans back towards the camera and sways slightly.</summary>
     private static Transform Token(string name, Action<Card> cut)
     {
         var card = new Card { Fineness = 1f };

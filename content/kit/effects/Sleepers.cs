@@ -3,10 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Shows from afar who sleeps.</summary>
+/// <summary>Shows that a character is asleep.</summary>
 public static class Sleepers
 {
-    /// <summary>Zs of paper that rise and turn over somebody who sleeps.</summary>
+    /// <summary>Adds paper letters "Z" that rise above a sleeping character.</summary>
     public static ParticleSystemPingable Dreams(this Scenery scenery, string whose, Vector3 at, bool fromTheBeginning = false)
     {
         var letters = new SceneObject($"{whose} dreams") { Transform = { Position = at,

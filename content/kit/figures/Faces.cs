@@ -3,23 +3,23 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Shapes into which a face changes, and what changes it: eyes that blink, and a mouth that goes with the voice.</summary>
+/// <summary>Adds facial animation to figures: blend shapes for eyes and mouths, and the components that control them.</summary>
 internal static class Faces
 {
     private const string Blink = "Blink", Speak = "Speak", Sing = "Sing";
 
-    /// <summary>So often a second a body follows a song.</summary>
+    /// <summary>Number of loudness values that are measured per second of a song. They control bodies that swell with the music.</summary>
     private const int Breaths = 6;
 
-    /// <summary>Lets the corners within some boxes come down, or up, to one height: so eyes close.</summary>
+    /// <summary>Adds a blend shape that moves the vertices within the given boxes to one height, which closes the eyes.</summary>
     public static Mesh CanBlink(this Mesh mesh, float height, params ReadOnlySpan<Bounds> eyes) =>
         Add(mesh, Blink, eyes, place => new Vector3(0f, (height - place.y) * 0.94f, 0f));
 
-    /// <summary>Lets the lower half of what lies within a box sink: so a mouth opens.</summary>
+    /// <summary>Adds a blend shape that lowers the bottom half of the given box, which opens the mouth.</summary>
     public static Mesh CanSpeak(this Mesh mesh, Bounds mouth, float opens) =>
         Add(mesh, Speak, [mouth], place => place.y < mouth.center.y ? Vector3.Down * opens : Vector3.Zero);
 
-    /// <summary>Lets a body swell between two heights, like a lantern.</summary>
+    /// <summary>Adds a blend shape that inflates the body between two heights, like a paper lantern.</summary>
     public static Mesh CanSing(this Mesh mesh, float low, float high, float swells)
     {
         float middle = (low + high) / 2f, half = (high - low) / 2f;
@@ -30,10 +30,10 @@ internal static class Faces
         });
     }
 
-    /// <summary>Lets a body swell with a voice of the music that the room's band plays.</summary>
-    /// <param name="skin">Whose mesh can do it.</param>
-    /// <param name="voice">As long as the band's round.</param>
-    /// <returns>From then on it does.</returns>
+    /// <summary>Makes a body swell in time with one voice of the music that the room's band plays.</summary>
+    /// <param name="skin">The renderer of a mesh with the blend shape of <see cref="CanSing"/>.</param>
+    /// <param name="voice">The recorded voice. It must be as long as one round of the band's music.</param>
+    /// <returns>The order that starts the movement.</returns>
     public static Order SingsAlong(this SkinnedRenderer skin, AudioClip voice)
     {
         skin.Object.Add<ControlledSkinnedMeshRenderer>();
@@ -46,9 +46,9 @@ internal static class Faces
         return Order.Play(told, PlayDirection.Forward);
     }
 
-    /// <summary>From now on the figure blinks, and moves its mouth with whatever somebody says.</summary>
-    /// <param name="figure">Whose mesh has these shapes.</param>
-    /// <param name="speaker">Below whom the voices are.</param>
+    /// <summary>Makes a figure blink, and moves its mouth while a voice is playing.</summary>
+    /// <param name="figure">The figure. Its mesh needs the blend shapes for blinking and speaking.</param>
+    /// <param name="speaker">The object whose children play the voices.</param>
     public static void Enliven(this Figure figure, SceneObject speaker)
     {
         figure.Blinks();
@@ -64,7 +64,7 @@ internal static class Faces
         eyes.blinkCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.4f, 1f), new CurveKey(0.6f, 1f), new CurveKey(1f, 0f));
     }
 
-    /// <summary>From 0 to 1, over the seconds of a recording.</summary>
+    /// <summary>Returns the loudness of a recording over time in seconds, from 0 to 1.</summary>
     private static Curve LoudnessOf(AudioClip voice)
     {
         var heard = new float[voice.SampleRate / Breaths * voice.Channels];

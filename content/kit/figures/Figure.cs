@@ -3,15 +3,16 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A character of folded card, ready for a scene or a template: one skin, its bones, an animator,
-/// and named points to hang things on.</summary>
+/// <summary>
+/// A character made of folded card for a scene or template: one skinned mesh, its bones, an animator, and named attachment points.
+/// </summary>
 public sealed class Figure(SceneObject thing, SkinnedRenderer skin, Animator animator)
 {
     public SceneObject Object { get; } = thing;
     public SkinnedRenderer Skin { get; } = skin;
     public Animator Animator { get; } = animator;
 
-    /// <summary>A bone or point below the figure by its name alone.</summary>
+    /// <summary>Returns a bone or attachment point by its name, at any depth below the figure.</summary>
     public Transform Point(string name) =>
         Find(Object.Transform, name) ?? throw new ArgumentException($"{Object.Name} has no {name}.", nameof(name));
 

@@ -1,14 +1,14 @@
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The game's foes, folded from darker paper with one bright mark that says where to hit.
-/// Each call makes one; all of a kind share their mesh, material and controller.
+/// Creates the game's enemies. They are folded from dark paper, with a bright mark that shows where to hit. Enemies of one kind share their
+/// mesh, material and controller.
 /// </summary>
 public static class Foes
 {
     /// <summary>
-    /// 1.3 units across, 0.6 high; it comes down on a thread of its own. Fades by "_Cutout".
-    /// Points: "Head", "Tail" and, where webs leave it, "TailTip". Its walk is made for 2.1 units a second.
+    /// Creates a spider, 1.3 units wide and 0.6 high, which descends on its own thread. The shader property "_Cutout" fades the spider.
+    /// Attachment points: "Head", "Tail" and "TailTip", from which it shoots webs. The walk clip fits a speed of 2.1 units per second.
     /// </summary>
     public static Figure Spider() => FoldedKind.MakeFoe("Spider", "_Cutout", 1f, static () =>
     {
@@ -17,8 +17,8 @@ public static class Foes
     });
 
     /// <summary>
-    /// A rat in its hole, out of which 1.2 units of it look. What lies below "_DigCutoffHeight" is hidden.
-    /// Points: "Head", "Jaw". Its clips call HandleAnimationEvent with the texts "Sneeze" and "Jump".
+    /// Creates a rat that looks 1.2 units out of its hole. The shader hides everything below the height "_DigCutoffHeight". Attachment
+    /// points: "Head", "Jaw". The rat's clips call HandleAnimationEvent with the texts "Sneeze" and "Jump".
     /// </summary>
     public static Figure Rat() => FoldedKind.MakeFoe("Rat", "_DigCutoffHeight", 0f, static () =>
     {
@@ -27,8 +27,8 @@ public static class Foes
     });
 
     /// <summary>
-    /// 4 units tall, and as long when it strikes. What lies below "_DigCutoffHeight" is hidden.
-    /// Points: "Stem1" at the ground to "Stem12", and "Head", the bud to hit.
+    /// Creates a tentacle, 4 units tall, with the same reach when it attacks. The shader hides everything below the height
+    /// "_DigCutoffHeight". Attachment points: "Stem1" at the ground to "Stem12", and "Head", the bud that can be hit.
     /// </summary>
     public static Figure Tentacle() => FoldedKind.MakeFoe("Tentacle", "_DigCutoffHeight", 0f, static () =>
     {
@@ -37,8 +37,8 @@ public static class Foes
     });
 
     /// <summary>
-    /// The stoker, 2 units tall, with a shovel as long as himself. Points: "Head", "LeftHand", "RightHand". His states are "Idle",
-    /// "SpinAttack", after which he reels, and "Dizzy".
+    /// Creates the stoker, 2 units tall, with a shovel of the same length. Attachment points: "Head", "LeftHand", "RightHand". Animator
+    /// states: "Idle", and "SpinAttack", which is followed by "Dizzy".
     /// </summary>
     public static Figure Stoker() => FoldedKind.MakeFoe("Stoker", "_Opacity", 1f, static () =>
     {
@@ -47,8 +47,8 @@ public static class Foes
     });
 
     /// <summary>
-    /// The crushing boss: a toad in a ruff, 2.4 units across, who drops from the flies and sings. Struck when he lies on his back.
-    /// Points: "Hips", "Chest", "Head", "Jaw".
+    /// Creates the crushing boss: a toad in a ruff, 2.4 units wide, which drops from above the stage and sings. The boss can be hit while
+    /// it lies on its back. Attachment points: "Hips", "Chest", "Head", "Jaw".
     /// </summary>
     public static Figure Boss() => FoldedKind.MakeFoe("Boss", "_Opacity", 1f, static () =>
     {

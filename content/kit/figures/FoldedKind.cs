@@ -4,14 +4,14 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Makes figures by their kind: all of one kind share their mesh, material and controller.</summary>
+/// <summary>Creates figures of a named kind. All figures of one kind share their mesh, material and controller.</summary>
 internal static class FoldedKind
 {
     private static readonly Dictionary<string, Parts> Kinds = [];
 
     static FoldedKind() => CleanStart.Register(Kinds.Clear);
 
-    /// <param name="property">A value of the card's shader that belongs to the kind.</param>
+    /// <param name="property">The shader property that is set to <paramref name="value"/> for this kind.</param>
     public static Figure Make(string name, string property, float value, Func<(Puppet Rig, Mesh Body, AnimatorController Moves)> make)
     {
         if (!Kinds.TryGetValue(name, out var parts))
@@ -29,7 +29,7 @@ internal static class FoldedKind
         return new Figure(figure, skin, animator);
     }
 
-    /// <summary>Whoever fights is dark, and shows pale edges before dark ground.</summary>
+    /// <summary>Creates an enemy. Enemies are dark, so their edges are lightened to stand out against dark ground.</summary>
     public static Figure MakeFoe(string name, string property, float value, Func<(Puppet Rig, Mesh Body, AnimatorController Moves)> make)
     {
         var foe = Make(name, property, value, make);

@@ -1,10 +1,11 @@
 namespace Vimbrel.Content;
 
-/// <summary>Those who mean well. All of a kind share their mesh, material and controller.</summary>
+/// <summary>Creates the game's friendly characters. Characters of one kind share their mesh, material and controller.</summary>
 public static class Friends
 {
     /// <summary>
-    /// A little lamp of paper, 0.35 high, around its own middle. It shines by "_GlowAmt"; its blend shapes are "Brow" and "Mouth".
+    /// Creates a small paper lamp, 0.35 units high, with its origin at its centre. The shader property "_GlowAmt" sets how much the lamp
+    /// glows. Its blend shapes are "Brow" and "Mouth".
     /// </summary>
     public static Figure Lamp() => FoldedKind.Make("Lamp", "_GlowAmt", 0.22f, static () =>
     {
@@ -13,8 +14,8 @@ public static class Friends
     });
 
     /// <summary>
-    /// The wind-up man: folded he is 1 high and all hat, 3.2 across; standing 3.1 tall. Points: "Hat", "Key", "Head".
-    /// His walk is made for 3 units a second and calls StepHandler(foot).
+    /// Creates the wind-up man. Folded up, he is 1 unit high and 3.2 wide, and only his hat is visible; standing, he is 3.1 units tall.
+    /// Attachment points: "Hat", "Key", "Head". The walk clip fits a speed of 3 units per second and calls StepHandler(foot).
     /// </summary>
     public static Figure TrainMan() => FoldedKind.Make("Wind-up man", "_GlowAmt", 0f, static () =>
     {
@@ -22,7 +23,10 @@ public static class Friends
         return (rig.Puppet, TrainManBody.Make(rig.Puppet), TrainManController.Make(new TrainManMoves(rig)));
     });
 
-    /// <summary>Somebody with the knight's bones in other card; whoever wears the same is of one kind.</summary>
+    /// <summary>
+    /// Creates a person with the hero's skeleton but other clothes. Persons with the same clothes share their mesh, material and
+    /// controller.
+    /// </summary>
     internal static Figure Person(Clothes worn) => FoldedKind.Make(worn.Name, "_GlowAmt", 0f, () =>
     {
         var rig = new HeroRig();

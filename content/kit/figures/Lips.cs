@@ -4,15 +4,15 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Opens a mouth as wide as its voice is loud.</summary>
+/// <summary>Component that opens a figure's mouth according to the loudness of its voice.</summary>
 public sealed class Lips : Component
 {
-    /// <summary>So loud is a voice that speaks up, and as quickly the mouth follows, in shares of a second.</summary>
+    /// <summary>Loudness at which the mouth is fully open, and the speed at which the mouth follows the voice, per second.</summary>
     private const float Loud = 0.12f, Pace = 14f;
 
     public SkinnedRenderer face = null!;
 
-    /// <summary>The shape of the open mouth.</summary>
+    /// <summary>Index of the blend shape that opens the mouth.</summary>
     public int shape;
 
     private readonly List<SubtitledAudioSource> voices = [];
@@ -39,7 +39,7 @@ public sealed class Lips : Component
         return Math.Clamp(PowerOf(heard) / Loud, 0f, 1f);
     }
 
-    /// <summary>How loud some samples are together.</summary>
+    /// <summary>Returns the root mean square of the samples.</summary>
     internal static float PowerOf(ReadOnlySpan<float> samples)
     {
         var power = 0f;

@@ -2,13 +2,13 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Lets a figure do one thing from its animator's repertoire, over and over.</summary>
+/// <summary>Component that keeps a figure in one state of its animator.</summary>
 public sealed class Posing : Component
 {
     public Animator animator = null!;
     public string state = "";
 
-    /// <summary>A switch of the animator that keeps it at it, if it needs one.</summary>
+    /// <summary>Name of an animator parameter that must be true to stay in the state; empty if there is none.</summary>
     public string holds = "";
 
     protected override void OnEnabled()

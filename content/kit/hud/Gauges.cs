@@ -6,15 +6,17 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>Two glass tubes in the corner: experience outside, hearts inside.</summary>
+/// <summary>Builds the HUD's gauges: two glass tubes in the corner, the outer one for experience, the inner one for hearts.</summary>
 internal static class Gauges
 {
-    /// <summary>Of both together.</summary>
+    /// <summary>Width of both gauges together, in interface units.</summary>
     public const float Width = 200f;
 
     private const float Edge = 24f, PopSeconds = 0.45f;
 
-    /// <summary>How high the pieces are, by a tube's width: their pictures give the shapes.</summary>
+    /// <summary>
+    /// Heights of the base and of a middle piece, relative to the tube's width. They match the proportions of the images.
+    /// </summary>
     private const float Foot = 0.6875f / 0.75f, Piece = 0.5f / 0.75f;
 
     private static Sprite? bubbles;
@@ -30,11 +32,11 @@ internal static class Gauges
         bars.fading = panel.Object.Add<BarUIFading>();
         (bars.fading.canvas = panel.Object.Add<CanvasGroup>()).Alpha = 0f;
 
-        // The one that lies inside comes to life first: the other follows its height.
+        // Created before the experience gauge, because the height of the experience gauge depends on the heart gauge.
         var hearts = Tube<HealthBarUI>(panel, "Hearts", width, width + 8f);
         var experience = Tube<XPBarUI>(panel, "Experience", width, 0f);
         (bars.healthBar, bars.XPBar) = (hearts.Gauge, experience.Gauge);
-        // The glass before it takes some of its light.
+        // The colours are brighter than they should appear, because the glass in front darkens them.
         Fill(hearts.Gauge, new Color(1f, 0.24f, 0.2f), new Color(1f, 0.66f, 0.4f));
         Fill(experience.Gauge, new Color(0.36f, 0.72f, 1f), new Color(0.8f, 0.94f, 1f));
         (experience.Gauge.HPBar, experience.Gauge.OffsetFromHPBar) = (hearts.Gauge, 1.2f);
@@ -62,11 +64,13 @@ internal static class Gauges
         AddGrowth(panel, setup, experience.Gauge);
     }
 
-    /// <summary>Before a heart is added steam rises from the experience; then all of it gives a jump, and sparks fly where it
-    /// grows.</summary>
+    /// <summary>
+    /// Adds the effects for an additional heart: steam rises from the experience gauge, then both gauges are briefly enlarged, and sparks
+    /// appear where they get longer.
+    /// </summary>
     private static void AddGrowth(RectTransform panel, HealthBarUI.HealthBarInspectorSetup setup, XPBarUI experience)
     {
-        // In the level, right before the viewer's eyes.
+        // The steam is a particle effect in the level, directly in front of the camera.
         var steam = new SceneObject("Steam").Add<XPSteam>();
         steam.Transform.SetParent(panel, keepWorldPlacement: false);
         var plume = Bursts.MakePlume();
@@ -96,7 +100,7 @@ internal static class Gauges
         }
 
         var sparks = Area(setup.gaugeTop, "Sparks");
-        // The experience stands to the left of the hearts.
+        // Adds a spark to each gauge. The experience gauge is to the left of the heart gauge.
         foreach (var (name, x) in ((string, float)[])[(hearts, 0f), (points, -64f)])
         {
             var spark = Area(sparks, name).At(0.5f, 0.5f, 90f, 90f, new Vector2(x, 0f));
@@ -107,7 +111,7 @@ internal static class Gauges
         setup.increaseParticlesAnimator = Animate(sparks, fly);
     }
 
-    /// <summary>To another size and back.</summary>
+    /// <summary>Adds keys to a clip that scale an element briefly to another size.</summary>
     private static AnimationClip Pop(AnimationClip clip, string path, float size, float over) =>
         clip.Resize(path, (0f, Vector3.One * size), (0.14f, Vector3.One * over), (PopSeconds, Vector3.One * size));
 
@@ -126,13 +130,13 @@ internal static class Gauges
         float foot = width * Foot, piece = width * Piece;
         var area = Area(panel, name).At(0f, 0f, width, 200f, new Vector2(x, 0f));
 
-        // The liquid stands behind the glass, on the foot's rim.
+        // The liquid is behind the glass and starts at the rim of the base.
         var inside = Area(area, "Inside").At(0.5f, 0f, width * 0.56f, 700f, new Vector2(0f, foot * 0.6f));
         var column = inside.Object.Add<VerticalLayoutGroup>();
         column.ChildAlignment = Alignment.Bottom;
         var liquid = Area(inside, "Liquid");
         var surface = Area(liquid, "Surface");
-        // The liquid's own waves end a little lower than its room.
+        // The surface covers the top 12 units of the liquid's area, because the waves of the liquid's shader end slightly below the top.
         surface.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, -12f), Vector2.Zero);
 
         var gauge = area.Object.Add<T>();
@@ -143,14 +147,14 @@ internal static class Gauges
         setup.barTop = Part(area, "Gauge/Top", width, piece);
         (setup.gauge = liquid.Object.Add<LayoutElement>()).PreferredHeight = 0f;
         setup.fluidGlowInterpolator = area.Tween(0.15f, 0.5f);
-        // A foot is higher than a piece; and the liquid ends below the cap.
+        // These offsets are needed because the base is higher than a middle piece, and because the liquid ends below the cap.
         gauge.offsetBottom = foot - piece;
         gauge.offsetGauge = -(foot + piece * 1.6f);
         (gauge.liquidDurationGaining, gauge.liquidDurationLosing) = (0.5f, 0.3f);
         return (gauge, Fluid(liquid), surface.Picture("Gauge/Surface"));
     }
 
-    /// <summary>It has waves and bubbles, which stay as large however high it stands.</summary>
+    /// <summary>Fills an area with liquid. Its waves and bubbles keep their size at every fill level.</summary>
     private static Image Fluid(RectTransform area)
     {
         var fluid = area.Picture(null);
@@ -193,7 +197,7 @@ internal static class Gauges
         return light;
     }
 
-    /// <summary>Orbs come from the right, in an arc.</summary>
+    /// <summary>Creates the path on which orbs fly to the gauge: from the right, in an arc.</summary>
     private static OrbPaths Path(RectTransform panel)
     {
         var paths = Area(panel, "Orbs' way").Object.Add<OrbPaths>();

@@ -5,13 +5,15 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>What goes with the hero through the level: his bag's seven places above him, and his hearts below his feet.</summary>
+/// <summary>
+/// Builds the HUD elements that follow the hero through the level: the seven inventory slots above him, and the hearts below his feet.
+/// </summary>
 internal static class ItemWheel
 {
     private const int Places = 7;
     private const float Size = 110f;
 
-    /// <summary>So many units of the interface are a metre.</summary>
+    /// <summary>Interface units per metre.</summary>
     private const float Unit = 100f;
 
     public static void Make(IngameUIManager display)
@@ -24,7 +26,7 @@ internal static class ItemWheel
         root.Object.Add<ShownWithDisplay>();
         var scaler = root.Object.Add<InventoryUIScaler>();
         (scaler.followPlayer, scaler.defaultCameraSize, scaler.MobileUIScaleFactor) = (true, 5.4f, 1.25f);
-        // Towards the eye, or floor and houses would hide it.
+        // Moves the elements towards the camera, so that floors and houses don't hide them.
         scaler.offset = Views.Rotation * Vector3.Back * 8f;
 
         var wheel = Area(root, "Wheel");
@@ -38,7 +40,7 @@ internal static class ItemWheel
                 world = world, border = InterfacePictures.Get($"Slot/{colors}Border"),
                 background = InterfacePictures.Get($"Slot/{colors}Background")
             });
-        // While the wheel is open the world is grey: what bears this mark keeps its colours.
+        // The level is shown in grey while the inventory is open. Images with this stencil value keep their colours.
         var colored = new Material("Interface/Marked") { Name = "Coloured", Stencil = StencilTest.Mark(2, 2) };
         foreach (var row in (string[])["StaticSprites", "AnimatedSprites"])
         {
@@ -53,7 +55,7 @@ internal static class ItemWheel
         AddHearts(root);
     }
 
-    /// <summary>Fingers turn the wheel with two arrows.</summary>
+    /// <summary>Adds two arrows for scrolling through the inventory on a touch screen.</summary>
     public static void AddArrows(RectTransform safe)
     {
         const UIHideOnPause.ActivationState withBag = UIHideOnPause.ActivationState.ShowOnEnter | UIHideOnPause.ActivationState.HideOnExit;
@@ -72,7 +74,7 @@ internal static class ItemWheel
         area.Get<CanvasGroupInterpolatee>()!.alphaControlsInteraction = true;
     }
 
-    /// <summary>The farther from the middle, the smaller, on a low arc.</summary>
+    /// <summary>Adds an inventory slot. The slots form a low arc and get smaller towards both ends.</summary>
     private static void AddPlace(RectTransform row, int index, Material colored)
     {
         var way = index - Places / 2;
@@ -87,7 +89,7 @@ internal static class ItemWheel
 
     private static void AddHearts(RectTransform root)
     {
-        // As many as he can ever have.
+        // The maximum number of hearts that the hero can have.
         const int hearts = 14;
         const float size = 30f;
         var holder = Area(root, "Hearts").At(0.5f, 0.5f, hearts * size, size, new Vector2(0f, -52f));

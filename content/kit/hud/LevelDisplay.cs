@@ -4,15 +4,16 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>Everything that lies over a level's picture: there when it is needed, and gone when it isn't.</summary>
+/// <summary>Builds the HUD of the levels.</summary>
 internal static class LevelDisplay
 {
-    /// <summary>What has no time of its own comes and goes in this.</summary>
+    /// <summary>Default duration of fades, in seconds.</summary>
     public const float Quick = 0.18f;
 
     private const float Edge = 24f;
 
-    /// <param name="isTouched">For fingers: the controls speak for themselves, and lie where the gauges would.</param>
+    /// <param name="isTouched">Whether the HUD is for a touch screen. If so, it has no button prompts, and the gauges make room for the
+    /// touch controls.</param>
     public static IngameUIManager Make(bool isTouched)
     {
         var display = new SceneObject(nameof(IngameUIManager), typeof(RectTransform)).Add<IngameUIManager>();
@@ -44,7 +45,7 @@ internal static class LevelDisplay
         return display;
     }
 
-    /// <summary>A part hides while the menu is open or a large picture is looked at.</summary>
+    /// <summary>Hides a part of the HUD while the menu or a large album picture is open.</summary>
     public static void HideBehindMenus(RectTransform part)
     {
         const UIHideOnPause.ActivationState rule = UIHideOnPause.ActivationState.HideOnEnter | UIHideOnPause.ActivationState.ShowOnExit;
@@ -61,7 +62,7 @@ internal static class LevelDisplay
         return layer;
     }
 
-    /// <summary>A tap on the level itself raises a puff of paper.</summary>
+    /// <summary>Shows a puff of paper where the player taps the level.</summary>
     private static void AddTaps(RectTransform canvas)
     {
         if (Bursts.Dust is not { } dust) return;
@@ -84,7 +85,7 @@ internal static class LevelDisplay
         bars.Object.Add<BlackBars>();
     }
 
-    /// <summary>Seen while the player chooses how far the display keeps from the edge.</summary>
+    /// <summary>Adds a frame that marks the safe zone while the player adjusts its size.</summary>
     private static void AddFrame(RectTransform safe)
     {
         var frame = Area(safe, "Frame");
@@ -113,7 +114,7 @@ internal static class LevelDisplay
     {
         var place = Area(safe, "Objective's place").At(0.5f, 1f, 900f, 130f, new Vector2(0f, -Edge));
         var placement = place.Object.Add<ObjectiveUIPlacement>();
-        // Beside the pause sheet.
+        // While the pause menu is open, the objective is shown next to it.
         placement.menuAnchor = new Vector2(0.64f, 1f);
         var area = Area(place, "Objective");
         var line = area.Object.Add<ObjectiveUI>();
@@ -125,7 +126,7 @@ internal static class LevelDisplay
         line.iconTransform = Area(area, "Sign").At(0.5f, 0.5f, 64f, 12f);
     }
 
-    /// <summary>Two lines; the newest stands below.</summary>
+    /// <summary>Adds two lines for subtitles. The newest line is the lower one.</summary>
     private static SubtitleContainer AddSubtitles(RectTransform safe)
     {
         const float height = 56f;

@@ -4,7 +4,9 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>Four corners of a frame and a shutter; then the picture with a white rim, to be shared, taken again or left.</summary>
+/// <summary>
+/// Builds the photo mode: a frame with a shutter button, then a preview of the photo, which the player can share, take again or discard.
+/// </summary>
 internal static class PhotoFrame
 {
     private const float SignSize = 130f, Edge = 40f;
@@ -16,7 +18,7 @@ internal static class PhotoFrame
         booth.camera = area.Object.Add<ScreenshotCamera>();
 
         var blur = Area(area, "Blur");
-        // To the real edges of the screen.
+        // The blurred image also covers the area outside the safe zone.
         blur.Fill(-300f);
         blur.Picture(null).Material = new Material("Interface/Blur") { Name = "Blurred stage" };
         booth.backgroundBlurInterpolator = Fade(blur);
@@ -48,7 +50,7 @@ internal static class PhotoFrame
         booth.sharemenuInterpolator = Fade(share);
     }
 
-    /// <summary>Hidden parts take no taps either.</summary>
+    /// <summary>Adds a fade animation to an element of the photo mode. While the element is hidden, it ignores taps.</summary>
     private static TInterpolator Fade(RectTransform part)
     {
         var fade = part.Fade(LevelDisplay.Quick, LevelDisplay.Quick);

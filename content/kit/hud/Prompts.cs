@@ -5,7 +5,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the thing in reach is called, and what the buttons would do with it.</summary>
+/// <summary>Builds the prompt with the name of the object in reach and the buttons that use it.</summary>
 internal static class Prompts
 {
     private const float Edge = 24f, Row = 64f, Lift = 130f;
@@ -29,8 +29,10 @@ internal static class Prompts
         panel.Object.Add<CardSides>().parts = [(RectTransform)rows.Transform, AddButton(rows, "Use"), AddButton(rows, "UseItem")];
     }
 
-    /// <summary>On a touch screen the controls speak for themselves: the thing's name is left, and a sign for what it
-    /// can be used for.</summary>
+    /// <summary>
+    /// Adds the prompt for touch screens: the name of the object in reach and an icon for its use. The prompt doesn't name a button,
+    /// because the touch controls show it.
+    /// </summary>
     public static void AddTouched(RectTransform safe)
     {
         var place = Area(safe, "Name in reach").At(0.5f, 0f, 900f, Row, new Vector2(0f, Edge));
@@ -63,7 +65,7 @@ internal static class Prompts
         return row;
     }
 
-    /// <summary>Goes up while somebody speaks.</summary>
+    /// <summary>Creates the interpolator that moves the prompt up while subtitles are shown.</summary>
     private static TInterpolator MakeRoom(RectTransform place, RectTransform panel)
     {
         var above = Area(place, "Above subtitles");

@@ -4,11 +4,13 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>Stick and buttons for thumbs. Places and sizes are percent of the screen's height, from
-/// the lower corner of their side.</summary>
+/// <summary>
+/// Builds the virtual stick and buttons for touch screens. Positions and sizes are in percent of the screen's height, measured from the
+/// lower corner on the same side.
+/// </summary>
 internal static class TouchControls
 {
-    /// <summary>On tablets three quarters of it.</summary>
+    /// <summary>Factor by which positions and sizes are scaled on tablets.</summary>
     private const float OnTablets = 0.75f;
 
     private const TouchControlContext Play = TouchControlContext.Ingame, Bag = TouchControlContext.Inventory;
@@ -25,7 +27,7 @@ internal static class TouchControls
             31f, 34f, 15f, Play);
         var shown = interact.Object.Add<UpdateTouchInteractionIcon>();
         shown.iconData = icons;
-        // No wider, or long words would reach the bag.
+        // The text is at most 300 units wide, because a wider text could overlap the inventory button.
         shown.words = Area(interact, "What to do").At(0.5f, 0.5f, 300f, 80f, new Vector2(0f, 130f))
             .Words(36f, Cream, Alignment.Bottom, TextType.Body, TextStyle.Outline);
         shown.words.Fit([36f, 30f, 26f], lastLines: 2);
@@ -49,7 +51,7 @@ internal static class TouchControls
         }
     }
 
-    /// <summary>A picture for each way to use a thing.</summary>
+    /// <summary>Returns the icons for all kinds of interaction.</summary>
     public static InteractionIconData Icons(string name)
     {
         var icons = DataAsset.Create<InteractionIconData>();

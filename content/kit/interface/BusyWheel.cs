@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Turns while one sees it, in real time: the game may stand still.</summary>
+/// <summary>Component that rotates a busy indicator while it is visible. Uses unscaled time, because the game may be paused.</summary>
 public sealed class BusyWheel : Component
 {
     private const float DegreesPerSecond = -120f;
@@ -11,7 +11,7 @@ public sealed class BusyWheel : Component
 
     protected override void OnFrame()
     {
-        // Whatever moves has its canvas painted anew.
+        // Doesn't rotate while invisible, because any movement redraws the whole canvas.
         if (mark.Alpha > 0f) Transform.LocalRotation *= Quaternion.AngleAxis(DegreesPerSecond * Time.UnscaledDelta, Vector3.Forward);
     }
 }

@@ -5,8 +5,8 @@ using static Vimbrel.Content.PaperPicture;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// What a player presses. Gamepads' buttons bear the names of <see cref="DeviceControl"/>, with their maker's signs in
-/// "Letters", "Shapes" or "Turned" (the letters the other way round), and what looks alike everywhere in "Pad".
+/// Images of keys and gamepad buttons. Gamepad buttons are named after <see cref="DeviceControl"/>. Images that depend on the manufacturer
+/// are in the groups "Letters", "Shapes" and "Turned" (letters in swapped positions), all others in "Pad".
 /// </summary>
 internal static class ButtonPictures
 {
@@ -27,7 +27,7 @@ internal static class ButtonPictures
         Keys(sheet);
     }
 
-    /// <summary>A triangle that points along a direction.</summary>
+    /// <summary>Returns a triangle that points in the given direction.</summary>
     public static SKPath Arrow(PaperPicture p, float x, float y, float wayX, float wayY, float size) => p.Polygon(
         x + wayX * size, y + wayY * size, x - wayX * size + wayY * size, y - wayY * size - wayX * size, x - wayX * size - wayY * size,
         y - wayY * size + wayX * size);
@@ -94,7 +94,7 @@ internal static class ButtonPictures
 
     private static void Keys(PictureSheet sheet)
     {
-        // Grows with the name that stands on it.
+        // Adds a key cap that can be stretched to the width of its label.
         sheet.AddFrame("Keys/Cap", 0.34f, 22f, static p => p.Layer(p.Bar(-0.82f, -0.82f, 0.82f, 0.82f, 0.22f), Slate, isFolded: false)
             .Layer(p.Bar(-0.66f, -0.50f, 0.66f, 0.72f, 0.16f), Cream, 0.02f, isFolded: false));
         sheet.Add("Keys/Arrows", static p =>

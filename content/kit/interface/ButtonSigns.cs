@@ -5,8 +5,8 @@ using static Vimbrel.Content.PaperPicture;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The signs that stand for buttons in prompts and menus, as templates in a bundle of their own. Families without letters of
-/// their own wear those of the first.
+/// Icons of buttons for prompts and menus, as templates in a separate bundle. For buttons that look the same on all gamepads, the icons of
+/// the first gamepad family are used.
 /// </summary>
 internal static class ButtonSigns
 {
@@ -39,7 +39,9 @@ internal static class ButtonSigns
 
     static ButtonSigns() => CleanStart.Register(static () => divider = null);
 
-    /// <summary>Stands between the signs of two devices. Whoever holds it has all signs ready.</summary>
+    /// <summary>
+    /// The separator between the icons of two devices. An asset that references this template also loads the bundle with all icons.
+    /// </summary>
     public static SceneObject Divider =>
         divider ?? throw new InvalidOperationException("The signs of the buttons come before whatever shows them.");
 
@@ -52,7 +54,7 @@ internal static class ButtonSigns
                 AddSign(bundle, family, control, $"{pictures}/{control}");
         foreach (var (control, picture) in Common) AddSign(bundle, DeviceFamily.XboxOne, control, "Pad/" + picture);
 
-        // Under "unknown" stand what nobody knows, and the controls on a touch screen.
+        // The family "Unknown" contains the icon for unknown buttons and the icons of touch controls.
         AddSign(bundle, DeviceFamily.Unknown, DeviceControl.None, "Pad/None");
         AddSign(bundle, DeviceFamily.Unknown, DeviceControl.Power, "Pad/Dot");
         AddSign(bundle, DeviceFamily.Unknown, DeviceControl.Action1, "Interaction/Generic");
@@ -62,7 +64,7 @@ internal static class ButtonSigns
         AddSign(bundle, DeviceFamily.Unknown, DeviceControl.Start, "Touch/Tap");
         AddSign(bundle, DeviceFamily.Unknown, DeviceControl.LeftStickUp, "Pad/Stick");
 
-        // Under "steam" stand keys and mouse.
+        // Adds the icons for keyboard and mouse, which have their own family.
         bundle.AddTemplate("ButtonHints/Key", MakeKey);
         AddSign(bundle, DeviceFamily.Steam, DeviceControl.LeftStickUp, "Keys/Arrows");
         var mouse = DeviceControl.Button0;

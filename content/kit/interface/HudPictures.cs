@@ -4,7 +4,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>Hearts and gauges, frames for things and menus, and the cursor.</summary>
+/// <summary>Images of hearts, gauges, frames for items and menus, and the cursor.</summary>
 internal static class HudPictures
 {
     public static void Add(PictureSheet sheet)
@@ -37,7 +37,10 @@ internal static class HudPictures
             .Paint(p.Disc(0f, -0.02f, 0.10f), Ink));
     }
 
-    /// <summary>An upright glass tube: a foot, as many middle pieces as wanted, and a cap; what fills it is white, to be dyed.</summary>
+    /// <summary>
+    /// Adds the parts of an upright glass tube: a base, a middle piece that can be repeated, and a cap. The liquid is white, so that it can
+    /// be tinted.
+    /// </summary>
     private static void Gauges(PictureSheet sheet)
     {
         sheet.AddPiece("Gauge/Bottom", new Rect(0.125f, 0.0625f, 0.75f, 0.6875f),
@@ -80,11 +83,11 @@ internal static class HudPictures
         sheet.Add("Menu/Pointer", static p => TouchPictures.Sword(p.Part(-0.1f, 0f, 1.15f, -90f)));
     }
 
-    /// <summary>Fills the whole picture, but for its shadow.</summary>
+    /// <summary>Draws a frame that fills the whole image except for the area of its shadow.</summary>
     private static PaperPicture Frame(PaperPicture p, Color color, float round) =>
         p.Layer(p.Bar(-0.92f, -0.88f, 0.92f, 0.94f, round), color, 0.05f, isFolded: false);
 
-    /// <summary>A ring of cloth, held by four golden corners.</summary>
+    /// <summary>Draws a cloth ring with four golden corners.</summary>
     private static void Border(PaperPicture p, Palette palette)
     {
         p.Layer(p.Disc(0f, 0f, 0.88f).Op(p.Disc(0f, 0f, 0.70f), SKPathOp.Difference)!, palette.Cloth, 0.025f);

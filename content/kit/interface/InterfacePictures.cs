@@ -4,8 +4,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// All small pictures of the interface. Templates take them with <c>InterfacePictures.Get("Heart/Full")</c>; the game
-/// finds them in the shared bundle under "Interface/" and the same name.
+/// All images of the interface. Templates access them with <c>InterfacePictures.Get("Heart/Full")</c>; the game loads them from the shared
+/// bundle by the same name with the prefix "Interface/".
 /// </summary>
 public static class InterfacePictures
 {
@@ -37,7 +37,7 @@ public static class InterfacePictures
         HudPictures.Add(sheet);
         ItemPictures.Add(sheet);
         LanguageStickers.Add(sheet);
-        // Looked at from close by, one at a time.
+        // The album pictures are large, because each of them is shown alone and enlarged.
         var album = new PictureSheet(512);
         MemoryPictures.Add(album);
         album.Add("Menu/Maker", MakersCard);

@@ -3,7 +3,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the hero carries. The names are those of the items.</summary>
+/// <summary>Images of the items that the hero can carry, named after the items.</summary>
 internal static class ItemPictures
 {
     public static void Add(PictureSheet sheet)
@@ -68,7 +68,7 @@ internal static class ItemPictures
             .Paint(p.Bar(-0.08f, -0.08f, 0.08f, 0.08f), Ink));
         sheet.Add("Items/BELT", static p =>
         {
-            // It drives one wheel with another.
+            // Draws a drive belt around two wheels.
             var belt = p.Part(0f, 0f, 1f, 28f);
             p.Layer(belt.Disc(-0.40f, 0f, 0.34f), Tin).Paint(belt.Disc(-0.40f, 0f, 0.09f), Ink).Layer(belt.Disc(0.50f, 0f, 0.22f), Gold)
                 .Paint(belt.Disc(0.50f, 0f, 0.07f), Ink);
@@ -101,11 +101,11 @@ internal static class ItemPictures
             foreach (var x in (float[])[-0.24f, 0f, 0.24f])
                 p.Line(seed.Open(x * 0.3f, 0.40f, x * 1.1f, -0.10f, x * 0.9f, -0.50f), Ink, 0.07f);
         });
-        // One heap is as good as another: all look like the one of which hot heads dream.
+        // All ice cube items share the same image.
         foreach (var ice in (string[])["ICECUBES", "ICECUBES_02", "ICECUBES_03", "ICECUBES_04"])
             sheet.Add("Items/" + ice, static p =>
             {
-                // What lies behind comes first.
+                // The ice cubes are drawn from back to front.
                 foreach (var (x, y) in ((float, float)[])[(0f, 0.36f), (-0.42f, -0.34f), (0.42f, -0.34f)]) Cube(p.Part(x, y, 1f));
             });
     }

@@ -4,7 +4,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>A sticker for each language, with a letter that tells it, or at least where it is at home.</summary>
+/// <summary>Draws a sticker for each language, with a letter that is typical of the language or at least of its script.</summary>
 internal static class LanguageStickers
 {
     public static void Add(PictureSheet sheet)

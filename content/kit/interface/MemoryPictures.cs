@@ -7,8 +7,9 @@ using static Vimbrel.Content.PaperPicture;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The sixteen photographs of a life, in its order. Places within one run from 0 to 10. Nobody has a face, and Mum is a rose sleeve.
-/// A red thread of wool is sewn through all of them: it leaves each where it enters the next.
+/// The sixteen album pictures, which show scenes of a life in chronological order. Coordinates within a picture run from 0 to 10. People
+/// have no faces; Mum is only shown as an arm with a pink sleeve. A red thread runs through all pictures: it leaves each one at the height
+/// at which it enters the next.
 /// </summary>
 internal static class MemoryPictures
 {
@@ -20,7 +21,7 @@ internal static class MemoryPictures
 
     public static void Add(PictureSheet sheet)
     {
-        // Two shadows on a wall in the evening; the greater one has a tail, and there the thread begins.
+        // Two shadows on a wall in the evening. The larger one has a tail, where the red thread through all album pictures starts.
         Photo(sheet, "RuziPlay", Wall, static (p, sew) =>
         {
             p.Paint(p.Bar(-1f, -1f, 11f, 1.5f), Grass);
@@ -32,7 +33,7 @@ internal static class MemoryPictures
             sew();
         }, 8.2f, 2.0f, 9.2f, 0.8f, 10.8f, 2f);
 
-        // Red is a stump: the scarf has used it up.
+        // Three crayons and a drawing. The red crayon is only a stump, because it was used up for the red scarf in the drawing.
         Photo(sheet, "Crayons", Boards, static (p, sew) =>
         {
             p.Layer(p.Polygon(0.5f, 1.2f, 0.9f, 9.0f, 7.7f, 8.6f, 7.3f, 0.8f), Color.White, 0.12f, false);
@@ -44,7 +45,7 @@ internal static class MemoryPictures
             sew();
         }, -0.8f, 2f, 1.4f, 2.4f, 3.0f, 4.2f, 4.2f, 4.5f, 5.2f, 4.2f, 6.6f, 6.0f, 8.2f, 4.6f, 10.8f, 5f);
 
-        // Three cups, one of them upside down.
+        // A kettle and three cups, one of them upside down.
         Photo(sheet, "Kettle", Wall, static (p, sew) =>
         {
             p.Layer(p.Bar(5.9f, 4.7f, 9.3f, 8.9f), Night, 0.16f, false).Line(p.Open(7.6f, 4.7f, 7.6f, 8.9f), Cream, 0.2f)
@@ -57,7 +58,7 @@ internal static class MemoryPictures
             Cup(p, 8.9f, true);
         }, -0.8f, 5f, 1.1f, 4.4f, 2.6f, 6.2f, 3.7f, 6.7f, 4.9f, 6.0f, 6.0f, 3.6f, 8.0f, 4.2f, 10.8f, 4f);
 
-        // He lies on the outside, and something looks up.
+        // A teddy on the outer side of a bed, and a pair of eyes that look up from below the bed.
         Photo(sheet, "Teddy", Dusk, static (p, sew) =>
         {
             p.Layer(p.Bar(-2f, 4.2f, 2.9f, 7.9f, 0.7f), Wall, 0.14f).Layer(p.Disc(1.6f, 6.7f, 1.35f), Boards, 0.1f)
@@ -72,7 +73,7 @@ internal static class MemoryPictures
             sew();
         }, -0.8f, 4f, 2.4f, 3.4f, 4.2f, 4.1f, 4.8f, 3.4f, 5.4f, 4.1f, 6.0f, 3.4f, 7.8f, 3.6f, 10.8f, 3f);
 
-        // Mostly a satchel; somebody waves.
+        // A child who is almost hidden by a satchel, and a waving hand.
         Photo(sheet, "School", Morning, static (p, sew) =>
         {
             p.Paint(p.Bar(-1f, -1f, 11f, 4.8f), Grass).Paint(p.Polygon(1.6f, -1f, 9.4f, -1f, 6.5f, 4.8f, 5.7f, 4.8f), Wall);
@@ -87,7 +88,7 @@ internal static class MemoryPictures
             Hand(p, 1.1f, 1.2f, 1.2f, 12f);
         }, -0.8f, 3f, 1.6f, 3.9f, 3.0f, 3.4f, 5.4f, 3.2f, 8.2f, 3.3f, 9.2f, 4.6f, 10.8f, 5f);
 
-        // Somebody below knocks with a broom.
+        // A ukulele. A neighbour on the floor below knocks against the ceiling with a broom.
         Photo(sheet, "Ukulele", Sunset, static (p, sew) =>
         {
             p.Paint(p.Bar(-1f, -1f, 11f, 2.4f), Dusk).Layer(p.Bar(-1f, 2.2f, 11f, 3.0f), Boards, 0.1f, false);
@@ -98,7 +99,7 @@ internal static class MemoryPictures
             TheUkulele(p.Part(3.9f, 5.6f, 3.3f, 28f));
         }, -0.8f, 5f, 0.8f, 3.7f, 3.4f, 3.4f, 5.8f, 5.0f, 5.2f, 8.4f, 7.6f, 8.7f, 9.2f, 7.6f, 10.8f, 7f);
 
-        // A hand before the lamp, and what the wall makes of it.
+        // A hand in front of a lamp, which casts the shadow of a spider on the wall.
         Photo(sheet, "Spiders", Lamp, static (p, sew) =>
         {
             p.Paint(p.Polygon(-1f, -1f, -1f, 10f, 2.4f, 10f, 0.9f, 1.9f, 11f, -0.2f, 11f, -1f), Dusk);
@@ -115,7 +116,7 @@ internal static class MemoryPictures
             Hand(p, 3.2f, 0.6f, 1.25f, -10f);
         }, -0.8f, 7f, 2.4f, 8.2f, 6.0f, 8.4f, 6.4f, 6.6f, 6.8f, 8.4f, 8.8f, 7.6f, 10.8f, 6f);
 
-        // One pair of hands claps for all of them.
+        // Graduation hats in the air, and one pair of clapping hands.
         Photo(sheet, "Degree", Morning, static (p, sew) =>
         {
             (float X, float Y, float Turn)[] hats = [(1.6f, 7.9f, 20f), (8.5f, 8.4f, -24f), (1.7f, 5.0f, -16f), (8.6f, 5.9f, 14f)];
@@ -129,7 +130,7 @@ internal static class MemoryPictures
                     .Line(p.Open(5f + side * 3.3f, 2.5f, 5f + side * 4.4f, 2.5f), Cream, 0.26f);
         }, -0.8f, 6f, 2.2f, 6.6f, 5.1f, 7.2f, 7.2f, 6.8f, 7.3f, 4.9f, 8.8f, 4.4f, 10.8f, 5f);
 
-        // A horse out of an invoice, on a grey desk.
+        // A horse folded from an invoice, on a grey desk.
         Photo(sheet, "Job", Tin, static (p, sew) =>
         {
             for (var i = 0; i < 5; i++) p.Paint(p.Bar(-1f, 4.6f + i * 1.0f, 11f, 5.05f + i * 1.0f), Color.Lerp(Tin, Slate, 0.35f));
@@ -146,7 +147,7 @@ internal static class MemoryPictures
             sew();
         }, -0.8f, 5f, 1.6f, 6.9f, 4.4f, 6.6f, 6.6f, 6.4f, 8.9f, 5.7f, 9.5f, 3.9f, 10.8f, 3f);
 
-        // Behind glass, with a price.
+        // The ukulele in a shop window, with a price tag.
         Photo(sheet, "SoldUkulele", Dusk, static (p, sew) =>
         {
             p.Layer(p.Bar(0.7f, 0.7f, 9.3f, 7.6f), new Color(0.98f, 0.80f, 0.50f), 0.2f, false)
@@ -164,7 +165,7 @@ internal static class MemoryPictures
             }
         }, -0.8f, 3f, 1.2f, 2.2f, 3.4f, 2.6f, 5.4f, 4.8f, 7.1f, 3.5f, 8.4f, 5.4f, 10.8f, 6f);
 
-        // A letter under four Sundays.
+        // A letter below four calendar pages, all of them Sundays.
         Photo(sheet, "ToMum", Boards, static (p, sew) =>
         {
             p.Layer(p.Polygon(0.6f, 0.9f, 0.3f, 5.8f, 7.8f, 6.2f, 8.1f, 1.3f), Cream, 0.14f, false)
@@ -178,7 +179,7 @@ internal static class MemoryPictures
             }
         }, -0.8f, 6f, 1.3f, 4.4f, 2.0f, 2.4f, 3.6f, 1.6f, 6.6f, 2.2f, 9.2f, 2.6f, 10.8f, 4f);
 
-        // Whoever roars there is already far away.
+        // A departing train, with the silhouette of a monster in its rear window.
         Photo(sheet, "ByeRuzi", Sunset, static (p, sew) =>
         {
             p.Paint(p.Bar(-1f, -1f, 11f, 4.2f), Dusk).Paint(p.Polygon(0.6f, -1f, 9.4f, -1f, 5.6f, 4.2f, 4.4f, 4.2f), Boards);
@@ -193,7 +194,7 @@ internal static class MemoryPictures
             sew();
         }, -0.8f, 4f, 1.0f, 3.2f, 2.4f, 4.3f, 4.0f, 4.9f, 5.6f, 5.0f, 7.4f, 5.6f, 8.4f, 6.9f, 9.5f, 6.1f, 10.8f, 6.5f);
 
-        // A wet coat, and what is in its pocket.
+        // A wet coat with a photograph in its pocket.
         Photo(sheet, "Funeral", Slate, static (p, sew) =>
         {
             for (var i = 0; i < 6; i++)
@@ -212,7 +213,7 @@ internal static class MemoryPictures
             sew();
         }, -0.8f, 6.5f, 1.0f, 7.9f, 3.0f, 8.7f, 4.3f, 8.6f, 5.6f, 8.0f, 7.2f, 6.2f, 7.6f, 3.0f, 7.6f, 1.3f, 10.8f, 2f);
 
-        // Somebody's back, and a neck with a red strap that one knows.
+        // A couple seen from behind, and the neck of a ukulele with a red strap.
         Photo(sheet, "Love", Morning, static (p, sew) =>
         {
             p.Paint(p.Bar(-1f, -1f, 11f, 4.6f), Grass).Layer(p.Bar(8.2f, 4.2f, 8.9f, 7.0f), Boards, 0.1f)
@@ -223,12 +224,12 @@ internal static class MemoryPictures
             sew();
             foreach (var y in (float[])[2.4f, 3.7f]) p.Layer(p.Bar(1.0f, y, 8.6f, y + 0.85f, 0.1f), Fur, 0.1f);
             foreach (var x in (float[])[1.6f, 7.4f]) p.Paint(p.Bar(x, 0.9f, x + 0.6f, 2.4f), Ink);
-            // Who looks on throws a shadow.
+            // Adds the shadow of the person who looks at the scene.
             p.Paint(p.Polygon(5.4f, -1f, 6.3f, 1.6f, 8.1f, 1.6f, 8.8f, -1f), Shade.WithAlpha(0.6f))
                 .Paint(p.Disc(7.3f, 2.2f, 0.85f), Shade.WithAlpha(0.6f));
         }, -0.8f, 2f, 0.9f, 2.2f, 2.2f, 4.4f, 3.8f, 6.2f, 5.2f, 4.9f, 6.4f, 4.2f, 8.6f, 5.3f, 10.8f, 5f);
 
-        // The best monster of the street gives a speech, and the kettle has a chair.
+        // A wedding at which a monster gives a speech and a kettle has a chair of its own.
         Photo(sheet, "Marriage", Tent, static (p, sew) =>
         {
             Monster(p.Part(7.3f, 3.0f, 0.86f), Dusk, Tent);
@@ -244,7 +245,7 @@ internal static class MemoryPictures
             sew();
         }, -0.8f, 5f, 0.7f, 4.6f, 2.3f, 6.5f, 3.3f, 6.9f, 4.3f, 6.4f, 5.6f, 4.2f, 8.2f, 2.9f, 10.8f, 3.5f);
 
-        // A door, and the thread ends in a small hand.
+        // An open door. The red thread through all album pictures ends in a child's hand.
         Photo(sheet, "Babby", Night, static (p, sew) =>
         {
             p.Paint(p.Bar(-1f, -1f, 11f, 2.6f), Color.Lerp(Boards, Night, 0.55f));
@@ -259,7 +260,10 @@ internal static class MemoryPictures
         }, -0.8f, 3.5f, 0.8f, 2.6f, 2.6f, 1.6f, 4.0f, 2.0f, 4.8f, 3.4f);
     }
 
-    /// <summary>Border, picture, peg; the picture itself says when the thread is sewn on, so that things can stand before it.</summary>
+    /// <summary>
+    /// Adds an album picture with border, image and peg. The drawing function calls its second parameter to draw the red thread, so that
+    /// later shapes cover the thread.
+    /// </summary>
     private static void Photo(PictureSheet sheet, string name, Color ground, Action<PaperPicture, Action> draw, params float[] thread) =>
         sheet.Add("Memories/" + name, whole => Photo(whole, ground, draw, thread));
 
@@ -296,7 +300,7 @@ internal static class MemoryPictures
             p.Line(p.Open(x, y - 0.6f * size, x + i * 0.55f * size, y + (0.5f - MathF.Abs(i) * 0.2f) * size), color, 0.26f * size);
     }
 
-    /// <summary>A hand out of a rose sleeve, its fingers up.</summary>
+    /// <summary>Draws a hand with a pink sleeve, fingers up.</summary>
     private static void Hand(PaperPicture picture, float x, float y, float size, float degrees, bool isLeft = false)
     {
         var p = picture.Part(x, y, size, degrees);

@@ -7,12 +7,12 @@ using SkiaSharp;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Glues layers of coloured paper into a picture for the interface. Places run from -1 to 1, to the right and upwards.
-/// Light always falls from the upper left, however a part is turned.
+/// Draws an image for the interface from layers of coloured paper. Coordinates run from -1 to 1, to the right and upwards. Light always
+/// comes from the upper left, even on rotated parts.
 /// </summary>
 internal sealed class PaperPicture
 {
-    /// <summary>The font of titles.</summary>
+    /// <summary>Name of the font for titles.</summary>
     public const string Heavy = "Rubik-Black";
 
     public static readonly Color Cream = new(1f, 0.95f, 0.82f), Ink = new(0.20f, 0.17f, 0.34f), Slate = new(0.38f, 0.36f, 0.57f),
@@ -27,12 +27,12 @@ internal sealed class PaperPicture
     private readonly SKCanvas canvas;
     private readonly SKMatrix place;
 
-    /// <summary>Pixels in one unit of the whole picture, and how much smaller this part of it is.</summary>
+    /// <summary>Pixels per unit of the whole image, and the scale of this part relative to the whole image.</summary>
     private readonly float unit, scale;
 
     static PaperPicture() => CleanStart.Register(static () => Letters.Clear());
 
-    /// <summary>An empty picture that fills a square of the canvas.</summary>
+    /// <summary>Creates an empty image that fills a square canvas with the given side length in pixels.</summary>
     public PaperPicture(SKCanvas canvas, float size)
         : this(canvas, new SKMatrix(size / 2f, 0f, size / 2f, 0f, -size / 2f, size / 2f, 0f, 0f, 1f), size / 2f, 1f)
     {
@@ -41,12 +41,15 @@ internal sealed class PaperPicture
     private PaperPicture(SKCanvas canvas, SKMatrix place, float unit, float scale) =>
         (this.canvas, this.place, this.unit, this.scale) = (canvas, place, unit, scale);
 
-    /// <summary>A smaller picture on this one, turned against the clock.</summary>
+    /// <summary>Returns a smaller image within this one, rotated anticlockwise.</summary>
     public PaperPicture Part(float x, float y, float size, float degrees = 0f) =>
         new(canvas, place.PreConcat(SKMatrix.CreateTranslation(x, y)).PreConcat(SKMatrix.CreateRotationDegrees(degrees))
             .PreConcat(SKMatrix.CreateScale(size, size)), unit, scale * size);
 
-    /// <summary>A layer with its soft shadow, its light cut edge, and a fold from corner to corner, unless it is to be stretched.</summary>
+    /// <summary>
+    /// Draws a layer of paper with a soft shadow, a light cut edge and optionally a diagonal fold. Images that are stretched should have no
+    /// fold.
+    /// </summary>
     public PaperPicture Layer(SKPath shape, Color color, float edge = 0.04f, bool isFolded = true)
     {
         using var shadow = new SKPaint
@@ -79,7 +82,7 @@ internal sealed class PaperPicture
         return this;
     }
 
-    /// <summary>Flat paint on the layers below.</summary>
+    /// <summary>Fills a shape with flat colour, without shadow or edge.</summary>
     public PaperPicture Paint(SKPath shape, Color color)
     {
         using var fill = new SKPaint { Color = Dye(color), IsAntialias = true };
@@ -98,7 +101,10 @@ internal sealed class PaperPicture
         return this;
     }
 
-    /// <summary>All black, but for a round place in the middle that grows dark from one distance to the other.</summary>
+    /// <summary>
+    /// Fills the image with black, except for a round area in the centre. The image is transparent up to the radius
+    /// <paramref name="clear"/> and completely black from the radius <paramref name="dark"/> on.
+    /// </summary>
     public PaperPicture Darkness(float clear, float dark)
     {
         var middle = place.MapPoint(0f, 0f);
@@ -109,7 +115,7 @@ internal sealed class PaperPicture
         return this;
     }
 
-    /// <summary>What is drawn meanwhile shows only inside the shape.</summary>
+    /// <summary>Limits everything that the function draws to the inside of a shape.</summary>
     public PaperPicture Within(SKPath shape, Action draw)
     {
         canvas.Save();
@@ -119,7 +125,7 @@ internal sealed class PaperPicture
         return this;
     }
 
-    /// <summary>What is drawn meanwhile shows only outside the shape.</summary>
+    /// <summary>Limits everything that the function draws to the outside of a shape.</summary>
     public PaperPicture Without(SKPath shape, Action draw)
     {
         canvas.Save();
@@ -129,7 +135,7 @@ internal sealed class PaperPicture
         return this;
     }
 
-    /// <summary>A strip of paper along a line.</summary>
+    /// <summary>Draws a strip of paper along a line.</summary>
     public PaperPicture Strip(SKPath line, Color color, float width)
     {
         using var pen = new SKPaint
@@ -140,7 +146,7 @@ internal sealed class PaperPicture
         return Layer(shape, color, 0.028f);
     }
 
-    /// <summary>A short word, in the middle of a place.</summary>
+    /// <summary>Draws a short word, centred at the given point.</summary>
     public PaperPicture Word(string word, float x, float y, float size, Color color, string fontName = Heavy)
     {
         if (!Letters.TryGetValue(fontName, out var letters))
@@ -167,13 +173,13 @@ internal sealed class PaperPicture
         return Put(path);
     }
 
-    /// <summary>A closed shape; its corners are pairs of x and y.</summary>
+    /// <summary>Returns a closed shape. The corners are pairs of x and y.</summary>
     public SKPath Polygon(params ReadOnlySpan<float> corners) => Through(corners, isClosed: true);
 
-    /// <summary>A line from corner to corner.</summary>
+    /// <summary>Returns an open line through the given corners, as pairs of x and y.</summary>
     public SKPath Open(params ReadOnlySpan<float> corners) => Through(corners, isClosed: false);
 
-    /// <summary>A closed shape that runs smoothly past the middles between its corners, as scissors do.</summary>
+    /// <summary>Returns a closed smooth shape. The outline passes through the midpoints between the corners.</summary>
     public SKPath Round(params ReadOnlySpan<float> corners)
     {
         using var path = new SKPathBuilder();
@@ -189,7 +195,7 @@ internal sealed class PaperPicture
         return Put(path);
     }
 
-    /// <summary>A line that runs smoothly through all its points, as wool lies.</summary>
+    /// <summary>Returns a smooth line through all given points.</summary>
     public SKPath Smooth(params ReadOnlySpan<float> points)
     {
         using var path = new SKPathBuilder();
@@ -206,7 +212,10 @@ internal sealed class PaperPicture
         return Put(path);
     }
 
-    /// <summary>A closed shape around a point that goes out and in: stars and gears. Each ray is as wide as its share tells.</summary>
+    /// <summary>
+    /// Returns a closed shape with alternating outer and inner corners, such as a star or a gear. With a width above 0, the rays have flat
+    /// ends.
+    /// </summary>
     public SKPath Rays(float x, float y, int count, float outer, float inner, float wide = 0f)
     {
         using var path = new SKPathBuilder();

@@ -5,8 +5,8 @@ using SkiaSharp;
 
 namespace Vimbrel.Content;
 
-/// <summary>Many small pictures on one sheet, so that a whole interface is drawn in one go.</summary>
-/// <param name="cell">The width and height of each, in pixels.</param>
+/// <summary>Combines many small images in one texture, so that the interface can be drawn in few draw calls.</summary>
+/// <param name="cell">Width and height of each image in pixels.</param>
 internal sealed class PictureSheet(int cell)
 {
     private const int Width = 2048;
@@ -15,15 +15,20 @@ internal sealed class PictureSheet(int cell)
 
     public void Add(string name, Action<PaperPicture> draw) => AddPiece(name, new Rect(0f, 0f, 1f, 1f), draw);
 
-    /// <summary>A picture that meets others of its kind without a gap: only a part of what is drawn counts,
-    /// in shares from the lower left.</summary>
+    /// <summary>
+    /// Adds an image that joins others without a gap. It shows only the given rectangle of the drawing, whose coordinates run from 0 to 1,
+    /// starting at the lower left.
+    /// </summary>
     public void AddPiece(string name, Rect part, Action<PaperPicture> draw) => pictures.Add((name, draw, part, 0f, 0f));
 
-    /// <summary>A picture to be stretched. Its edges take a share of it, and are always shown in one size.</summary>
+    /// <summary>
+    /// Adds an image that can be stretched. Its borders aren't stretched: they take the fraction <paramref name="edge"/> of the image and
+    /// are always shown at the size <paramref name="shown"/>.
+    /// </summary>
     public void AddFrame(string name, float edge, float shown, Action<PaperPicture> draw) =>
         pictures.Add((name, draw, new Rect(0f, 0f, 1f, 1f), edge * cell, shown));
 
-    /// <summary>Draws everything, and answers the pictures under their names.</summary>
+    /// <summary>Draws all images into one texture and returns the sprites by name.</summary>
     public Dictionary<string, Sprite> Cut()
     {
         var sprites = new Dictionary<string, Sprite>();
@@ -31,8 +36,10 @@ internal sealed class PictureSheet(int cell)
         return sprites;
     }
 
-    /// <summary>The same for large pictures that are seldom seen together: each has a sheet of its own, which fills memory only while
-    /// somebody looks at it.</summary>
+    /// <summary>
+    /// Like <see cref="Cut()"/>, but draws each image into its own texture. For large images that are rarely shown together; each texture
+    /// only takes memory while it is shown.
+    /// </summary>
     public Dictionary<string, Sprite> CutApart()
     {
         var sprites = new Dictionary<string, Sprite>();

@@ -5,7 +5,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>The film before the main menu: somebody lights the lamp behind the stage. It lasts a second.</summary>
+/// <summary>The video before the main menu, in which the lamp behind the stage is lit. It lasts one second.</summary>
 internal static class SplashFilm
 {
     private const int Width = 480, Height = 270, PicturesPerSecond = 30, Pictures = 30;
@@ -20,7 +20,7 @@ internal static class SplashFilm
         {
             surface.Canvas.Save();
             surface.Canvas.Clear(SKColors.Black);
-            // A picture is square; of this one only the middle is seen.
+            // Drawings are square, but the video is wide. Only the middle of the drawing is therefore visible.
             surface.Canvas.Translate(0f, (Height - Width) / 2f);
             Draw(new PaperPicture(surface.Canvas, Width), (i + 1f) / Pictures);
             surface.Canvas.Restore();
@@ -38,7 +38,7 @@ internal static class SplashFilm
 
     private static void Draw(PaperPicture p, float t)
     {
-        // It flickers before it burns.
+        // The lamp flickers before it burns steadily.
         var light = Math.Clamp(t * 1.6f - 0.2f, 0f, 1f) * (t < 0.5f ? 0.6f + 0.4f * MathF.Sin(t * 60f) : 1f);
         for (var ring = 4; ring >= 0; ring--) p.Paint(p.Disc(0f, 0.1f, (0.18f + ring * 0.16f) * light), Gold.WithAlpha(0.16f * light));
         p.Line(p.Open(0f, 0.6f, 0f, 0.24f), Slate, 0.02f);

@@ -3,7 +3,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>Buttons that lie on a touch screen, and the signs for what the hero can do with the thing before him.</summary>
+/// <summary>Images of touch-screen buttons, and icons for the kinds of interaction.</summary>
 internal static class TouchPictures
 {
     public static void Add(PictureSheet sheet)
@@ -64,7 +64,7 @@ internal static class TouchPictures
             .Paint(ButtonPictures.Arrow(p, 0.42f, 0f, 1f, 0f, 0.20f), Gold));
     }
 
-    /// <summary>A sword that points upwards.</summary>
+    /// <summary>Draws a sword that points upwards.</summary>
     public static PaperPicture Sword(PaperPicture p) => p
         .Paint(p.Polygon(-0.10f, -0.16f, -0.12f, 0.48f, 0f, 0.68f, 0.12f, 0.48f, 0.10f, -0.16f), Cream)
         .Paint(p.Polygon(0f, -0.16f, 0f, 0.68f, 0.12f, 0.48f, 0.10f, -0.16f), Tin)

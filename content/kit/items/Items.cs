@@ -3,10 +3,14 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the hero can carry: its name and picture in the bag, and the same picture cut out and set up in a level.</summary>
+/// <summary>
+/// The items that the hero can carry: name and image for the inventory, and a template that shows the same image in a level.
+/// </summary>
 internal static class Items
 {
-    /// <summary>All levels are seen from this side; the picture leans back towards whoever looks down on it.</summary>
+    /// <summary>
+    /// Rotation of an item's image, which leans back towards the camera. The camera looks down from the same side in all levels.
+    /// </summary>
     private static readonly Quaternion TowardsViewer = Quaternion.Euler(30f, 0f, 0f);
 
     private const float Size = 0.7f;
@@ -19,7 +23,7 @@ internal static class Items
         return bundle;
     }
 
-    /// <summary>Nothing for what nobody in this play carries.</summary>
+    /// <summary>Returns the text key of an item's name; null for items that don't occur in the game.</summary>
     internal static string? NameOf(InventoryItemType item) => item switch
     {
         InventoryItemType.HANDLE_01 => "OBJECT_HANDLE",

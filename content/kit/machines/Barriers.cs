@@ -3,10 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What shuts a way until a machine opens it.</summary>
+/// <summary>Adds obstacles that a machine can open.</summary>
 public static class Barriers
 {
-    /// <summary>A grating between two posts that is drawn up. The way leads through along z; nobody passes while it is down.</summary>
+    /// <summary>Adds a grating between two posts. It blocks the path along z until it is raised.</summary>
     public static Moving LiftGate(this Scenery scenery, string name, Vector3 at, float degrees = 0f, float width = 2f, float height = 2.2f)
     {
         var palette = scenery.Palette;
@@ -34,7 +34,7 @@ public static class Barriers
         return new Moving(grating, Vector3.Up * (height - 0.1f), there: 1f, back: 0.5f).Heard("GateOpen", "BlockStop");
     }
 
-    /// <summary>A box that stops whoever comes.</summary>
+    /// <summary>Adds a collider that nothing can pass.</summary>
     internal static BoxCollider Shut(SceneObject thing, Vector3 middle, Vector3 size)
     {
         var box = thing.Add<BoxCollider>();

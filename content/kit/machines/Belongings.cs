@@ -2,10 +2,13 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the hero takes along, and where it belongs.</summary>
+/// <summary>Adds items to a room, and sockets into which they fit.</summary>
 public static class Belongings
 {
-    /// <summary>A thing for the bag that lies about, or comes up when something happens. It looks as it will in there.</summary>
+    /// <summary>
+    /// Adds an item that the hero can pick up. If a signal is given, the item is hidden below the ground and rises when the signal is
+    /// raised. It looks the same as in the inventory.
+    /// </summary>
     public static Signal Item(this Scenery scenery, string name, InventoryItemType type, Vector3 at, Signal? appearsWith = null)
     {
         var thing = new SceneObject(name) { Transform = { Position = appearsWith is null ? at : at + Vector3.Down * 2f } };
@@ -19,12 +22,12 @@ public static class Belongings
         return new Signal(item.activations);
     }
 
-    /// <summary>A post with a hollow for one of these things.</summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="at">Where it stands.</param>
-    /// <param name="givesBack">He may take the thing out again.</param>
-    /// <param name="types">What fits.</param>
+    /// <summary>Adds a post with a hollow for an item.</summary>
+    /// <param name="scenery">The level to which the post is added.</param>
+    /// <param name="name">Name of the post.</param>
+    /// <param name="at">Position of the post.</param>
+    /// <param name="givesBack">Whether the hero can take the item out again.</param>
+    /// <param name="types">The types of item that fit.</param>
     public static Socket Socket(this Scenery scenery, string name, Vector3 at, bool givesBack, params InventoryItemType[] types)
     {
         var palette = scenery.Palette;
@@ -34,14 +37,15 @@ public static class Belongings
         var post = scenery.Place(name, card, at);
         scenery.Solid(post, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 0.6f, 0.35f));
         var socket = post.Takes(new Vector3(0f, 0.5f, 0f), new Vector3(0f, 0f, -0.85f), "OBJECT_BATTERY_SOCKET_NEUTRAL", givesBack, types);
-        // The post hides the place before it from whoever comes from the side.
+        // The hero can also use the post from its left and right. When he comes from the side, the post is between him and the position in
+        // front of it.
         var places = post.Get<Interactable>()!.interactNodesParent!;
         Starters.PlaceBefore(places, "Left", new Vector3(-0.85f, 0f, 0f));
         Starters.PlaceBefore(places, "Right", new Vector3(0.85f, 0f, 0f));
         return socket;
     }
 
-    /// <summary>Lets any placed thing hold one of these things, and show it.</summary>
+    /// <summary>Turns an object into a socket that holds and shows an item of the given types.</summary>
     internal static Socket Takes(this SceneObject holder, Vector3 shownAt, Vector3 from, string title, bool givesBack,
         InventoryItemType[] types, bool isFull = false)
     {

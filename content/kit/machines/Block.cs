@@ -2,16 +2,19 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A crate that goes from cell to cell, pushed and pulled by the hero or called by the room.</summary>
+/// <summary>A crate that moves from cell to cell of a grid. The hero can push and pull it, and signals can move it.</summary>
 public sealed class Block(GridMoverPingable mover) : Machine(mover.Object)
 {
-    /// <summary>It sets out.</summary>
+    /// <summary>Raised when the crate starts to move.</summary>
     public Signal Moves => new(mover.onMove);
 
-    /// <summary>Something is in its way.</summary>
+    /// <summary>Raised when an obstacle prevents a move.</summary>
     public Signal Sticks => new(mover.onMoveFailed);
 
-    /// <summary>It stands so many cells from where it stood at the beginning: to the right, and away from the viewer.</summary>
+    /// <summary>
+    /// Returns a signal that is raised when the crate has been moved by the given number of cells from its starting cell: to the right, and
+    /// away from the camera.
+    /// </summary>
     public Signal Reaches(int right, int away)
     {
         var cell = new GridTrigger { x = right, y = away };

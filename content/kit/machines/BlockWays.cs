@@ -1,13 +1,13 @@
 namespace Vimbrel.Content;
 
-/// <summary>From which sides one can take hold of a block, and so where it goes.</summary>
+/// <summary>The sides from which the hero can grab a block, and thus the directions in which it can move.</summary>
 public enum BlockWays
 {
     All = 0,
 
-    /// <summary>To the left and to the right.</summary>
+    /// <summary>The block can be grabbed from the left and right.</summary>
     Crosswise = 1,
 
-    /// <summary>Towards the viewer and away from him.</summary>
+    /// <summary>The block can be grabbed from the side that faces the camera and from the opposite side.</summary>
     Lengthwise = 2,
 }

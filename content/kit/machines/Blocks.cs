@@ -3,20 +3,20 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Things that are pushed along grooves in the floor.</summary>
+/// <summary>Adds objects that can be pushed along grooves in the floor.</summary>
 public static class Blocks
 {
-    /// <summary>So far from a thing's side the hero takes hold of it.</summary>
+    /// <summary>Distance in metres between the object's side and the hero who grabs it.</summary>
     private const float Reach = 0.42f;
 
     /// <summary>
-    /// A block that the hero pushes and pulls from cell to cell. A cell is as wide as the block. The origin of the card is the centre of
-    /// the block.
+    /// Adds a block that the hero pushes and pulls from cell to cell. A cell is as wide as the block. The origin of the card is the centre
+    /// of the block.
     /// </summary>
     public static Block Pushable(this Scenery scenery, string name, Card card, Vector3 at, Vector3 size, string title,
         BlockWays ways = BlockWays.All)
     {
-        // Its middle lies on the grid's height.
+        // The object's position in the grid is that of its centre, so it is half its height above the ground.
         var half = size * 0.5f;
         var thing = scenery.Place(name, card, at + Vector3.Up * half.y);
         thing.Add<BoxCollider>().Size = size - new Vector3(0.02f, 0f, 0.02f);

@@ -2,14 +2,14 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What holds something until somebody looks into it.</summary>
+/// <summary>Adds chests and shelves that contain items or stars.</summary>
 public static class Chests
 {
     /// <summary>
-    /// A matchbox as high as the hero's hips. He pulls its drawer out towards himself, once; so many stars spring out of it, and whatever
-    /// else waits for it to be open.
+    /// Adds a chest that looks like a matchbox and is as high as the hero's hips. The hero can pull out its drawer once. The drawer then
+    /// releases the given number of experience stars.
     /// </summary>
-    /// <returns>The drawer.</returns>
+    /// <returns>The drawer. Its <see cref="Moving.Opened"/> signal can trigger further orders.</returns>
     public static Moving Chest(this Scenery scenery, string name, Vector3 at, float degrees = 0f, int stars = 0)
     {
         const float half = 0.62f, high = 0.62f, deep = 0.44f, wall = 0.05f, pull = 0.5f;
@@ -19,7 +19,7 @@ public static class Chests
             .Box(new Vector3(-half, 0f, -deep), new Vector3(half, wall, deep));
         foreach (var side in (float[])[-1f, 1f])
             sleeve.Paint(Color.Lerp(palette.Wood, Color.Black, 0.35f)).Block(side * half, 0f, 0f, wall, high + wall, deep * 2f);
-        // The maker's star on the lid.
+        // Adds a star to the lid. It is the emblem of the theatre's maker.
         sleeve.Paint(palette.Gold);
         for (var ray = 0; ray < 4; ray++)
             sleeve.At(0f, high + wall + 0.005f, 0f, ray * 45f).Box(new Vector3(-0.2f, 0f, -0.035f), new Vector3(0.2f, 0.012f, 0.035f));
@@ -42,11 +42,11 @@ public static class Chests
         return drawer;
     }
 
-    /// <summary>A niche behind a place, shut with loose stones. Whoever strikes them finds a matchbox.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="at">The middle of its mouth; it opens towards the viewer.</param>
-    /// <param name="stars">What is in the box.</param>
+    /// <summary>Adds a niche behind a wall of loose stones, with a chest inside. The hero can break the wall with his sword.</summary>
+    /// <param name="scenery">The room to which the chest is added.</param>
+    /// <param name="name">Name of the chest.</param>
+    /// <param name="at">Centre of the niche's opening, which faces the camera.</param>
+    /// <param name="stars">Number of experience stars in the chest.</param>
     public static Moving HiddenChest(this Scenery scenery, string name, Vector3 at, int stars)
     {
         const float half = 0.95f, deep = 1.75f;

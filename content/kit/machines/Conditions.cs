@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Lets the story's numbers, or several things that hold for a while, decide what happens.</summary>
+/// <summary>Makes orders depend on story variables or on several signals.</summary>
 public static class Conditions
 {
     public static VariableCondition Is(this Variable variable, byte value) => new()
@@ -16,11 +16,11 @@ public static class Conditions
         variable = variable, comparison = VariableComparison.IsNotEqualTo, value = value
     };
 
-    /// <summary>Passes on what it is told only while all of this is true.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="name">The question, by which saves know it.</param>
-    /// <param name="conditions">What has to be true.</param>
-    /// <param name="orders">What follows then.</param>
+    /// <summary>Creates an order that carries out other orders, but only if all conditions are true.</summary>
+    /// <param name="scenery">The room to which the condition belongs.</param>
+    /// <param name="name">Name of the condition, by which saves identify it.</param>
+    /// <param name="conditions">Conditions that must all be true.</param>
+    /// <param name="orders">Orders to carry out if the conditions are true.</param>
     public static Order If(this Scenery scenery, string name, VariableCondition[] conditions, params Order[] orders)
     {
         var (ask, isSo) = Ask(name, null, conditions);
@@ -28,7 +28,7 @@ public static class Conditions
         return ask;
     }
 
-    /// <summary>A question to the story, which answers only if all of this is true.</summary>
+    /// <summary>Creates an order that checks the conditions, and a signal that is raised if all of them are true at that moment.</summary>
     internal static (Order Ask, Signal IsSo) Ask(string name, Transform? holder, params VariableCondition[] conditions)
     {
         var relay = Machine.Part<VariablePingableRelay>(holder, name);
@@ -36,7 +36,10 @@ public static class Conditions
         return (Order.To(relay), new Signal(relay.onPingSatisfied));
     }
 
-    /// <summary>Tells when the first of them begins to hold, and when none holds any more.</summary>
+    /// <summary>
+    /// Combines several on/off signals. The first returned signal is on while at least one of them is on, the second one while all of them
+    /// are off.
+    /// </summary>
     public static (Signal Begins, Signal Ends) AnyOf(this Scenery scenery, string name, params ReadOnlySpan<Signal> levels)
     {
         var any = Machine.Part<ActivatableRelay>(null, name);

@@ -6,14 +6,14 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>Walls that only look as if they were there to stay.</summary>
+/// <summary>Adds walls that the hero can break with his sword.</summary>
 public static class CrackedWalls
 {
     /// <summary>
-    /// A wall of loose stones across a way along z. Each blow of the sword shakes it and breaks a row out of it; with the last one the way
-    /// is free for good.
+    /// Adds a wall of loose stones across a path along z. Each hit shakes the wall and removes a row of stones; the last hit opens the path
+    /// permanently.
     /// </summary>
-    /// <returns>What happens when it falls.</returns>
+    /// <returns>The signal that is raised when the wall falls.</returns>
     public static Signal CrackedWall(this Scenery scenery, string name, Vector3 at, float degrees = 0f, float width = 2f, int blows = 3)
     {
         const float row = 0.5f, deep = 0.4f;
@@ -41,7 +41,7 @@ public static class CrackedWalls
         var falls = scenery.Count(name + " blows", struck.Struck, [.. Enumerable.Range(1, blows)]);
         for (var i = 0; i < blows; i++)
         {
-            // From the top down.
+            // The rows of stones disappear from top to bottom.
             var gone = Machine.Part<RendererPingableMultipleTargets>(holder.Transform, $"{name} row {blows - i} breaks");
             (gone.targets, gone.active) = ([rows[blows - 1 - i]], true);
             falls[i].Then(Order.Switch(gone, false));
@@ -55,7 +55,7 @@ public static class CrackedWalls
         return falls[^1].Then(struck.Rest, Order.Follow(body, isOn: false), holder.Voice("WallFalls").Play);
     }
 
-    /// <summary>Stones of which none fits the next, with dark cracks between them.</summary>
+    /// <summary>Builds a row of irregular stones with dark cracks between them.</summary>
     private static Card Row(Scenery scenery, Vector3 at, int number, float width, float high, float deep)
     {
         var palette = scenery.Palette;

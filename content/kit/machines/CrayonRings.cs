@@ -3,12 +3,14 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What a child has drawn where one can jump.</summary>
+/// <summary>Adds crayon drawings that mark jump points.</summary>
 internal static class CrayonRings
 {
     internal static readonly Color Chalk = new(0.93f, 0.92f, 0.88f);
 
-    /// <summary>A crayon mark on floor or card, drawn by a child's hand: the white ring that says "jump", and an arrow where to.</summary>
+    /// <summary>
+    /// Draws a white crayon ring on the ground, which marks a jump point, and optionally an arrow in the direction of the jump.
+    /// </summary>
     public static void CrayonRing(this Scenery scenery, Vector3 at, float radius, Vector3 leads = default)
     {
         var card = new Card { Fineness = 0.4f }.Paint(Chalk);

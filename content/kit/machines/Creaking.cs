@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A thing is heard when it sets out, as long as it moves, and when it comes to rest.</summary>
+/// <summary>Component that plays sounds when an object starts to move, while it moves, and when it stops.</summary>
 public sealed class Creaking : Component
 {
     public TransformPingable mover = null!;
@@ -11,7 +11,7 @@ public sealed class Creaking : Component
     public ControlledAudioSource? runs;
     public ControlledAudioSource? rests;
 
-    /// <summary>Seconds of play after a load in which things take their places silently.</summary>
+    /// <summary>Seconds after a save has been loaded in which movements make no sound.</summary>
     private const float Settling = 0.2f;
 
     private bool isMoving;
@@ -29,7 +29,10 @@ public sealed class Creaking : Component
         SaveManager.OnPostLoad -= GoOn;
     }
 
-    /// <summary>A load puts it back without a word, in the middle of its way or at an end.</summary>
+    /// <summary>
+    /// Starts or stops the movement sound after a save has been loaded, depending on whether the object is moving. The sounds of starting
+    /// and stopping are omitted.
+    /// </summary>
     private void GoOn()
     {
         loadedAt = Time.Now;

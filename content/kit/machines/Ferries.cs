@@ -4,22 +4,22 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>Rafts on a rope, from landing to landing.</summary>
+/// <summary>Adds rafts that travel along a rope between two landings.</summary>
 public static class Ferries
 {
     private const float Low = -0.22f;
 
     /// <summary>
-    /// A raft between two landings of one height. It sets out as soon as somebody stands on it, and comes when it is called: started or
-    /// opened it goes to the far landing, closed to the near one.
+    /// Adds a raft between two landings of the same height. The raft leaves as soon as the hero stands on it. Orders can also call it:
+    /// <see cref="Moving.Open"/> sends it to the far landing, <see cref="Moving.Close"/> to the near one.
     /// </summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="near">The edge of the landing where it waits.</param>
-    /// <param name="far">The edge of the other one.</param>
-    /// <param name="seconds">For the way.</param>
-    /// <param name="size">How long and wide it is.</param>
-    /// <param name="look">Another card than logs on a rope; it goes ahead.</param>
+    /// <param name="scenery">The level to which the raft is added.</param>
+    /// <param name="name">Name of the raft.</param>
+    /// <param name="near">Edge of the landing at which the raft waits at first.</param>
+    /// <param name="far">Edge of the landing on the other side.</param>
+    /// <param name="seconds">Duration of the crossing in seconds.</param>
+    /// <param name="size">Length and width of the raft in metres.</param>
+    /// <param name="look">A different look for the raft, facing its direction of travel; null for logs on a rope.</param>
     public static Moving Ferry(this Scenery scenery, string name, Vector3 near, Vector3 far, float seconds, float size = 2.2f,
         Card? look = null)
     {
@@ -35,7 +35,7 @@ public static class Ferries
         var raft = scenery.Place(name, look ?? Raft(scenery.Palette, size), near + half, MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
         raft.Layer = GameLayers.Surface;
         Barriers.Shut(raft, new Vector3(0f, -0.07f, 0f), new Vector3(size, 0.2f, size));
-        // As far from the edge as everywhere else.
+        // The area in which the hero can walk is smaller than the raft, because he keeps a distance from all edges.
         var room = size - 2f * scenery.Walkable.Clearance;
         var boards = raft.Add<PlayerNavMeshPingable>();
         boards.restrictToColliders.colliders = [Barriers.Shut(raft, new Vector3(0f, -0.065f, 0f), new Vector3(room, 0.2f, room))];
@@ -49,7 +49,7 @@ public static class Ferries
         PingableRelay there = Relay("goes there"), back = Relay("comes back");
         back.transmit = false;
         new Signal(comes.activations).Then(Order.To(there), Order.To(back));
-        // Under way there is no ground but its boards.
+        // While the raft moves, the hero can't use the navmesh, but only walk on the raft itself.
         new Signal(there.targets).Opens(sails).Then(Order.Switch(boards, false));
         new Signal(back.targets).Closes(sails).Then(Order.Switch(boards, false));
         sails.Opened.Then(Order.Switch(boards, true), Order.Switch(there, false), Order.Switch(back, true));
@@ -59,7 +59,7 @@ public static class Ferries
         PingableRelay Relay(string what) => Machine.Part<PingableRelay>(raft.Transform, $"{name} {what}");
     }
 
-    /// <summary>As long as the raft isn't there, nobody steps over the landing's edge.</summary>
+    /// <summary>Adds a barrier at the edge of a landing, which is closed while the raft is elsewhere.</summary>
     private static void Berth(SceneObject raft, string side, Vector3 edge, Quaternion turn, Vector3 berth, float size)
     {
         var landing = new SceneObject($"{raft.Name} {side} landing") { Transform = { Position = edge, Rotation = turn } };
@@ -80,7 +80,7 @@ public static class Ferries
         card.Paint(palette.Gold);
         foreach (var z in (float[])[-half + 0.25f, half - 0.25f]) card.Box(new Vector3(-half, 0.03f, z - 0.05f),
             new Vector3(half, 0.055f, z + 0.05f));
-        // A post on the side holds the rope.
+        // Adds the posts that hold the rope, on one side of the raft.
         foreach (var z in (float[])[-half + 0.25f, half - 0.25f])
             card.Paint(palette.Wood).Block(half - 0.08f, 0.03f, z, 0.1f, 0.8f, 0.1f).Paint(palette.Cloth)
             .Block(half - 0.08f, 0.72f, z, 0.16f, 0.08f, 0.16f);

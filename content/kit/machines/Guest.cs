@@ -2,10 +2,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Who or what comes to a room later. Until then it isn't there at all, and costs nothing.</summary>
+/// <summary>Component for objects that appear in a room later. Until they appear, they are inactive and cost no time.</summary>
 public sealed class Guest : Component, IEnableable
 {
-    /// <summary>All that comes with it lies below this.</summary>
+    /// <summary>The parent of all objects that appear together.</summary>
     public SceneObject luggage = null!;
 
     public bool IsActive

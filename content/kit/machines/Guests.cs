@@ -3,11 +3,11 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Those who have a place on the stage, and nothing to fight for.</summary>
+/// <summary>Adds objects and characters that appear or disappear during a scene and don't take part in fights.</summary>
 public static class Guests
 {
-    /// <summary>Leaves some things of a room away until they are told to come.</summary>
-    /// <returns>What brings them, and what sends them away again.</returns>
+    /// <summary>Hides objects of a room until an order makes them appear.</summary>
+    /// <returns>The orders that show the objects and hide them again.</returns>
     public static (Order Come, Order Leave) Later(this Scenery scenery, string name, params ReadOnlySpan<SceneObject> things)
     {
         var guest = new SceneObject(name).Add<Guest>();
@@ -20,19 +20,19 @@ public static class Guests
         return (Order.Switch(arrival, true), Order.Switch(arrival, false));
     }
 
-    /// <summary>Takes a thing away for good.</summary>
+    /// <summary>Creates an order that hides an object permanently.</summary>
     public static Order Away(this Scenery scenery, SceneObject thing) =>
         Order.Switch(Remember($"{thing.Name} goes", isOn: true, things: true, thing.Transform), false);
 
-    /// <summary>A thing that hangs on another, and isn't there yet.</summary>
-    /// <returns>Brings it.</returns>
+    /// <summary>Hides an object that is part of another object, until an order shows it.</summary>
+    /// <returns>The order that shows the object.</returns>
     public static Order Comes(this Scenery scenery, SceneObject thing)
     {
         thing.SetActive(false);
         return Order.Switch(Remember($"{thing.Name} comes", isOn: false, things: true, thing.Transform), true);
     }
 
-    /// <summary>Lets parts of a room end for good what they do.</summary>
+    /// <summary>Creates an order that disables components permanently.</summary>
     public static Order Still(this Scenery scenery, string name, params Component[] parts) =>
         Order.Switch(Remember(name, isOn: true, things: false, parts), false);
 
@@ -44,15 +44,15 @@ public static class Guests
         return presence;
     }
 
-    /// <summary>A figure that only shows itself, in one pose or movement of its animator.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="name">Who it is.</param>
-    /// <param name="figure">The figure.</param>
-    /// <param name="at">Where it stands.</param>
-    /// <param name="degrees">Which way it looks: 180 is towards the viewer.</param>
-    /// <param name="state">What it does.</param>
-    /// <param name="holds">A switch of the animator that keeps it at it.</param>
-    /// <param name="size">How large it is.</param>
+    /// <summary>Adds a figure that only plays one state of its animator.</summary>
+    /// <param name="scenery">The room to which the figure is added.</param>
+    /// <param name="name">Name of the figure.</param>
+    /// <param name="figure">The figure to add.</param>
+    /// <param name="at">Position of the figure.</param>
+    /// <param name="degrees">Direction in degrees in which the figure looks; 180 is towards the camera.</param>
+    /// <param name="state">Name of the animator state.</param>
+    /// <param name="holds">Name of an animator parameter that must be true to stay in the state; empty if there is none.</param>
+    /// <param name="size">Scale of the figure.</param>
     public static SceneObject Extra(this Scenery scenery, string name, Figure figure, Vector3 at, float degrees, string state,
         string holds = "", float size = 1f)
     {

@@ -5,12 +5,14 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>A ring of blossoms that turns over a pool of light. Each blow bursts one, and a heart flies out of it.</summary>
+/// <summary>Adds a rotating ring of blossoms. Each hit bursts one of them, which releases a heart.</summary>
 public static class HealthFlowers
 {
     private const float Height = 0.75f, Radius = 0.62f;
 
-    /// <summary>One of several hangs on a stalk of its own; a single one sits on the stem.</summary>
+    /// <summary>
+    /// Templates of a blossom: with a stalk for a ring of several blossoms, or without a stalk for a single one on the stem.
+    /// </summary>
     private static Transform? blossom, single;
 
     static HealthFlowers() => CleanStart.Register(static () => blossom = single = null);
@@ -68,7 +70,7 @@ public static class HealthFlowers
                 .Side(new(-0.12f, 0.02f, 0.05f), new(-0.16f, 0.13f, 0.27f), new(0f, 0.16f, 0.36f), new(0.16f, 0.13f, 0.27f),
                     new(0.12f, 0.02f, 0.05f));
         card.Paint(new Color(1f, 0.86f, 0.42f)).At(0f, 0f, 0f).Cone(6, 0.11f, 0.07f, 0.02f, 0.15f);
-        // Its stalk comes from the middle of the ring, and bows down on the way.
+        // The stalk starts at the centre of the ring and sags on its way to the blossom.
         Vector3 sags = new(0f, -0.16f, -Radius * 0.45f);
         if (hasStalk)
             card.Paint(new Color(0.36f, 0.60f, 0.30f)).Beam(new Vector3(0f, -0.02f, -Radius), sags, 0.06f)

@@ -4,8 +4,8 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Is grown over as long as somebody fights: no dart and no blow takes the hero out of the room by accident. It remembers nothing, and so
-/// it can't stay shut.
+/// Component that closes a gap in a hedge while the hero is in a fight, so that he doesn't leave the room by accident when he dodges or
+/// attacks. The state of the gap isn't saved, so that the gap can't stay closed after a save has been loaded.
 /// </summary>
 public sealed class HedgeGap : Component
 {
@@ -13,7 +13,7 @@ public sealed class HedgeGap : Component
 
     public Transform bushes = null!;
 
-    /// <summary>So deep they are in the ground while one can pass.</summary>
+    /// <summary>Distance in metres by which the bushes sink into the ground while the gap is open.</summary>
     public float height;
 
     public Collider rail = null!;
@@ -27,7 +27,7 @@ public sealed class HedgeGap : Component
     }
 
     protected override void OnPhysicsStep() =>
-        // Nothing grows through whoever is just leaving.
+        // The gap doesn't close while the hero is walking through it.
         rail.Enabled = CombatManager.InCombat && (rail.Enabled || !rail.Check(1 << PlayerManager.Layer));
 
     protected override void OnFrame() => Grow();

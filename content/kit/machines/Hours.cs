@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Lets the hour change as on a stage: the light on everything and the sky behind it pass from one palette to another.</summary>
+/// <summary>Changes the time of day in a room: the tints of light and sky fade from one palette to another.</summary>
 public static class Hours
 {
     public static Order[] Hour(this Scenery scenery, string name, Palette from, Palette to, float seconds = 3f) =>

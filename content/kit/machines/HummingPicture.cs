@@ -2,15 +2,17 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A picture that waits to be found hums its note on the first beat of each bar whose chord has it. It is heard from its side,
-/// and louder from nearer: so it leads whoever listens to it.</summary>
+/// <summary>
+/// Component that makes an uncollected picture hum its note on the first beat of each bar whose chord contains the note. Direction and
+/// volume lead the player to the picture.
+/// </summary>
 public sealed class HummingPicture : Component
 {
     private const float Earshot = 13f;
 
     public ControlledAudioSource voice = null!;
 
-    /// <summary>Half-tones above C.</summary>
+    /// <summary>The note that the picture hums, in semitones above C.</summary>
     public int note;
 
     private Band? band;

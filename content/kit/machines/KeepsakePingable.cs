@@ -1,6 +1,6 @@
 namespace Vimbrel.Content;
 
-/// <summary>Takes a keepsake from the pool and leaves it where it stands.</summary>
+/// <summary>Component that spawns a keepsake, a small present for the hero, at its own position when it is pinged.</summary>
 public sealed class KeepsakePingable : StatelessPingable
 {
     public Bauble? keepsake;

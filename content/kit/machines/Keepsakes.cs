@@ -2,7 +2,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What somebody leaves behind for the hero: it flies to him by itself and counts towards a new heart.</summary>
+/// <summary>
+/// Adds keepsakes: small presents that characters leave for the hero. A keepsake flies to him automatically and counts towards an
+/// additional heart.
+/// </summary>
 public static class Keepsakes
 {
     private static Bauble? charm;
@@ -22,7 +25,7 @@ public static class Keepsakes
         return thing;
     });
 
-    /// <summary>Leaves one at a place when it is told to.</summary>
+    /// <summary>Creates an order that spawns a keepsake at a position.</summary>
     public static Order Keepsake(this Scenery scenery, string name, Vector3 at)
     {
         var left = Machine.Part<KeepsakePingable>(null, name, at + Vector3.Up * 0.5f);

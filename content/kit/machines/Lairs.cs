@@ -2,23 +2,23 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Ground that belongs to spiders.</summary>
+/// <summary>Adds areas that spiders defend.</summary>
 public static class Lairs
 {
-    /// <summary>How long their threads glint before they come down.</summary>
+    /// <summary>Time in seconds during which the spiders' threads are visible before the spiders descend.</summary>
     private const float Notice = 2f;
 
     /// <summary>
-    /// They come down two seconds after the hero has stepped onto their ground for the first time. Whoever leaves it sees them climb up
-    /// again, and meets them when he comes back.
+    /// Adds an area in which spiders descend two seconds after the hero has entered it for the first time. When he leaves the area, they
+    /// climb up again; when he returns, they descend again.
     /// </summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="low">The lowest corner of their ground.</param>
-    /// <param name="high">The highest one.</param>
-    /// <param name="at">Where they land.</param>
-    /// <param name="count">How many.</param>
-    /// <param name="kinds">Who comes, in turn.</param>
+    /// <param name="scenery">The level to which the area is added.</param>
+    /// <param name="name">Name of the area.</param>
+    /// <param name="low">Lowest corner of the area.</param>
+    /// <param name="high">Highest corner of the area.</param>
+    /// <param name="at">Position at which the spiders land.</param>
+    /// <param name="count">Number of spiders.</param>
+    /// <param name="kinds">Templates of the spiders, used in rotation.</param>
     public static SpiderSpawnPingable Lair(this Scenery scenery, string name, Vector3 low, Vector3 high, Vector3 at, int count,
         params Spider[] kinds)
     {
@@ -28,7 +28,7 @@ public static class Lairs
         (spawner.spiderTemplates, spawner.radius) = (kinds, count > 1 ? 3f : 1.5f);
         spawner.Object.Add<HomeArea>().radius = 4f;
 
-        // Who is gone before they land meets nobody, and has a first time still to come.
+        // If the hero leaves before the spiders descend, no spiders appear, and his next visit counts as the first one.
         var first = Below<PingableRelay>(ground, "First visit");
         new Signal(first.targets).Then(Order.Number(spawner, count).After(Notice), Order.Switch(first, false).After(Notice));
         ground.Begins.Then(Order.To(first), Order.Switch(spawner, false));
@@ -36,7 +36,10 @@ public static class Lairs
         return spawner;
     }
 
-    /// <summary>As long as it is on the hero is in a fight. It stands far below the floor, or his blows would turn to it.</summary>
+    /// <summary>
+    /// Creates a switch that keeps the hero in combat mode while it is on. The object is far below the floor, because the hero's attacks
+    /// would otherwise be aimed at it.
+    /// </summary>
     public static CombatPingable Fight(string name) => Machine.Part<CombatPingable>(null, name, Vector3.Down * 20f);
 
     private static T Below<T>(Machine holder, string name) where T : Component

@@ -3,14 +3,14 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Bars the edge of a landing as long as the ferry lies elsewhere.</summary>
+/// <summary>Component that blocks the edge of a landing while the ferry is elsewhere.</summary>
 public sealed class Landing : Component
 {
     private const float Gap = 0.12f;
 
     public Transform ferry = null!;
 
-    /// <summary>Where the ferry's middle is when one can step over.</summary>
+    /// <summary>Position of the ferry's centre when it is at the landing.</summary>
     public Vector3 berth;
 
     public Collider rail = null!;

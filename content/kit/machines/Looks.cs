@@ -2,17 +2,20 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Where the camera looks while something happens.</summary>
+/// <summary>Controls what the camera shows during an event.</summary>
 public static class Looks
 {
-    /// <summary>As long as the hero is between two corners, the picture shows one place, so many metres above and below it.</summary>
+    /// <summary>
+    /// Shows a fixed view while the hero is inside a box. The view is centred on the given point and extends by the given number of metres
+    /// above and below it.
+    /// </summary>
     public static void View(this Scenery scenery, string name, Vector3 low, Vector3 high, Vector3 middle, float halfHeight)
     {
         var place = scenery.Area(name, low, high);
         place.Begins.Then(Order.Follow(scenery.Look(name + " view", middle, halfHeight)));
     }
 
-    /// <summary>A look at a place, for whatever switches it on.</summary>
+    /// <summary>Creates a fixed view of a point. The camera shows it while the returned component is switched on.</summary>
     public static CameraBehaviourActivatable Look(this Scenery scenery, string name, Vector3 middle, float halfHeight, float seconds = 1f)
     {
         var look = Machine.Part<CameraBehaviourActivatable>(null, name);
@@ -20,11 +23,13 @@ public static class Looks
         return look;
     }
 
-    /// <summary>What a camera is asked to show: a place, so many metres above and below it.</summary>
+    /// <summary>
+    /// Creates the camera settings for a view that is centred on a point and extends by the given number of metres above and below it.
+    /// </summary>
     internal static CameraBehaviour At(Transform holder, Vector3 middle, float halfHeight, float seconds) =>
         At(Machine.Part<Gazed>(holder, "Middle", middle).Transform, halfHeight, seconds);
 
-    /// <summary>The same for what moves.</summary>
+    /// <summary>Creates the camera settings for a view that follows an object.</summary>
     internal static CameraBehaviour At(Transform seen, float halfHeight, float seconds) => new()
     {
         target = new CameraTarget
@@ -39,6 +44,6 @@ public static class Looks
         zoomDuration = seconds,
     };
 
-    /// <summary>Marks a place that somebody looks at, so that nothing sews it away.</summary>
+    /// <summary>Marks the object at which the camera looks, so that the build doesn't remove it when it merges static scenery.</summary>
     private sealed class Gazed : Component;
 }

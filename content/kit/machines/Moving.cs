@@ -4,16 +4,18 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>What goes to and fro between two places: a gate, a lid, a bridge, a lift. It remembers by itself where it is.</summary>
+/// <summary>
+/// A machine that moves between two positions, such as a gate, a lid, a bridge or a lift. Its position is saved automatically.
+/// </summary>
 public sealed class Moving : Machine
 {
     private readonly TransformPingable mover;
 
-    /// <param name="thing">What moves, as it stands at the beginning.</param>
-    /// <param name="way">Where it goes, as seen from where it stands.</param>
-    /// <param name="turn">How it turns meanwhile.</param>
-    /// <param name="there">Seconds for the way.</param>
-    /// <param name="back">Seconds for the way back; the same when left out.</param>
+    /// <param name="thing">The object to move. Its current position is the initial position.</param>
+    /// <param name="way">Vector from the initial position to the second position.</param>
+    /// <param name="turn">Rotation during the movement, in degrees.</param>
+    /// <param name="there">Duration of the movement in seconds.</param>
+    /// <param name="back">Duration of the return in seconds; null uses the same duration.</param>
     public Moving(SceneObject thing, Vector3 way, Vector3 turn = default, float there = 1f, float? back = null) : base(thing)
     {
         var end = new SceneObject(thing.Name + " end").Transform;
@@ -31,16 +33,19 @@ public sealed class Moving : Machine
     public Order Close => Order.Play(mover, PlayDirection.Reverse);
     public Order Stop => Order.Play(mover, PlayDirection.Stop);
 
-    /// <summary>Puts it at once where it was at the beginning (0), or where it goes (1).</summary>
+    /// <summary>Creates an order that moves the object immediately to its initial position (0) or to the second position (1).</summary>
     public Order Jump(float share) => Order.Amount(mover, share);
 
-    /// <summary>It has arrived there.</summary>
+    /// <summary>Raised when the object has reached the second position.</summary>
     public Signal Opened => new(mover.onTargetReachedForward);
 
-    /// <summary>It is back where it stood at the beginning.</summary>
+    /// <summary>Raised when the object has returned to its initial position.</summary>
     public Signal Closed => new(mover.onTargetReachedBack);
 
-    /// <summary>What stood in the way goes once it has arrived there, and is back as soon as it leaves.</summary>
+    /// <summary>
+    /// Disables barriers when the object has reached the second position, and enables them again when it has returned to its initial
+    /// position.
+    /// </summary>
     public Moving Unbars(params ReadOnlySpan<SceneObject> barriers)
     {
         foreach (var barrier in barriers)
@@ -54,7 +59,7 @@ public sealed class Moving : Machine
         return this;
     }
 
-    /// <summary>What one hears when it sets out for one end or the other, as long as it moves, and when it has arrived.</summary>
+    /// <summary>Sets the sounds of the object: when it starts to open or to close, while it moves, and when it stops.</summary>
     public Moving Heard(string? opens = null, string? closes = null, string? runs = null, string? rests = null)
     {
         var creaks = Object.Add<Creaking>();
@@ -65,7 +70,7 @@ public sealed class Moving : Machine
         ControlledAudioSource? Noise(string? sound) => sound is null ? null : Object.Noise(sound);
     }
 
-    /// <summary>How it gathers and loses speed.</summary>
+    /// <summary>Sets how the object accelerates and slows down.</summary>
     public Moving Ease(Interpolation there, Interpolation? back = null)
     {
         mover.interpolationForward = new ExtendedCurve(there);

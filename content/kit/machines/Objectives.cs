@@ -5,13 +5,15 @@ using static ObjectiveData;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the player is asked to do next.</summary>
+/// <summary>Sets the objectives that the HUD shows to the player.</summary>
 public static class Objectives
 {
-    /// <summary>Seconds until a room can be seen after one has come in. Nobody reads before.</summary>
+    /// <summary>
+    /// Time in seconds between the hero's arrival in a room and the moment at which the room is visible. Texts aren't shown earlier.
+    /// </summary>
     internal const float Curtain = 1f;
 
-    /// <summary>The buttons that stand in the texts.</summary>
+    /// <summary>For each text with a button icon, the input whose button the icon shows.</summary>
     private static readonly Dictionary<string, InputType> Buttons = new(StringComparer.Ordinal)
     {
         ["OBJECTIVE_W00_BOX"] = InputType.Move,
@@ -27,11 +29,15 @@ public static class Objectives
         ["OBJECTIVE_W03_GREATLAMP"] = InputType.Attack,
     };
 
-    /// <summary>Says what to do next: at once, or only to whoever has not gone on by himself after so many seconds.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="text">The id of the words.</param>
-    /// <param name="progress">Its place in the story, which never goes back: a late word about something that is done stays unsaid.</param>
-    /// <param name="spokenAfter">Until then only whoever looks into a menu reads it.</param>
+    /// <summary>
+    /// Creates the orders that set the next objective. It can be announced with a delay, so that players who continue on their own aren't
+    /// disturbed.
+    /// </summary>
+    /// <param name="scenery">The room whose objective is set.</param>
+    /// <param name="text">Key of the localized text.</param>
+    /// <param name="progress">Position of the objective in the story. An objective that comes before the current one is ignored.</param>
+    /// <param name="spokenAfter">Delay of the announcement in seconds. Until then, only the menus show the objective. With 0, it is
+    /// announced as soon as the room is visible.</param>
     public static Order[] Objective(this Scenery scenery, Localization text, short progress, float spokenAfter = 0f)
     {
         var objective = Ask(text, progress);
@@ -39,7 +45,7 @@ public static class Objectives
             : [Order.Switch(objective, true).After(Curtain)];
     }
 
-    /// <summary>Helps whoever is still at it after so many seconds. Until then the objective before it stands.</summary>
+    /// <summary>Creates an order that shows a hint after the given number of seconds. Until then, the previous objective remains.</summary>
     public static Order Hint(this Scenery scenery, Localization text, short progress, float after) =>
         Order.Switch(Ask(text, progress), true).After(after);
 

@@ -2,7 +2,9 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>What a machine can be told, such as "open" or "stop", and how long after the signal.</summary>
+/// <summary>
+/// A command to a machine, such as "open" or "stop". It can be carried out with a delay after the signal that triggers it.
+/// </summary>
 public readonly struct Order
 {
     private readonly PingParameter? ping;
@@ -18,10 +20,10 @@ public readonly struct Order
         this.delay = delay;
     }
 
-    /// <summary>A plain push, for whatever does one thing.</summary>
+    /// <summary>Creates an order without a value, for components with a single function.</summary>
     public static Order To(PingableStateBehaviour target) => new(new PingParameter { pingableTarget = target }, null, true, 0f);
 
-    /// <summary>Switches something on or off.</summary>
+    /// <summary>Creates an order that switches a component on or off.</summary>
     public static Order Switch(PingableStateBehaviour target, bool on) =>
         new(new PingParameter(on) { pingableTarget = target }, null, true, 0f);
 
@@ -46,23 +48,28 @@ public readonly struct Order
             pingableTarget = target, parameterType = PingParameterType.Float, floatParameter = amount
         }, null, true, 0f);
 
-    /// <summary>For those with a second switch.</summary>
+    /// <summary>Creates an order for components that have two on/off states. It sets the second one.</summary>
     public static Order Flag(PingableStateBehaviour target, bool on) =>
         new(new PingParameter
         {
             pingableTarget = target, parameterType = PingParameterType.BoolExtra1, boolParameterExtra1 = on
         }, null, true, 0f);
 
-    /// <summary>Back to how it was, or forget what is still on its way.</summary>
+    /// <summary>Creates an order that resets a component or cancels its pending delayed orders.</summary>
     public static Order Reset(PingableStateBehaviour target) =>
         new(new PingParameter { pingableTarget = target, parameterType = PingParameterType.Reset }, null, true, 0f);
 
-    /// <summary>Is on for as long as the signal, or the other way round.</summary>
+    /// <summary>
+    /// Creates an order that activates a component while the signal is on, or while it is off if <paramref name="isOn"/> is false.
+    /// </summary>
     public static Order Follow(ActivatableStateBehaviour target, bool isOn = true) => new(null, target, isOn, 0f);
 
     public Order After(float seconds) => new(ping, level, isOn, delay + seconds);
 
-    /// <summary>Each wire carries a payload of its own.</summary>
+    /// <summary>
+    /// Converts the order to a wire, the connection that carries out the order. The ping is cloned, because each wire needs its own
+    /// parameters.
+    /// </summary>
     internal BehaviourTrigger ToWire() => level is null
         ? new BehaviourTrigger(BehaviourTargetType.Ping, delay, ping!.Clone(), null, true)
         : new BehaviourTrigger(level, isOn, delay);

@@ -4,12 +4,12 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>Doors and movable bridges.</summary>
+/// <summary>Adds doors and movable bridges.</summary>
 public static class Passages
 {
     private const float DoorWidth = 1.28f, DoorHeight = 1.92f;
 
-    /// <summary>A door in its frame that swings open away from the viewer.</summary>
+    /// <summary>Adds a door with a frame, which opens away from the camera.</summary>
     public static Moving Door(this Scenery scenery, string name, Vector3 at, float degrees = 0f, Color? color = null)
     {
         var palette = scenery.Palette;
@@ -28,8 +28,8 @@ public static class Passages
     }
 
     /// <summary>
-    /// A bridge of planks that stands upright on its foot until it is let down in the direction of the angle, onto a bank that lies lower
-    /// by the drop. It may be made of another card, which begins at its foot and goes ahead.
+    /// Adds a plank bridge that stands upright until it is lowered in the direction of the given angle. The far bank can be lower by the
+    /// given drop. A custom look must start at the bridge's base and point forwards.
     /// </summary>
     public static Moving Drawbridge(this Scenery scenery, string name, Vector3 foot, float degrees, float length, float width = 1.8f,
         Card? look = null, float drop = 0f)
@@ -50,7 +50,7 @@ public static class Passages
         return bridge;
     }
 
-    /// <summary>A ruler that is drawn out of the near bank, until it reaches the far one.</summary>
+    /// <summary>Adds a bridge that looks like a ruler and slides out of the near bank to the far one.</summary>
     public static Moving SlidingBridge(this Scenery scenery, string name, Vector3 near, Vector3 far, float width = 1.8f,
         float seconds = 2.5f)
     {
@@ -70,8 +70,10 @@ public static class Passages
             .Unbars(scenery.Gap(name, near, turn, way.Length, width, 0f));
     }
 
-    /// <summary>Mesh and ground lie there from the beginning, or he would lose his way; rails at both ends
-    /// keep him off until there is a bridge.</summary>
+    /// <summary>
+    /// Adds the ground of a movable bridge, and a rail at each end that blocks the hero until the bridge is in place. The ground exists
+    /// from the beginning, so that the hero's pathfinding works.
+    /// </summary>
     private static SceneObject[] Gap(this Scenery scenery, string name, Vector3 foot, Quaternion turn, float length, float width,
         float drop)
     {

@@ -4,7 +4,7 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>Somebody who lives in a room: he stands about, goes where he is sent, and says a few words.</summary>
+/// <summary>A person in a room who stands around, walks along routes and speaks short lines.</summary>
 public sealed class Person : Machine
 {
     private readonly ControlledAnimator animator;
@@ -12,10 +12,10 @@ public sealed class Person : Machine
     private readonly AnimatorBoolPingable legs;
     private readonly AnimatorStatePingable gesture;
 
-    /// <param name="worn">How he looks. All who wear the same share it.</param>
-    /// <param name="name">His name.</param>
-    /// <param name="at">Where he stands.</param>
-    /// <param name="degrees">Where he looks; 180 is the viewer.</param>
+    /// <param name="worn">Clothes of the person. Persons with the same clothes share their mesh and material.</param>
+    /// <param name="name">Name of the person.</param>
+    /// <param name="at">Position of the person.</param>
+    /// <param name="degrees">Direction in degrees in which the person looks; 180 is towards the camera.</param>
     internal Person(Clothes worn, string name, Vector3 at, float degrees = 180f) : base(new SceneObject(name))
     {
         Transform.SetPlacement(at, Quaternion.Euler(0f, degrees, 0f));
@@ -25,7 +25,7 @@ public sealed class Person : Machine
         body.LocalPosition = Vector3.Up * worn.Stilts;
         Object.Layer = Figure.Object.Layer = Figure.Skin.Object.Layer = GameLayers.Agent;
         Object.Add<BlobShadowCreator>().blobShadowTemplate = FoeEffects.Shadow!;
-        // Not all who stand in a row breathe at once.
+        // The animation starts at a random time, because persons next to each other would breathe in sync otherwise.
         Figure.Object.Add<RandomizeAnimationStart>();
         Figure.Enliven(Object);
 
@@ -39,12 +39,12 @@ public sealed class Person : Machine
         (gesture.controlledAnimator, gesture.state) = (animator, FolkMoves.Speak);
     }
 
-    /// <summary>His body, with points such as "RightHand" to hang things on.</summary>
+    /// <summary>The person's figure, with points such as "RightHand" to which objects can be attached.</summary>
     public Figure Figure { get; }
 
-    /// <summary>A way from place to place, for whoever sends him.</summary>
-    /// <param name="name">The way's name.</param>
-    /// <param name="places">Where he passes; fewer than ten.</param>
+    /// <summary>Creates a route, the orders that make the person walk along it, and the signal that is raised on arrival.</summary>
+    /// <param name="name">Name of the route.</param>
+    /// <param name="places">Points of the route, at most nine.</param>
     public (Order[] Go, Signal Arrives) Way(string name, params ReadOnlySpan<Vector3> places)
     {
         var route = Part<NpcRoutePingable>(null, $"{Object.Name} {name}");
@@ -53,8 +53,8 @@ public sealed class Person : Machine
         return ([Order.To(route), Order.Switch(legs, true)], new Signal(route.onPathReached).Then(Order.Switch(legs, false)));
     }
 
-    /// <summary>A smooth way for an evening walk: to its end, a rest, and back again, over and over.</summary>
-    /// <returns>What sets him going.</returns>
+    /// <summary>Makes the person walk back and forth along a line, with a rest of the given number of seconds at each end.</summary>
+    /// <returns>The order that starts the walk.</returns>
     public Order Strolls(BezierLine line, float rest)
     {
         var route = Part<NpcBezierRoutePingable>(Transform, $"{Object.Name} strolls");
@@ -67,13 +67,13 @@ public sealed class Person : Machine
         return Order.To(turns);
     }
 
-    /// <summary>His legs go, while something else carries him along.</summary>
+    /// <summary>Creates an order that starts or stops the walk animation, for movement that another component controls.</summary>
     public Order Steps(bool on) => Order.Switch(legs, on);
 
-    /// <summary>He says it with a gesture.</summary>
+    /// <summary>Creates orders that make the person speak a line with a gesture.</summary>
     public Order[] Says(string line, float after = 0f) => [Object.Says(line).After(after), Order.To(gesture).After(after)];
 
-    /// <summary>He turns on the spot until he faces something, each time he is told to.</summary>
+    /// <summary>Creates a component that turns the person on the spot towards a target whenever it is pinged.</summary>
     public NpcTurnPingable Faces(string name, Transform target)
     {
         var turn = Part<NpcTurnPingable>(Transform, name);
@@ -84,7 +84,8 @@ public sealed class Person : Machine
     }
 
     /// <summary>
-    /// Gives him something into his right hand: it stands up from there as his bearing has it, held so far from its lower end.
+    /// Puts an object into the person's right hand. The object points upwards and is held at the given distance in metres from its lower
+    /// end.
     /// </summary>
     public void Holds(SceneObject thing, float grip = 0f)
     {

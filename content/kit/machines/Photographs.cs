@@ -2,13 +2,15 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The pictures of the album as they lie in the rooms, and as they hang once they are found.</summary>
+/// <summary>Adds album pictures to rooms, either to be collected or as copies on a wall.</summary>
 public static class Photographs
 {
     private const float Size = 0.9f, Hidden = 2f;
 
-    /// <summary>One to find. It hums its note; taken up, it flies into the album and is gone for good. It may come up
-    /// only when something happens, and travel with another thing.</summary>
+    /// <summary>
+    /// Adds a picture that the hero can collect. It hums its note until the hero picks it up, and then flies into the album. It can be
+    /// hidden until a signal is raised, and can move with a parent object.
+    /// </summary>
     public static Signal Photograph(this Scenery scenery, CollectibleType type, Vector3 at, Signal? appearsWith = null,
         Vector3? comesFrom = null, Transform? under = null)
     {
@@ -31,11 +33,13 @@ public static class Photographs
             .Then(Order.To(picture), thing.Voice("Objective", Moment.Chime).Play, flies.Open, Order.Switch(rest, false));
     }
 
-    /// <summary>A copy that hangs there as soon as the picture has been found, and can be looked at closely.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="type">The picture.</param>
-    /// <param name="at">Its lower edge.</param>
-    /// <param name="seenFrom">Where one stands to look at it, if it hangs out of reach.</param>
+    /// <summary>
+    /// Adds a copy of a picture, which only appears once the hero has collected the picture. The hero can examine the copy closely.
+    /// </summary>
+    /// <param name="scenery">The room to which the copy is added.</param>
+    /// <param name="type">The picture's type.</param>
+    /// <param name="at">Position of the picture's lower edge.</param>
+    /// <param name="seenFrom">Position from which the hero examines the picture if it hangs out of reach.</param>
     public static SceneObject HangingPhotograph(this Scenery scenery, CollectibleType type, Vector3 at, Vector3? seenFrom = null)
     {
         var copy = Show(type, at, $"Copy {type}");
@@ -44,7 +48,7 @@ public static class Photographs
         return copy;
     }
 
-    /// <summary>One that a draught carries along a line, swaying; at its end it is gone.</summary>
+    /// <summary>Adds a picture that swings along a line in a draught and disappears at the end of the line.</summary>
     internal static (SceneObject Picture, Order[] Drifts) Drifting(this Scenery scenery, string name, CollectibleType type, BezierLine way,
         float seconds)
     {
@@ -73,7 +77,7 @@ public static class Photographs
         return (used, picture);
     }
 
-    /// <summary>Only the picture itself.</summary>
+    /// <summary>Creates only the visible part of a picture, which can be neither collected nor examined.</summary>
     internal static SceneObject Show(CollectibleType type, Vector3 at, string name)
     {
         var thing = new SceneObject(name) { Transform = { Position = at } };

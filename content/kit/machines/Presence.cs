@@ -2,8 +2,10 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>Whether a thing is in the room, or only whether parts of it do what they do. Those who switch them forget it in a save; this
-/// one remembers.</summary>
+/// <summary>
+/// Component that switches objects or components on and off and saves their state, because the components that do the switching don't save
+/// it.
+/// </summary>
 public sealed class Presence : SwitchPingable
 {
     public DisableComponentPingable switches = null!;

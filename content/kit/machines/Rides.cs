@@ -1,15 +1,15 @@
 namespace Vimbrel.Content;
 
-/// <summary>What carries the hero and sometimes can't: he is hurt, or something else holds him.</summary>
+/// <summary>Handles rides and jumps that fail because the hero is hurt or is controlled by another component.</summary>
 internal static class Rides
 {
-    /// <summary>Whom it can't carry leaps back to where he may set out again.</summary>
+    /// <summary>Makes the hero jump back to the start if the ride can't carry him, for example because he is hurt.</summary>
     public static Signal LeapsBack(this PlayerSplinePingable ride, PlayerJumpPingable back)
     {
         back.Insists();
         return new Signal(ride.onRefused).Then(Order.To(back));
     }
 
-    /// <summary>He leaps as soon as he can, however long that takes: nobody stays where he is.</summary>
+    /// <summary>Repeats a failed jump until it succeeds, so that the hero isn't stuck.</summary>
     public static void Insists(this PlayerJumpPingable leap) => new Signal(leap.onRefused).Then(Order.To(leap));
 }

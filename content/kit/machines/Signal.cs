@@ -2,11 +2,13 @@ using System;
 
 namespace Vimbrel.Content;
 
-/// <summary>Something that happens in a room: a plate goes down, a lid is up. What hangs on it follows in the
-/// order in which it was hung up.</summary>
+/// <summary>
+/// An event in a room, for example that a plate is pressed or a lid is open. Connected orders are carried out in the order in which they
+/// were added.
+/// </summary>
 public sealed class Signal(BehaviourTriggerCollection output)
 {
-    /// <summary>Tells machines what to do when it happens.</summary>
+    /// <summary>Connects orders to the signal.</summary>
     public Signal Then(params ReadOnlySpan<Order> orders)
     {
         foreach (var order in orders) output.Add(order.ToWire());

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Takes one of its things out of the bag and shows it.</summary>
+/// <summary>A machine that accepts an item from the inventory and shows it.</summary>
 public sealed class Socket(SceneObject thing, ItemActivator items) : Machine(thing)
 {
     public Signal Filled => new(items.insertTriggers);

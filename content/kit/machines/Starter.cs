@@ -2,7 +2,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What sets others going: a plate, a lever, a crank. It begins, and if one can hold it, it ends.</summary>
+/// <summary>
+/// A machine with which the hero controls other machines, such as a plate, a lever or a crank. <see cref="Begins"/> is raised when he
+/// starts to use it, <see cref="Ends"/> when he stops.
+/// </summary>
 public sealed class Starter : Machine
 {
     internal Starter(SceneObject thing, BehaviourTriggerCollection begins, BehaviourTriggerCollection ends, Order wake, Order rest)
@@ -15,20 +18,22 @@ public sealed class Starter : Machine
     public Signal Begins { get; }
     public Signal Ends { get; }
 
-    /// <summary>From now on it can be used.</summary>
+    /// <summary>The order that makes the starter usable.</summary>
     public Order Wake { get; }
 
-    /// <summary>From now on it can't be used.</summary>
+    /// <summary>The order that makes the starter unusable.</summary>
     public Order Rest { get; }
 
-    /// <summary>Opens a thing, which stays so.</summary>
+    /// <summary>Opens a machine permanently when the starter is used.</summary>
     public Starter Opens(Moving thing, float after = 0f)
     {
         Begins.Opens(thing, after);
         return this;
     }
 
-    /// <summary>Keeps a thing open as long as somebody stays or holds on, and some seconds longer; then it goes back.</summary>
+    /// <summary>
+    /// Keeps a machine open while the starter is in use and for the given number of seconds afterwards. Then the machine closes.
+    /// </summary>
     public Starter Holds(Moving thing, float lingers = 0f)
     {
         if (lingers == 0f)
@@ -40,24 +45,28 @@ public sealed class Starter : Machine
 
         var leaves = Part<PingableRelay>(Transform, $"{thing.Object.Name} lingers");
         new Signal(leaves.targets).Closes(thing, lingers);
-        // A hero who comes back in time cancels the order to close.
+        // If the hero uses the starter again before the machine has closed, the delayed order to close it is cancelled.
         Begins.Then(Order.Reset(leaves)).Opens(thing);
         Ends.Then(Order.To(leaves));
         return this;
     }
 
-    /// <summary>Raises a thing as long as somebody turns. When it is up it clicks in, and the thing
-    /// that was turned has done its work.</summary>
+    /// <summary>
+    /// Raises a machine while the hero turns the starter. If he lets go too early, the machine sinks back. Once it has reached the top, it
+    /// stays there, and the starter becomes unusable.
+    /// </summary>
     public Starter Raises(Moving thing)
     {
         Holds(thing).AsksToHold();
-        // In this order: else letting go would lower it again.
+        // The signal "Ends" must be disabled first. Otherwise the machine would be lowered again when the hero lets go of the starter.
         thing.Opened.Then(Hush, Rest, LetGo);
         return this;
     }
 
-    /// <summary>Moves a thing as long as somebody turns; let go, it waits where it is. Once it has
-    /// arrived there is no more to turn.</summary>
+    /// <summary>
+    /// Moves a machine while the hero turns the starter. If he lets go, the machine stays where it is. When it has arrived, the starter
+    /// becomes unusable.
+    /// </summary>
     public Starter Draws(Moving thing)
     {
         AsksToHold();
@@ -67,12 +76,12 @@ public sealed class Starter : Machine
         return this;
     }
 
-    /// <summary>One short press wouldn't do: its prompt says so.</summary>
+    /// <summary>Changes the prompt, so that the player knows that the button must be held.</summary>
     private void AsksToHold() => Object.Get<Interactable>()!.LOCALIZATION_useTitle = "ACTION_HOLD";
 
-    /// <summary>Nobody hears any more when it ends.</summary>
+    /// <summary>The order after which <see cref="Ends"/> is no longer raised.</summary>
     internal Order Hush { get; init; }
 
-    /// <summary>Whoever holds it lets go.</summary>
+    /// <summary>The order that makes the hero let go of the starter.</summary>
     internal Order LetGo { get; init; }
 }

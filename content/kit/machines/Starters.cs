@@ -4,13 +4,13 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the hero steps on, pulls and turns.</summary>
+/// <summary>Adds plates, levers, cranks and invisible triggers.</summary>
 public static class Starters
 {
-    /// <summary>The hero stands half a metre before what he uses.</summary>
+    /// <summary>Distance in metres between the hero's position and the front of the object that he uses.</summary>
     internal const float ArmsLength = 0.62f;
 
-    /// <summary>A plate in the floor, which sinks below him who stands on it.</summary>
+    /// <summary>Adds a pressure plate, which sinks while the hero stands on it.</summary>
     public static Starter Plate(this Scenery scenery, string name, Vector3 at, float size = 1.2f)
     {
         var palette = scenery.Palette;
@@ -34,7 +34,7 @@ public static class Starters
         return plate.Holds(leaf);
     }
 
-    /// <summary>An unseen trigger on the ground: it begins when the hero comes, and ends when he leaves.</summary>
+    /// <summary>Adds an invisible trigger that is on while the hero is inside the given area.</summary>
     public static Starter Area(this Scenery scenery, string name, Vector3 low, Vector3 high)
     {
         var holder = new SceneObject(name) { Transform = { Position = Vector3.Lerp(low, high, 0.5f) with { y = low.y } } };
@@ -42,7 +42,7 @@ public static class Starters
         return new Starter(holder, comes.activations, goes.activations, Order.Switch(comes, true), Order.Switch(comes, false));
     }
 
-    /// <summary>A lever that is thrown once each time. It stands in the ground and is used from the front.</summary>
+    /// <summary>Adds a lever that can be pulled once. The hero uses it from the front.</summary>
     public static Starter Lever(this Scenery scenery, string name, Vector3 at, float degrees = 0f)
     {
         var palette = scenery.Palette;
@@ -59,7 +59,7 @@ public static class Starters
             .Opens(new Moving(moving, default, new Vector3(64f, 0f, 0f), 0.3f).Heard("Lever"));
     }
 
-    /// <summary>A crank on a post, which turns as long as one holds on.</summary>
+    /// <summary>Adds a crank on a post. It turns while the hero holds on to it.</summary>
     public static Starter Crank(this Scenery scenery, string name, Vector3 at, float degrees = 0f, bool usable = true)
     {
         var palette = scenery.Palette;
@@ -82,7 +82,8 @@ public static class Starters
         (wheel.target, wheel.useLocalRotation, wheel.rotationAxis, wheel.running, wheel.rotationSpeed) =
             (handle.Transform, true, Axis.ZAxis, false, 300f);
 
-        // Letting go is passed on by a relay, so that it can be silenced once the work is done.
+        // Reports when the hero stops turning the crank. This relay can be switched off when the crank's work is done, so that letting go
+        // has no effect.
         var letsGo = new SceneObject(name + " let go");
         letsGo.Transform.SetParent(holder.Transform, keepWorldPlacement: false);
         var relay = letsGo.Add<PingableRelay>();
@@ -94,7 +95,10 @@ public static class Starters
         return crank;
     }
 
-    /// <summary>Lets the hero use a thing with one movement, standing before its front, which lies so far from its middle.</summary>
+    /// <summary>
+    /// Makes an object usable with one short movement. The hero stands in front of the object; <paramref name="front"/> is the distance
+    /// from its centre to its front.
+    /// </summary>
     internal static Starter OneHand(SceneObject holder, UseType movement, float front, string title, string use)
     {
         var used = holder.Add<UseableRelay>();
@@ -111,7 +115,7 @@ public static class Starters
             Hush = hush };
     }
 
-    /// <summary>Shows a thing to the hero: where he stands to use it, and what the prompt says.</summary>
+    /// <summary>Makes an object reachable for the hero: sets the position from which he uses it, and the texts of the prompt.</summary>
     internal static Interactable Reach(SceneObject holder, Vector3 from, string title, string use)
     {
         var places = new SceneObject("Places").Transform;
@@ -122,7 +126,9 @@ public static class Starters
         return interactable;
     }
 
-    /// <summary>Lets a prompt change: it says the first of these until it is told the number of another.</summary>
+    /// <summary>
+    /// Gives an object several button prompts. The first prompt is shown until the returned component receives the number of another one.
+    /// </summary>
     internal static InteractButtonHintPingable Reads(this SceneObject holder, params (string Title, string Use)[] prompts)
     {
         var words = holder.Add<InteractButtonHintPingable>();
@@ -133,7 +139,7 @@ public static class Starters
         return words;
     }
 
-    /// <summary>One more place from which a thing is used; there he looks at its middle.</summary>
+    /// <summary>Adds a position from which the hero uses an object. He faces the object's centre there.</summary>
     internal static void PlaceBefore(Transform places, string name, Vector3 from)
     {
         var place = new SceneObject(name).Transform;
@@ -143,8 +149,10 @@ public static class Starters
         place.Object.Add<InteractNode>();
     }
 
-    /// <summary>One who hears the hero come and one who hears him go. The way out is a little wider, so that
-    /// nobody flickers on the edge.</summary>
+    /// <summary>
+    /// Creates two triggers: one for entering and one for leaving an area. The area for leaving is slightly larger, so that the triggers
+    /// don't alternate rapidly at the edge.
+    /// </summary>
     internal static (PlayerTriggerPingable Comes, PlayerTriggerPingable Goes) Zone(SceneObject holder, Vector3 size)
     {
         var comes = holder.Add<PlayerTriggerPingable>();

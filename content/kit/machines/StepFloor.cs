@@ -2,20 +2,20 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Stones that show a way and want it danced.</summary>
+/// <summary>A floor of stones that shows a path. The hero must step on the stones in the same order.</summary>
 public sealed class StepFloor(PatternStepTileController floor) : Machine(floor.Object)
 {
     public Signal Danced => new(floor.onComplete);
 
-    /// <summary>A wrong step.</summary>
+    /// <summary>Raised when the hero steps on a wrong stone.</summary>
     public Signal Stumbled => new(floor.onFailure);
 
     public Signal Stepped => new(floor.onTileActivate);
 
-    /// <summary>Lights the stones of the way, one after another.</summary>
+    /// <summary>The order that lights the stones of the path one after another.</summary>
     public Order ShowWay => Order.Flag(floor, true);
 
-    /// <summary>All dark, all steps forgotten.</summary>
+    /// <summary>The order that darkens all stones and resets the hero's steps.</summary>
     public Order Darken => Order.Flag(floor, false);
 
     public Order Begin => Order.Reset(floor);

@@ -7,14 +7,14 @@ using TileType = PatternStepTileController.TileLayout.TileType;
 
 namespace Vimbrel.Content;
 
-/// <summary>Floors of folding stones: they rise out of the ground, light, sink under the hero and judge his steps.</summary>
+/// <summary>Adds floors of stones that rise out of the ground, light up, sink under the hero and check his steps.</summary>
 public static class StepFloors
 {
     private const float StoneSize = 1.86f;
 
     /// <summary>
-    /// Colours are added to the stone, so less than nothing takes away. Stones to step on are bright, those done are dim, and wrong ones are
-    /// as dark as a hole.
+    /// Colours that are added to the colour of a stone; negative values darken it. The next stones are bright, completed ones dim, and
+    /// wrong ones almost black.
     /// </summary>
     private static readonly Color Wrong = new(-0.70f, -0.60f, -0.50f), Way = new(1f, 0.62f, 0.10f, 0.34f),
         Done = new(-0.53f, -0.08f, 0.07f), Wave = new(0.3f, 0.7f, 1f, 0.3f);
@@ -30,8 +30,10 @@ public static class StepFloors
             new TextAsset(FieldJson.Write(new SavedTileLayouts { savedLayouts = [.. Layouts()] })));
     }
 
-    /// <summary>Stones of two metres around a middle; its rows run to the left, its columns toward the viewer. They are there
-    /// once it begins or shows its way.</summary>
+    /// <summary>
+    /// Adds a floor of stones, each two metres wide, centred at a position. Rows run to the left, columns towards the camera. The stones
+    /// appear when the puzzle begins or shows its path.
+    /// </summary>
     public static StepFloor StepFloor(this Scenery scenery, string name, Vector3 at, StepLayout layout, bool isSecretive = false)
     {
         var floor = new SceneObject(name) { Transform = { Position = at } }.Add<PatternStepTileController>();
@@ -44,7 +46,7 @@ public static class StepFloors
         return dance;
     }
 
-    /// <summary>Stones that go on and off under his feet, each with a note, just so.</summary>
+    /// <summary>Adds stones without a puzzle. When the hero steps on a stone, it lights up and plays a note, or goes dark again.</summary>
     public static void PlayfulStones(this Scenery scenery, string name, float size, params ReadOnlySpan<Vector3> places)
     {
         var floor = new SceneObject(name).Add<PatternlessStepTileController>();
@@ -70,7 +72,7 @@ public static class StepFloors
             (0, 2));
     }
 
-    /// <summary>Row by row: 1 a stone to step on, 0 one that is wrong, 4 none.</summary>
+    /// <summary>Creates a layout from its stones, row by row: 1 is a correct stone, 0 a wrong one, 4 a gap.</summary>
     private static TileLayout Layout(string name, int columns, int rows, string stones, bool isStrict,
         params ReadOnlySpan<(int Column, int Row)> way)
     {
@@ -98,7 +100,7 @@ public static class StepFloors
         tile.renderer = shape.Add<MeshRenderer>();
         tile.renderer.SharedMaterial = new Material("Level/Paper") { Name = "Step stone" };
 
-        // The search for his feet is coarse and looks near the middle: so a stone answers where one means to step.
+        // The trigger is smaller than the stone, so that only the stone on which the player means to step reacts.
         var feet = new SceneObject("Feet");
         feet.Transform.SetParent(thing.Transform, keepWorldPlacement: false);
         feet.Transform.LocalPosition = Vector3.Up * 0.7f;

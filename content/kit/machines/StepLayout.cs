@@ -1,18 +1,18 @@
 namespace Vimbrel.Content;
 
-/// <summary>The layouts of the step floors, in the order of their resource.</summary>
+/// <summary>The layouts of step floors. The values are indices into the saved layouts.</summary>
 public enum StepLayout
 {
-    /// <summary>Three by two stones, one of them wrong, one missing.</summary>
+    /// <summary>A layout of three by two stones, of which one is wrong and one is missing.</summary>
     Practice = 0,
 
-    /// <summary>One may step on it as one likes; a wrong step only has to be made good.</summary>
+    /// <summary>A layout whose stones can be stepped on in any order. Wrong steps can be corrected.</summary>
     Open = 1,
 
     Drum = 2,
     Horn = 3,
     Clock = 4,
 
-    /// <summary>What the clock wants once it goes.</summary>
+    /// <summary>The layout of the clock's floor after the clock has started to run.</summary>
     ClockByDay = 5,
 }

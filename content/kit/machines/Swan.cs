@@ -5,10 +5,12 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>A swan as big as a boat, which carries the hero over the water and back. It sleeps until it is told to wake.</summary>
+/// <summary>
+/// A swan of the size of a boat, which carries the hero across the water and back. The swan sleeps until an order wakes it.
+/// </summary>
 public sealed class Swan : Machine
 {
-    /// <summary>How high he sits above the water, and how long the ride takes.</summary>
+    /// <summary>Height of the hero above the water in metres, and duration of the ride in seconds.</summary>
     private const float Seat = 0.8f, Ride = 6f;
 
     private readonly BezierTravelPingable travel;
@@ -37,7 +39,7 @@ public sealed class Swan : Machine
         (glides, var rests) = Object.Voice("SwanGlide");
         (this.near, var ridesThere, var ontoFar) = Mount($"{name}, near side", near, line.GetPosition(0f), far, isWayThere: true);
         var (farSide, ridesBack, ontoNear) = Mount($"{name}, far side", far, line.GetPosition(1f), near, isWayThere: false);
-        // Nobody stays on the water: whom it can't carry leaps back to where he came from, and it comes back, too.
+        // If the swan can't carry the hero, he jumps back to the jetty from which he came, and the swan returns there, too.
         ridesThere.LeapsBack(ontoNear).Then(Travels(isWayThere: false));
         ridesBack.LeapsBack(ontoFar).Then(Travels(isWayThere: true));
         new Signal(there.triggers).Then(farSide.Wake, this.near.Rest, rests);
@@ -48,7 +50,10 @@ public sealed class Swan : Machine
 
     public Order[] Wake => [raisesHead, dreamsNoMore, near.Wake.After(1f)];
 
-    /// <summary>Whoever waits on the jetty where it isn't is fetched: he may have come back by another door.</summary>
+    /// <summary>
+    /// Calls the swan when the hero steps onto a jetty while the swan is at the other one. This can happen when he has come back through
+    /// another door.
+    /// </summary>
     private void Fetches(Scenery scenery, string name, Vector3 jetty, bool isWayThere)
     {
         var reach = new Vector3(1.3f, 0f, 1.3f);
@@ -58,7 +63,9 @@ public sealed class Swan : Machine
     private Order[] Travels(bool isWayThere) =>
         [Order.Switch(travel, !isWayThere), Order.Play(travel, isWayThere ? PlayDirection.Forward : PlayDirection.Reverse)];
 
-    /// <summary>He takes hold of it on one jetty, leaps onto its back, rides, and leaps off at the other.</summary>
+    /// <summary>
+    /// Wires one direction of the ride: the hero grabs the swan at one jetty, jumps onto its back, rides, and jumps off at the other jetty.
+    /// </summary>
     private (Starter Seat, PlayerSplinePingable Ride, PlayerJumpPingable Down) Mount(string name, Vector3 jetty, Vector3 water,
         Vector3 other, bool isWayThere)
     {
@@ -92,7 +99,7 @@ public sealed class Swan : Machine
         return jump;
     }
 
-    /// <summary>A hull folded from one sheet, and two wings that lean away from the rider.</summary>
+    /// <summary>Builds the swan's body: a folded hull, and two wings that lean away from the rider.</summary>
     internal static Card Body()
     {
         Color white = new(0.99f, 0.98f, 0.94f), shade = new(0.76f, 0.82f, 0.90f);

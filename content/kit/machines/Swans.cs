@@ -3,10 +3,13 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Rides over water.</summary>
+/// <summary>Adds swans, which can carry the hero across water.</summary>
 public static class Swans
 {
-    /// <summary>A swan between two jetties; it waits at the first one. Its way bends to the side by so many metres.</summary>
+    /// <summary>
+    /// Adds a swan that carries the hero between two jetties and waits at the first one. Its path bends to the side by the given distance
+    /// in metres.
+    /// </summary>
     public static Swan Swan(this Scenery scenery, string name, Vector3 jetty, Vector3 water, Vector3 farWater, Vector3 farJetty, float bend)
     {
         var along = farWater - water;
@@ -16,7 +19,7 @@ public static class Swans
         return new Swan(scenery, name, line, jetty, farJetty);
     }
 
-    /// <summary>One that carries nobody and drifts to and fro.</summary>
+    /// <summary>Adds a swan that only drifts on the water and carries nobody.</summary>
     public static SceneObject SwimmingSwan(this Scenery scenery, string name, Vector3 at, float degrees, float size)
     {
         var swan = scenery.Place(name, Content.Swan.Body(), at, degrees);
@@ -28,7 +31,7 @@ public static class Swans
         return swan;
     }
 
-    /// <summary>One sees where it will go.</summary>
+    /// <summary>Marks the path of the swan with corks, so that the player sees where it leads.</summary>
     private static void Corks(Scenery scenery, BezierLine line)
     {
         var card = new Card { Fineness = 0.6f };

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the sword can hit: a thing on its string, a bag, a bell.</summary>
+/// <summary>An object that the sword can hit, such as a hanging apple, a sack or a bell.</summary>
 public sealed class Target : Machine
 {
     private readonly HitableStateBehaviour hit;
@@ -12,7 +12,7 @@ public sealed class Target : Machine
         DamageType harmedBy) : base(thing)
     {
         var box = thing.Add<BoxCollider>();
-        // Nobody bumps into it: only blades notice.
+        // Only the sword detects this collider; it doesn't block movement.
         (box.Center, box.Size, box.IsTrigger) = (middle, size, true);
         thing.Layer = GameLayers.Agent;
         hit = thing.Add<HitableStateBehaviour>();
@@ -23,14 +23,14 @@ public sealed class Target : Machine
 
     public Signal Struck => new(hit.targets);
 
-    /// <summary>The first blow is the last one that it minds.</summary>
+    /// <summary>Makes the target react only to the first hit.</summary>
     public Target Once()
     {
         Struck.Then(Rest);
         return this;
     }
 
-    /// <summary>It minds no blow until something wakes it.</summary>
+    /// <summary>Makes the target ignore hits until the order <see cref="Wake"/> is carried out.</summary>
     public Target Asleep()
     {
         hit.isActive = false;

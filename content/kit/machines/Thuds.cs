@@ -1,11 +1,11 @@
 namespace Vimbrel.Content;
 
-/// <summary>What comes down so heavily that the player feels it in his hands.</summary>
+/// <summary>Adds gamepad vibration to heavy impacts.</summary>
 internal static class Thuds
 {
     private const float Seconds = 0.35f;
 
-    /// <summary>To be ordered in the moment in which it comes down.</summary>
+    /// <summary>Creates an order that plays a short vibration. It should be sent at the moment of the impact.</summary>
     public static Order Thud(this ControllerVibrationPingable hands)
     {
         (hands.vibration, hands.duration) = (Rumbles.Thud, Seconds);

@@ -4,16 +4,19 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>Lets a machine be heard.</summary>
+/// <summary>Adds sounds to machines and characters.</summary>
 public static class Voicing
 {
-    /// <summary>Up to here a machine is as loud as it can be; from there on it isn't heard any more.</summary>
+    /// <summary>
+    /// Distances in metres: a machine is heard at full volume up to the first one, and not at all from the second one on.
+    /// </summary>
     private const float Near = 7f, Far = 32f;
 
-    /// <summary>A sound of effects.txt that a thing makes when it is told to; a loop goes on until it is told to stop.</summary>
-    /// <param name="thing">From where it sounds.</param>
-    /// <param name="sound">Its name.</param>
-    /// <param name="moment">What is more than a noise lets all others step back, and is heard everywhere.</param>
+    /// <summary>Creates the orders that play and stop a sound of "effects.txt" at an object. A loop plays until it is stopped.</summary>
+    /// <param name="thing">The object that makes the sound.</param>
+    /// <param name="sound">Name of the sound.</param>
+    /// <param name="moment">Marks a sound as an important moment: other sounds get quieter, and it is heard everywhere at the same volume.
+    /// Null for ordinary sounds.</param>
     public static (Order Play, Order Stop) Voice(this SceneObject thing, string sound, Moment? moment = null)
     {
         var speaker = thing.Noise(sound);
@@ -26,18 +29,22 @@ public static class Voicing
         return Tell(speaker);
     }
 
-    /// <summary>A loop that goes on for so many seconds.</summary>
+    /// <summary>Creates the orders that play a loop for the given number of seconds.</summary>
     public static Order[] VoiceFor(this SceneObject thing, string loop, float seconds)
     {
         var (play, stop) = thing.Voice(loop);
         return [play, stop.After(seconds)];
     }
 
-    /// <summary>The takes of a sound, one after another until it is told to stop: what clicks as long as one turns it.</summary>
+    /// <summary>
+    /// Creates the orders that start and stop playing all takes of a sound one after another, for example the clicks of a crank.
+    /// </summary>
     internal static (Order Play, Order Stop) Rattle(this SceneObject thing, string sound) =>
         Tell(Place(thing.LoopingSpeaker($"{thing.Name}: {sound}", Sounds.Of(sound), Mixing.Machines)));
 
-    /// <summary>A sign for the player, as loud wherever he is; its takes follow one another.</summary>
+    /// <summary>
+    /// Creates an order that plays a notification for the player, with the same volume everywhere. The takes are played in turn.
+    /// </summary>
     internal static Order Sign(this SceneObject thing, string sound)
     {
         var speaker = thing.Speaker($"{thing.Name}: {sound}", Sounds.Of(sound), Mixing.Signs);
@@ -45,20 +52,20 @@ public static class Voicing
         return Tell(speaker).Play;
     }
 
-    /// <summary>Somebody says a few words of no language.</summary>
-    /// <param name="somebody">From where they are heard.</param>
-    /// <param name="takes">One of them each time.</param>
+    /// <summary>Creates an order that makes a character say a few words in an invented language.</summary>
+    /// <param name="somebody">The character who speaks.</param>
+    /// <param name="takes">The recorded takes, of which one is played each time.</param>
     internal static Order Mutters(this SceneObject somebody, AudioClip[] takes)
     {
         var name = takes[0].Name.TrimEnd('1');
         if (somebody.Tag != CompanionManager.COMPANION_TAG) return Tell(Place(somebody.Speaker(name, takes, Mixing.Voice))).Play;
         var voice = Place(somebody.SpokenSpeaker(name, takes, Mixing.Voice));
-        // It opens its mouth.
+        // Makes the companion's mouth move with the voice.
         voice.actorOwner = SubtitledAudioSource.ActorOwner.Companion;
         return Tell(voice).Play;
     }
 
-    /// <summary>A sound that a thing makes by itself.</summary>
+    /// <summary>Adds an audio source for a sound that an object makes.</summary>
     internal static ControlledAudioSource Noise(this SceneObject thing, string sound)
     {
         var speaker = Place(thing.Speaker($"{thing.Name}: {sound}", Sounds.Of(sound), Mixing.Machines));
@@ -66,7 +73,7 @@ public static class Voicing
         return speaker;
     }
 
-    /// <summary>A loop that is heard near a thing, whatever happens.</summary>
+    /// <summary>Adds a looping sound that can always be heard near the object.</summary>
     public static void Hums(this SceneObject thing, string loop)
     {
         var source = Machine.Part<AudioSource>(thing.Transform, $"{thing.Name}: {loop}");
@@ -74,11 +81,11 @@ public static class Voicing
         Place(source);
     }
 
-    /// <summary>Whenever the thing comes out of the pool, it is heard.</summary>
+    /// <summary>Makes an object play a sound whenever it is taken from the pool.</summary>
     internal static void SoundsAtOnce(this SceneObject thing, string sound) =>
         thing.Source(sound, Mixing.Foes, volume: 1f).PlayOnCreation = true;
 
-    /// <summary>A source for the first take of a sound, silent until something plays it.</summary>
+    /// <summary>Adds an audio source for the first take of a sound. It doesn't start playing automatically.</summary>
     internal static AudioSource Source(this SceneObject thing, string sound, MixerGroup group, float volume)
     {
         var source = Machine.Part<AudioSource>(thing.Transform, sound);
@@ -87,7 +94,7 @@ public static class Voicing
         return source;
     }
 
-    /// <summary>Each new particle is heard, and none quite like the one before it.</summary>
+    /// <summary>Plays a sound for each new particle, with a random pitch.</summary>
     internal static void Crackles(this ParticleSystem particles, string sound, float volume)
     {
         var heard = particles.Object.Add<AudioOnParticleBirthDeath>();
@@ -108,7 +115,7 @@ public static class Voicing
     {
         var player = speaker.Object.Add<AudioSourcePingable>();
         player.controlledAudioSource = speaker;
-        // Saves know what goes on until it is told to stop.
+        // Saves whether a loop is playing, because a loop plays until it is stopped. For other sounds, nothing is saved.
         if (speaker.Loop) (player.fadeOutDuration, player.saveAudioState) = (0.15f, true);
         else player.Identifier = (short)Identifier.Ignore;
         return (Order.Switch(player, true), Order.Switch(player, false));

@@ -3,14 +3,14 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>How one comes into a room, is remembered there, and leaves it.</summary>
+/// <summary>Adds entrances, exits, checkpoints and jump points.</summary>
 public static class Ways
 {
     /// <summary>
-    /// An entrance: the hero stands there when he comes in through it, and walks on to the next place by himself between black bars, while
-    /// the room's name shows.
+    /// Adds an entrance. A hero who enters through it appears at the first position and walks automatically to the second, between black
+    /// bars, while the room's name is shown.
     /// </summary>
-    /// <returns>What happens when he has arrived.</returns>
+    /// <returns>The signal that is raised when the hero has arrived.</returns>
     public static Signal Entrance(this Scenery scenery, SceneEntryPoint entry, Vector3 at, Vector3 walksTo, bool showsName = true)
     {
         var start = Machine.Part<LevelStartRelay>(null, entry.ToString(), at);
@@ -31,7 +31,7 @@ public static class Ways
         return new Signal(route.onDestinationReached).Then(Order.Switch(bars, false));
     }
 
-    /// <summary>Lets the hero walk to a place by himself, which is given as seen from the holder.</summary>
+    /// <summary>Creates a component that makes the hero walk automatically to a position relative to the given parent object.</summary>
     internal static PlayerRoutePingable Route(Transform? holder, string name, Vector3 to)
     {
         var path = Machine.Part<AutoWalkPath>(holder, $"{name} path");
@@ -43,7 +43,10 @@ public static class Ways
         return route;
     }
 
-    /// <summary>A line through the air or over water, point by point; each says how the line comes to it.</summary>
+    /// <summary>
+    /// Creates a Bézier curve through the given points. The second vector of each point is the control point that precedes it, relative to
+    /// the point.
+    /// </summary>
     internal static BezierLine Line(string name, params ReadOnlySpan<(Vector3 At, Vector3 Behind)> points)
     {
         var line = new SceneObject(name).Add<BezierLine>();
@@ -58,7 +61,9 @@ public static class Ways
         return line;
     }
 
-    /// <summary>A way out: whoever walks into it is in the next room soon, by way of the map or straight through a door.</summary>
+    /// <summary>
+    /// Adds an exit. A hero who walks into it reaches the next room, either with the map on the load screen or directly, as through a door.
+    /// </summary>
     public static Starter Exit(this Scenery scenery, string name, Vector3 low, Vector3 high, SceneEntryPoint to, bool map = true)
     {
         var zone = scenery.Area(name, low, high);
@@ -78,13 +83,16 @@ public static class Ways
         return zone;
     }
 
-    /// <summary>Whoever comes here is remembered here: the first time always, later only if the last time was a while ago.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="at">Where he comes back.</param>
-    /// <param name="size">How far it lies across the way, upwards and along it; nothing where only the room says when.</param>
-    /// <param name="degrees">Where the way leads, and he looks.</param>
-    /// <returns>Remembers him at once.</returns>
+    /// <summary>
+    /// Adds a checkpoint. The game is always saved at the hero's first visit, and later only if the last save was some time ago.
+    /// </summary>
+    /// <param name="scenery">The room to which the checkpoint is added.</param>
+    /// <param name="name">Name of the checkpoint.</param>
+    /// <param name="at">Position at which the hero appears after the save has been loaded.</param>
+    /// <param name="size">Size of the trigger: across the path, height, and along the path. Zero if only the returned order saves the
+    /// game.</param>
+    /// <param name="degrees">Direction of the path in degrees, in which the hero looks after the save has been loaded.</param>
+    /// <returns>The order that saves the game immediately.</returns>
     public static Order Checkpoint(this Scenery scenery, string name, Vector3 at, Vector3 size, float degrees = 90f)
     {
         var point = Machine.Part<CheckPoint>(null, name, at);
@@ -95,21 +103,22 @@ public static class Ways
         var saves = Order.Switch(point, true);
         if (size == default) return saves;
 
-        // Whoever runs is at the next one before the game would save again by itself.
+        // The first visit always saves, because a running hero can reach the next checkpoint before the minimum time between two saves has
+        // passed.
         var first = scenery.Area(name + " for the first time", at - size * 0.5f, at + size * 0.5f);
         first.Object.Transform.SetPlacement(at, point.Transform.Rotation);
         first.Begins.Then(saves, first.Rest);
         return saves;
     }
 
-    /// <summary>A ring of crayon from which the hero jumps to others, and they back to it.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="at">Its middle.</param>
-    /// <param name="radius">How large it is.</param>
-    /// <param name="opensWith">Only from this moment on one can jump here; from the beginning when left out.</param>
-    /// <param name="drawn">Whether somebody has drawn it on the floor.</param>
-    /// <param name="leads">Which way one runs to jump, for the arrow that is drawn there.</param>
+    /// <summary>Adds a jump point, usually marked with a crayon ring. <see cref="JumpsTo"/> connects it with others.</summary>
+    /// <param name="scenery">The room to which the jump point is added.</param>
+    /// <param name="name">Name of the jump point.</param>
+    /// <param name="at">Centre of the ring.</param>
+    /// <param name="radius">Radius of the ring.</param>
+    /// <param name="opensWith">The signal that enables the jump point; null enables it from the beginning.</param>
+    /// <param name="drawn">Whether a crayon ring is drawn on the floor.</param>
+    /// <param name="leads">Direction of the jump, for an arrow on the floor; zero for none.</param>
     public static JumpPoint Ring(this Scenery scenery, string name, Vector3 at, float radius = 0.5f, Signal? opensWith = null,
         bool drawn = true, Vector3 leads = default)
     {
@@ -120,13 +129,15 @@ public static class Ways
         return ring;
     }
 
-    /// <summary>Whoever runs out of one ring towards the other flies over, in both directions.</summary>
-    /// <param name="ring">Here he runs.</param>
-    /// <param name="other">There he lands.</param>
-    /// <param name="height">How high he flies.</param>
-    /// <param name="speed">How fast.</param>
-    /// <param name="angle">How far apart the outermost ways are that still lead there.</param>
-    /// <param name="back">The same for the way back, where that is another.</param>
+    /// <summary>Connects two jump points in both directions. The hero jumps when he runs out of one ring towards the other.</summary>
+    /// <param name="ring">The first jump point.</param>
+    /// <param name="other">The second jump point.</param>
+    /// <param name="height">Height of the jump in metres.</param>
+    /// <param name="speed">Speed of the jump in metres per second.</param>
+    /// <param name="angle">Total angle in degrees of the directions in which the hero can leave the first ring to jump to the second
+    /// one.</param>
+    /// <param name="back">Total angle in degrees of the directions in which the hero can leave the second ring to jump to the first one;
+    /// null uses the value of <paramref name="angle"/>.</param>
     public static JumpPoint JumpsTo(this JumpPoint ring, JumpPoint other, float height = 1.6f, float speed = 5f, float angle = 100f,
         float? back = null)
     {

@@ -1,6 +1,6 @@
 namespace Vimbrel.Content;
 
-/// <summary>Air that blows until it is told to rest.</summary>
+/// <summary>A wind that blows until it is stopped.</summary>
 public sealed class Wind(PushField air, ParticleSystemPingable streaks) : Machine(air.Object)
 {
     public Order[] Blow => [Order.Switch(air, true), Order.Switch(streaks, true)];

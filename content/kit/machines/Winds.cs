@@ -3,16 +3,16 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Moving air that carries the hero, and shows by torn paper which way it blows.</summary>
+/// <summary>Adds winds that push the hero. Torn paper in the air shows their direction.</summary>
 public static class Winds
 {
-    /// <summary>Blows along its depth, strongest where it begins.</summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="at">The middle of the ground over which it blows.</param>
-    /// <param name="size">Width, height and depth.</param>
-    /// <param name="degrees">Where it blows to: 0 is away from the viewer.</param>
-    /// <param name="metresPerSecond">How fast it carries him where it begins.</param>
+    /// <summary>Adds a wind that blows through a box. It is strongest at the side of the box where it starts.</summary>
+    /// <param name="scenery">The level to which the wind is added.</param>
+    /// <param name="name">Name of the wind.</param>
+    /// <param name="at">Centre of the box's base.</param>
+    /// <param name="size">Width, height and depth of the box.</param>
+    /// <param name="degrees">Direction of the wind in degrees; 0 is away from the camera.</param>
+    /// <param name="metresPerSecond">Speed in metres per second with which the wind pushes the hero where it starts.</param>
     public static Wind Wind(this Scenery scenery, string name, Vector3 at, Vector3 size, float degrees = 0f, float metresPerSecond = 3f)
     {
         var thing = new SceneObject(name)
@@ -23,7 +23,7 @@ public static class Winds
         var box = thing.Add<BoxCollider>();
         (box.Size, box.IsTrigger) = (size, true);
         var field = thing.Add<PushField>();
-        // Full strength over the first half of the way, and then less and less.
+        // With a power of 2, the wind has its full strength in the first part of the box and then decreases.
         (field.trigger, field.power, field.powerMultiplier, field.gravityMode) =
             (box, 2f, metresPerSecond / size.z, PushZone.GravityMode.Push);
 

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Whoever walks on a map is flat card, and gets on by hops: one for every second stitch.</summary>
+/// <summary>Component that moves a paper figure on the load screen's map in hops, one for every second stitch of the path.</summary>
 public sealed class HoppingPicture : Component
 {
     private const float Height = 16f, Tilt = 7f, Length = 56f;

@@ -5,7 +5,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>The pages of the book of maps, and what stands up on them.</summary>
+/// <summary>Images of the load screen's maps: the pages, and the icons of locations and figures.</summary>
 internal static class MapPictures
 {
     private static Dictionary<string, Sprite>? pictures;
@@ -45,7 +45,7 @@ internal static class MapPictures
         return new Dictionary<string, Sprite>([.. small.Cut(), .. large.CutApart()]);
     }
 
-    /// <summary>Each place by what one remembers of it.</summary>
+    /// <summary>The icons of all locations. Each one shows the location's most memorable feature.</summary>
     private static readonly (string Place, Action<PaperPicture> Draw)[] Places =
     [
         ("W00_L01", static p => p.Layer(p.Bar(-0.5f, -0.7f, 0.5f, 0.1f), Wood).Layer(p.Polygon(-0.75f, 0.05f, 0f, 0.8f, 0.75f, 0.05f), Red)
@@ -63,7 +63,7 @@ internal static class MapPictures
             .Layer(p.Disc(-0.1f, 0f, 0.24f), Green).Paint(p.Disc(-0.02f, 0.08f, 0.08f), Rose)),
         ("W01_L04", static p => p.Layer(p.Rays(0f, 0f, 12, 0.85f, 0.5f, 0.55f), Rose).Layer(p.Disc(0f, 0f, 0.42f), Cream)
             .Line(p.Open(0f, 0.26f, 0f, 0f, 0.2f, -0.08f), Ink, 0.08f)),
-        // Its sails turn.
+        // The mill's sails are a separate image, because they rotate.
         ("W01_L03", static p => p.Layer(p.Polygon(-0.34f, -0.8f, -0.22f, 0.2f, 0f, 0.42f, 0.22f, 0.2f, 0.34f, -0.8f), Cream)
             .Paint(p.Bar(-0.1f, -0.8f, 0.1f, -0.45f, 0.04f), Wood)),
         ("W01_L06", static p => p.Layer(p.Bar(-0.7f, -0.7f, -0.5f, 0.7f, 0.05f), Wood).Layer(p.Bar(0.5f, -0.7f, 0.7f, 0.7f, 0.05f), Wood)
@@ -101,7 +101,7 @@ internal static class MapPictures
     private static void Gear(PaperPicture p, Color metal) =>
         p.Layer(p.Rays(0f, 0f, 9, 0.84f, 0.62f, 0.5f), metal).Layer(p.Disc(0f, 0f, 0.28f), Ink, 0.02f);
 
-    /// <summary>The attic's boards, in the light of one lamp.</summary>
+    /// <summary>Draws the floorboards of the attic in the light of a lamp.</summary>
     private static void Floor(PaperPicture p)
     {
         const int boards = 7, rings = 5;
@@ -116,7 +116,7 @@ internal static class MapPictures
         for (var ring = 0; ring < rings; ring++) p.Paint(p.Disc(-0.55f, 0.42f, 1.25f - ring * 0.22f), Gold.WithAlpha(0.055f));
     }
 
-    /// <summary>A page that stands up: paper, sky, and what belongs to its world in layers of card before each other.</summary>
+    /// <summary>Draws a map page: paper, sky, and layers of card that belong to its world.</summary>
     private static void Page(PaperPicture p, World world, Palette palette)
     {
         var page = p.Bar(-0.94f, -0.52f, 0.94f, 0.52f, 0.03f);
@@ -130,11 +130,13 @@ internal static class MapPictures
             else
                 for (var row = 0; row < 3; row++) Row(p, world, palette, row);
         });
-        // The book's fold.
+        // Draws the fold in the middle of the book of maps.
         p.Paint(p.Bar(-0.004f, -0.52f, 0.004f, 0.52f), Ink.WithAlpha(0.28f));
     }
 
-    /// <summary>Cut open like a doll's house: the attic on top, the stage in the middle, a world in each wing, and a hole below.</summary>
+    /// <summary>
+    /// Draws the theatre as a cross-section: the attic at the top, the stage in the middle, one world in each wing, and a hole below.
+    /// </summary>
     private static void Theatre(PaperPicture p, Palette palette)
     {
         p.Layer(p.Round(-1.3f, -0.9f, -1.2f, -0.12f, -0.5f, -0.02f, 0.4f, -0.1f, 1.2f, 0f, 1.3f, -0.9f),
@@ -142,9 +144,9 @@ internal static class MapPictures
         p.Layer(p.Polygon(-0.4f, 0.16f, 0f, 0.475f, 0.4f, 0.16f), Red, 0.008f, isFolded: false);
         p.Layer(p.Bar(-0.84f, -0.19f, 0.84f, 0.2f), Color.Lerp(Wood, Cream, 0.25f), 0.008f, isFolded: false);
 
-        // The attic's boards under the roof.
+        // Draws the floorboards of the attic below the roof.
         p.Layer(p.Polygon(-0.27f, 0.2f, 0f, 0.41f, 0.27f, 0.2f), Color.Lerp(Wood, Ink, 0.35f), 0.006f, isFolded: false);
-        // Gears in the left wing, meadows in the right one.
+        // Draws gears in the left wing of the theatre and meadows in its right wing.
         Room(p, -0.81f, -0.32f, Color.Lerp(Gold, Cream, 0.55f), () =>
         {
             p.Layer(p.Rays(-0.76f, -0.14f, 11, 0.2f, 0.16f, 0.5f), Tin, 0.006f)
@@ -156,14 +158,14 @@ internal static class MapPictures
             p.Layer(p.Round(0.2f, -0.4f, 0.24f, -0.04f, 0.5f, -0.1f, 0.8f, 0.02f, 1f, -0.4f), Color.Lerp(Green, Cream, 0.3f), 0.006f)
                 .Layer(p.Round(0.2f, -0.4f, 0.2f, -0.16f, 0.6f, -0.06f, 0.9f, -0.2f, 1f, -0.4f), Green, 0.006f);
         });
-        // The stage between its curtains.
+        // Draws the stage between its curtains.
         Room(p, -0.29f, 0.29f, Color.Lerp(Violet, Ink, 0.4f), () =>
         {
             p.Paint(p.Polygon(-0.16f, -0.17f, -0.05f, 0.18f, 0.05f, 0.18f, 0.16f, -0.17f), Cream.WithAlpha(0.22f));
             p.Layer(p.Round(-0.4f, 0.3f, -0.12f, 0.22f, -0.2f, -0.02f, -0.24f, -0.3f, -0.4f, -0.3f), Red, 0.006f)
                 .Layer(p.Round(0.4f, 0.3f, 0.12f, 0.22f, 0.2f, -0.02f, 0.24f, -0.3f, 0.4f, -0.3f), Red, 0.006f);
         });
-        // Below the stage the paper has a hole.
+        // Draws the hole in the paper below the stage.
         p.Layer(p.Bar(-0.62f, -0.5f, 0.62f, -0.21f), Color.Lerp(Violet, Ink, 0.55f), 0.006f, isFolded: false);
         p.Layer(p.Round(-0.34f, -0.34f, -0.2f, -0.24f, 0.02f, -0.27f, 0.24f, -0.23f, 0.36f, -0.36f, 0.2f, -0.46f,
             -0.1f, -0.44f, -0.26f, -0.47f), Color.Lerp(Ink, Color.Black, 0.45f), 0.007f, isFolded: false);
@@ -175,7 +177,7 @@ internal static class MapPictures
         p.Paint(room, wall).Within(room, furnish);
     }
 
-    /// <summary>This page folds downwards: one looks through the whole book, into the light at its other end.</summary>
+    /// <summary>Draws a hole through all layers of the book, with light at the far end.</summary>
     private static void Hole(PaperPicture p, Palette palette)
     {
         const int layers = 5;

@@ -6,22 +6,27 @@ using QuenbyCore.Assets;
 
 namespace Vimbrel.Content;
 
-/// <summary>The double pages of the load screen: places as the doors lie to each other, and the ways between them in red wool.</summary>
+/// <summary>
+/// Builds the maps of the load screen. Locations are arranged like the rooms that they stand for, and a thread of red wool marks the path
+/// between them.
+/// </summary>
 public static class Maps
 {
     private static readonly Vector2 Sheet = new(1920f, 1080f);
 
-    /// <summary>How far the middle of a way lies beside the straight line.</summary>
+    /// <summary>Distance in pixels between the middle of a curved path and the straight line between its ends.</summary>
     private const float Bend = 70f;
 
     private const float PlaceSize = 170f, KnightSize = 96f, MouseSize = 64f, FaintPlace = 0.34f;
 
-    /// <summary>Rails lie on the other side of a way, one tie after another.</summary>
+    /// <summary>
+    /// Measurements of the railway in pixels. The bend is negative, because the rails curve in the opposite direction to the paths.
+    /// </summary>
     private const float RailBend = -46f, TieSize = 24f, TrainManSize = 80f;
 
     private static readonly Vector2 MillAxle = new(0f, 17f);
 
-    /// <summary>Before the theatre, where the prompter's box is.</summary>
+    /// <summary>Position of the paper mouse, which sits in the prompter's box in front of the theatre.</summary>
     private static readonly Vector2 MouseSeat = new(0f, -112f);
 
     private static readonly Page[] Pages =
@@ -47,7 +52,7 @@ public static class Maps
 
     static Maps() => CleanStart.Register(static () => added = []);
 
-    /// <summary>For the load screen, which shows one of them.</summary>
+    /// <summary>The maps of all worlds, from which the load screen selects one.</summary>
     public static List<LoadScreen.WorldMap> All => added;
 
     public static void Add(Workshop workshop)
@@ -105,7 +110,7 @@ public static class Maps
         return map;
     }
 
-    /// <summary>The wind-up man travels on rails, and his way is never sewn.</summary>
+    /// <summary>Adds the rails on which the wind-up man travels. His path isn't marked with wool.</summary>
     private static void LayRails(LoadScreenMapClockworkTown town, RectTransform root, Place[] places)
     {
         foreach (var (from, to) in new[] { (0, 1), (1, 2), (0, 3), (3, 4) })
@@ -129,7 +134,7 @@ public static class Maps
         town.trainManIndicator = MakeWalker(root, "Wind-up man", TrainManSize);
     }
 
-    /// <summary>Of the mill's outline and of its picture.</summary>
+    /// <summary>Returns the mill's sails, both of the faint outline and of the coloured icon.</summary>
     private static IEnumerable<Transform> MillSails(RectTransform root, Page page, CanvasGroup[] shown)
     {
         var mill = Array.FindIndex(page.Places, static place => place.Scene == SceneIdentifier.W01_L03);
@@ -141,7 +146,10 @@ public static class Maps
         yield return Picture((RectTransform)shown[mill].Transform, "Sails", MapPictures.Get("Sails"), MillAxle, size).Transform;
     }
 
-    /// <summary>Ways between rooms go by their scenes; those from the square to another world by the worlds.</summary>
+    /// <summary>
+    /// Returns the information by which the load screen finds a location on the map. Rooms are found by their scene. On a path between the
+    /// hub and another world, both ends are found by their worlds.
+    /// </summary>
     private static SceneInformation Point(Page page, int at, int other)
     {
         var (place, neighbour) = (page.Places[at], page.Places[other]);
@@ -171,7 +179,7 @@ public static class Maps
         return way;
     }
 
-    /// <param name="behind">The handle before the point; the one after it is its mirror image.</param>
+    /// <param name="behind">The incoming control point of the curve. The outgoing control point is its mirror image.</param>
     private static void AddPoint(BezierLine line, string name, Vector3 at, Vector3 behind)
     {
         var point = new SceneObject(name).Add<BezierPoint>();
@@ -190,7 +198,7 @@ public static class Maps
 
     private static LoadScreenPlayerIndicator MakeWalker(RectTransform root, string name, float size)
     {
-        // He stands on the way with his feet.
+        // The object's origin is at the figure's feet, so that the figure stands on the path.
         var stand = (RectTransform)new SceneObject(name, typeof(RectTransform)).Transform;
         stand.SetParent(root, keepWorldPlacement: false);
         Size(stand, Vector2.Zero, Vector2.One);
@@ -222,7 +230,7 @@ public static class Maps
 
     private sealed record Page(World World, Place[] Places, (int From, int To)[] Ways);
 
-    /// <summary>A room, or another world, where it lies on the sheet.</summary>
+    /// <summary>A room or another world on a map, with its position on the page in pixels.</summary>
     private sealed record Place(SceneIdentifier Scene, World World, float X, float Y)
     {
         public Place(SceneIdentifier scene, float x, float y) : this(scene, World.None, x, y)

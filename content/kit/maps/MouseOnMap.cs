@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The paper mouse in the prompter's box: each time one comes by, it looks at another place.</summary>
+/// <summary>Component for the paper mouse on the map. It looks at a random location each time the map is shown.</summary>
 public sealed class MouseOnMap : Component
 {
     private const float MostTilt = 25f;

@@ -3,13 +3,16 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Sews the way in red wool: it clicks as it goes, and the mill turns with it.</summary>
+/// <summary>
+/// Component that adds sound and movement while the thread on the map grows: a needle clicks at its stitches, and the sails of the map's
+/// mill rotate.
+/// </summary>
 public sealed class Needle : Component
 {
-    /// <summary>Degrees for each stitch.</summary>
+    /// <summary>Rotation of the mill's sails for each stitch of the thread, in degrees.</summary>
     private const float Turn = 14f;
 
-    /// <summary>Each so manieth stitch is heard, or the clicks would run together.</summary>
+    /// <summary>Number of stitches for each click of the needle. With a click for every stitch, the clicks would merge.</summary>
     private const int Heard = 2;
 
     public ControlledAudioSource click = null!;

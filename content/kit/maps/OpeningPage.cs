@@ -3,8 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The double page opens around its fold as the map comes, and closes behind the knight, who dives into the place. What is behind
-/// him folds down, and what is ahead folds up.</summary>
+/// <summary>
+/// Component that unfolds the map around its middle when it appears and folds it when it disappears, while the hero's icon shrinks into the
+/// destination. The icons of locations fold up and down as they are shown and hidden.
+/// </summary>
 public sealed class OpeningPage : Component
 {
     public CanvasGroup[] places = [];
@@ -19,6 +21,6 @@ public sealed class OpeningPage : Component
         foreach (var place in places) place.Transform.LocalScale = new Vector3(1f, Ease(place.Alpha), 1f);
     }
 
-    /// <summary>Stiff card moves at once, and settles.</summary>
+    /// <summary>Easing function for the folding: starts fast and slows down, as stiff card does.</summary>
     private static float Ease(float t) => 1f - MathF.Pow(1f - t, 3f);
 }

@@ -4,7 +4,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>All that developers can do to a running game, as buttons over the pause menu. "./play cheats" shows the way there.</summary>
+/// <summary>Adds a screen with all developer cheats to the pause menu. It is available with "./play cheats".</summary>
 internal static class CheatScreen
 {
     private static readonly string[] Operations =
@@ -22,7 +22,7 @@ internal static class CheatScreen
 
     public static void Add(MenuScreen menu, MenuPage page)
     {
-        // Players' levels make none of its buttons.
+        // The buttons are disabled unless developer cheats are allowed.
         var holder = Area(menu.Manager, "Developers");
         holder.Object.Add<OnlyForDevelopers>();
         var root = Area(holder, "Screen");

@@ -5,13 +5,15 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>A sheet of card with rows, each written in one line. <see cref="MenuScreen"/> makes one.</summary>
+/// <summary>
+/// A page of a menu: a sheet of card with rows. Each method adds one row or more. Pages are created by <see cref="MenuScreen"/>.
+/// </summary>
 public sealed class MenuPage
 {
     private const float RowHeight = 64f, HighRowHeight = 84f, Gap = 8f, Inside = 20f;
     private const float ValueWidth = 330f;
 
-    /// <summary>Letters look right when their small ones stand in the middle, not their line.</summary>
+    /// <summary>Offset in pixels that centres text by its lower-case letters instead of by its line height.</summary>
     private const float Raised = 4f;
 
     private readonly MenuScreen screen;
@@ -22,10 +24,10 @@ public sealed class MenuPage
 
     public MenuContainer Container { get; }
 
-    /// <summary>A row that does what its component does.</summary>
+    /// <summary>Adds a row whose behaviour is defined by the given type of component.</summary>
     public T Row<T>(string text) where T : MenuComponent => (T)MakeRow<T, Button>(Container, text, width - Inside * 2f).Item;
 
-    /// <summary>Makes room for smaller words below a row's label.</summary>
+    /// <summary>Adds a smaller text below a row's label.</summary>
     public TextElement Note(MenuComponent row)
     {
         const float height = 36f;
@@ -42,7 +44,7 @@ public sealed class MenuPage
         return text;
     }
 
-    /// <summary>A row that calls an operation.</summary>
+    /// <summary>Adds a row that calls a method of an object.</summary>
     public MenuComponent Calls(string text, EngineObject target, string operation, object? argument = null)
     {
         var item = Row<MenuComponent>(text);
@@ -50,17 +52,17 @@ public sealed class MenuPage
         return item;
     }
 
-    /// <summary>A row that opens another page.</summary>
+    /// <summary>Adds a row that opens another page.</summary>
     public MenuComponent Opens(string text, MenuPage page) => Calls(text, page.Container, nameof(MenuContainer.Activate));
 
-    /// <summary>A row that asks first.</summary>
+    /// <summary>Adds a row that first asks the player a question.</summary>
     public MenuComponent Asks(string text, RaisePopupMenuPingable question) =>
         Calls(text, question, nameof(RaisePopupMenuPingable.DoPopup));
 
-    /// <summary>An option that is on or off.</summary>
+    /// <summary>Adds a checkbox for an option.</summary>
     public ConfigBoolMenuComponent Switch(string text, string option) => Switch<ConfigBoolMenuComponent>(text, option);
 
-    /// <summary>A strength of which there is all or nothing.</summary>
+    /// <summary>Adds a checkbox for a numeric option that is either 0 or the maximum.</summary>
     public ConfigFloatToggleMenuComponent Switch(string text, string option, float most)
     {
         var item = Switch<ConfigFloatToggleMenuComponent>(text, option);
@@ -78,7 +80,7 @@ public sealed class MenuPage
     public ConfigFloatMenuComponent Slider(string text, string option, float least = 0f, float most = 1f) =>
         Slider<ConfigFloatMenuComponent>(text, option, least, most);
 
-    /// <summary>A slider that rests only at certain values; the last one may stand for "without limit".</summary>
+    /// <summary>Adds a slider that snaps to the given values. The last value can mean "unlimited".</summary>
     public ConfigFloatMenuComponent Slider(string text, string option, float[] stops, bool showsValue = false)
     {
         var item = Slider<ConfigFloatMenuComponent>(text, option, stops[0], stops[^1]);
@@ -105,7 +107,7 @@ public sealed class MenuPage
         return item;
     }
 
-    /// <summary>The screen's shape, and below it its resolutions of that shape.</summary>
+    /// <summary>Adds a row for the screen's aspect ratio and a row for the resolutions with this ratio.</summary>
     public void Resolution(string shapeText, Localization otherShape, string text, string option)
     {
         var shape = Valued<AspectRatioMenuComponent>(shapeText, out var shapeValue);
@@ -114,10 +116,10 @@ public sealed class MenuPage
         (shape.resolutionComponent, shape.selectionText, shape.LOCALIZATION_aspectRatioOther) = (resolution, shapeValue, otherShape);
     }
 
-    /// <summary>The buttons of an action of the game.</summary>
+    /// <summary>Adds a row for the key bindings of an action.</summary>
     public InputBindingMenuComponent Binding(string action) => MakeBinding(Container, action, width);
 
-    /// <summary>Two actions that share a row.</summary>
+    /// <summary>Adds a row for the key bindings of two actions.</summary>
     public Component Bindings(string left, string right)
     {
         var pair = Area(Container, $"{left} and {right}");
@@ -144,7 +146,7 @@ public sealed class MenuPage
         return item;
     }
 
-    /// <summary>A row with its value in words between two signs that say that there are others.</summary>
+    /// <summary>Adds a row that shows its value as text between two arrows.</summary>
     private T Valued<T>(string text, out TextElement value, bool isNumber = false) where T : ConfigMenuComponent
     {
         var (made, card) = MakeRow<T, Button>(Container, text, LabelWidth);
@@ -173,7 +175,7 @@ public sealed class MenuPage
             (nameof(VimbrelConfiguration.GameActionSet), action, "MENUITEM_CONTROLS_LISTENING");
         (item.buttonHintPosition, item.growIconsLeft, item.dividerObject) = (signs, true, ButtonSigns.Divider);
         item.hintRoom = rowWidth - labelWidth - Inside * 2.5f;
-        // A button goes to whoever asked last, or no two of them could ever be exchanged.
+        // A button that is already in use can be assigned to a second action, so that the buttons of two actions can be exchanged.
         item.useOptions = item.options.AllowDuplicateBindingsPerSet = true;
         Mirror(item, signs);
         return item;
@@ -183,7 +185,7 @@ public sealed class MenuPage
         where T : MenuComponent where TControl : Selectable, new()
     {
         var row = Area(parent, text);
-        // The gap below belongs to the row: no press falls between two.
+        // The gap below a row belongs to the row, so that clicks between two rows aren't lost.
         row.Picture(null, takesPointer: true).Color = Color.Clear;
         var size = row.Object.Add<LayoutElement>();
         size.PreferredHeight = RowHeight + Gap;
@@ -221,7 +223,7 @@ public sealed class MenuPage
         sides.parts = [.. sides.parts, part];
     }
 
-    /// <summary>A small mark says that a value has not been kept yet.</summary>
+    /// <summary>Adds a mark to a row, which is visible while the row's value has been changed but not applied.</summary>
     private static void MarkChanges(ConfigMenuComponent item)
     {
         var mark = Area(item, "Changed").At(0f, 1f, 30f, 30f, new Vector2(-8f, 8f));

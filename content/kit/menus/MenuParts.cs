@@ -2,10 +2,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What every page is glued together from: places, pictures, words and tweens.</summary>
+/// <summary>Helper methods that build interfaces: areas, images, texts and tweens.</summary>
 internal static class MenuParts
 {
-    /// <summary>Lies over its whole parent until it is told otherwise.</summary>
+    /// <summary>Creates an area that fills its parent by default.</summary>
     public static RectTransform Area(Component parent, string name)
     {
         var area = (RectTransform)new SceneObject(name, typeof(RectTransform)).Transform;
@@ -14,7 +14,10 @@ internal static class MenuParts
         return area;
     }
 
-    /// <summary>Hangs from one point of its parent, given as shares of its size, by the same point of its own.</summary>
+    /// <summary>
+    /// Positions an area with a fixed size. The point (<paramref name="x"/>, <paramref name="y"/>) of the area, from 0 to 1, is aligned
+    /// with the same point of its parent.
+    /// </summary>
     public static RectTransform At(this RectTransform area, float x, float y, float width, float height, Vector2 offset = default)
     {
         area.Pivot = new Vector2(x, y);
@@ -33,7 +36,7 @@ internal static class MenuParts
         return image;
     }
 
-    /// <summary>Words in the letters of the player's language.</summary>
+    /// <summary>Adds a text in the font for the player's language.</summary>
     public static TextElement Words(this RectTransform area, float size, Color color, Alignment alignment = Alignment.Left,
         TextType type = TextType.Body, TextStyle style = TextStyle.Default)
     {
@@ -43,7 +46,7 @@ internal static class MenuParts
         return text;
     }
 
-    /// <summary>Numbers and signs, which are the same in every language.</summary>
+    /// <summary>Adds a text with numbers or symbols that are the same in all languages.</summary>
     public static TextElement Signs(this RectTransform area, float size, Color color, Alignment alignment)
     {
         var text = area.Text(size, color, alignment);
@@ -51,7 +54,9 @@ internal static class MenuParts
         return text;
     }
 
-    /// <summary>Shrinks the words, in the last step in several lines, so that they fit in every language.</summary>
+    /// <summary>
+    /// Selects the largest of several font sizes at which the text fits. At the last size, the text can have several lines.
+    /// </summary>
     public static TextFit Fit(this TextElement text, float[] sizes, int lastLines = 1)
     {
         var fit = text.Object.Add<TextFit>();
@@ -59,7 +64,7 @@ internal static class MenuParts
         return fit;
     }
 
-    /// <summary>Moves in real time, since menus pause the game.</summary>
+    /// <summary>Creates an interpolator that uses unscaled time, because menus pause the game.</summary>
     public static TInterpolator Tween(this Component holder, float secondsIn, float secondsOut, params Component[] driven)
     {
         var tween = holder.Object.Add<TInterpolator>();
@@ -69,7 +74,7 @@ internal static class MenuParts
         return tween;
     }
 
-    /// <summary>Fades a part in and out.</summary>
+    /// <summary>Creates an interpolator that fades an interface element in and out.</summary>
     public static TInterpolator Fade(this Component part, float secondsIn, float secondsOut)
     {
         var fade = part.Object.Add<CanvasGroupInterpolatee>();

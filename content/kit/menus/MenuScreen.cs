@@ -9,7 +9,7 @@ using Navigation = NavigationMenuComponent.Navigation;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// A whole menu: its pages, what stands at the foot of all of them, and the question that may lie over them.
+/// A menu with its pages, the buttons below them, and a dialog for questions.
 /// <code>
 /// var menu = new MenuScreen("Main menu");
 /// var sound = menu.Leaf("MENUITEM_AUDIO");
@@ -25,7 +25,7 @@ public sealed class MenuScreen
     private readonly RectTransform pages;
     private readonly Dictionary<string, MenuPage> byTitle = [];
 
-    /// <param name="isIngame">Over a level, which it pauses.</param>
+    /// <param name="isIngame">Whether the menu is shown over a level, which it then pauses.</param>
     public MenuScreen(string name, bool isIngame = false)
     {
         var root = (RectTransform)new SceneObject(name, typeof(RectTransform)).Transform;
@@ -47,13 +47,13 @@ public sealed class MenuScreen
     public PopupMenuComponent Popup { get; }
     internal MenuSounds Sounds { get; }
 
-    /// <summary>What keys reach below the last row.</summary>
+    /// <summary>The buttons that keyboard navigation reaches below the last row.</summary>
     internal NavigationMenuComponent[] Foot { get; }
 
-    /// <summary>A page that stands already, by its title.</summary>
+    /// <summary>Returns an existing page by its title.</summary>
     public MenuPage this[string title] => byTitle[title];
 
-    /// <summary>A page on the left; the leaves that belong to it open beside it while it stays.</summary>
+    /// <summary>Adds a page on the left. Its leaves are pages that open next to it, while the page itself stays open.</summary>
     public MenuPage Page(string? title, params MenuPage[] leaves)
     {
         var page = AddPage(title, LeftWidth, x: 0f);
@@ -62,10 +62,10 @@ public sealed class MenuScreen
         return page;
     }
 
-    /// <summary>A page on the right of another.</summary>
+    /// <summary>Adds a page on the right, which opens next to a page on the left.</summary>
     public MenuPage Leaf(string title) => AddPage(title, RightWidth, x: LeftWidth);
 
-    /// <summary>A question that a row can ask; the answer fires what is added to it.</summary>
+    /// <summary>Creates a dialog with a question, which a row of the menu can open. Actions can be added to its answers.</summary>
     public RaisePopupMenuPingable Ask(string text, string mild, string other)
     {
         var question = Area(pages, text).Object.Add<RaisePopupMenuPingable>();
@@ -73,7 +73,7 @@ public sealed class MenuScreen
         return question;
     }
 
-    /// <summary>Something behind the pages that rows and answers lead to.</summary>
+    /// <summary>Adds an invisible component whose methods can be called by rows and by answers in dialogs.</summary>
     public T Way<T>(string name) where T : Component, new()
     {
         var way = new SceneObject(name).Add<T>();
@@ -86,9 +86,9 @@ public sealed class MenuScreen
 
     private MenuPage AddPage(string? title, float width, float x)
     {
-        // The sheet is as high as its rows ask.
+        // The height of the page depends on its rows.
         var place = Area(pages, title ?? "First page");
-        // What joins the first page later lets it grow upwards, so that no row moves under the player's hand.
+        // The first page grows upwards when rows are added later, so that the existing rows don't move under the pointer.
         var isFirst = title is null;
         place.SetAnchors(new Vector2(0f, isFirst ? 0.32f : 0f), new Vector2(0f, 1f), new Vector2(Edge + x, isFirst ? 0f : FootHeight),
             new Vector2(Edge + x + width, -Edge));
@@ -135,18 +135,22 @@ public sealed class MenuScreen
         return [keep, defaults];
     }
 
-    /// <summary>A step aside is enough, whichever side they stand on in the player's language.</summary>
+    /// <summary>
+    /// Connects two buttons for keyboard navigation in both directions, because their order on the screen depends on the player's language.
+    /// </summary>
     private static void LeadToEachOther(NavigationMenuComponent one, NavigationMenuComponent other)
     {
         one.leftNavigation = one.rightNavigation = other.Get<Button>();
         other.leftNavigation = other.rightNavigation = one.Get<Button>();
     }
 
-    /// <summary>Listens whatever is selected, and is there while it can do something.</summary>
+    /// <summary>
+    /// Adds a button below the pages. It reacts to its key regardless of the selected row, and is only visible while it has a function.
+    /// </summary>
     private NavigationMenuComponent AddSign(RectTransform foot, string text, Navigation navigation, float side, float x)
     {
         var place = Area(foot, text).At(side, 0.5f, 448f, 64f, new Vector2(x, 0f));
-        // It lies over whatever stands there. Levels are dim behind a menu; what stands behind the curtain isn't.
+        // Adds a dark shape behind the button. Over a level it isn't needed, because the whole level is darkened.
         if (!Manager.ingameMenu)
         {
             var shade = Area(place, "Shade").At(0.5f, 0.5f, 900f, 200f);
@@ -172,7 +176,7 @@ public sealed class MenuScreen
 
         var row = place.Object.Add<HorizontalLayoutGroup>();
         (row.Stretch, row.Spacing, row.ChildAlignment) = (false, 12f, side);
-        // As wide as the button's sign.
+        // The area adjusts its width to the button's icon.
         var sign = Area(place, "Sign");
         sign.Object.Add<HorizontalLayoutGroup>().Stretch = false;
         item.buttonHintParent = sign;
@@ -213,7 +217,9 @@ public sealed class MenuScreen
         return popup;
     }
 
-    /// <summary>The mild answer is also what Back means; the other one counts only when it is chosen.</summary>
+    /// <summary>
+    /// Adds an answer to the question dialog. The Back key selects the harmless answer; the other one must be chosen explicitly.
+    /// </summary>
     private NavigationMenuComponent AddPopupAnswer(RectTransform panel, Navigation navigation, float side, PopupMenuComponent popup,
         bool accepts)
     {
@@ -225,7 +231,7 @@ public sealed class MenuScreen
         var item = AddAnswer(place, accepts ? "MENUITEM_POPUP_ACCEPT" : "MENUITEM_POPUP_DECLINE", navigation, Alignment.Center,
             TextStyle.Shadow);
         (item.defaultNavigationBehaviour, item.ignoreInteractableChange, item.HighlightedTextColor) = (false, true, Cream);
-        // It is made only when a question first offers it.
+        // An answer is created when a question is shown for the first time, so it must be active immediately.
         item.activeOnCreation = true;
         item.onButtonClickEvents.Add(popup, nameof(PopupMenuComponent.TakeDecision), accepts);
         var look = place.Object.Add<MenuRow>();

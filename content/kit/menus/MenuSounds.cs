@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the rows of a screen sound like. One source serves all of them, since only one thing is done at a time.</summary>
+/// <summary>The sounds of a menu's rows. All rows share the same sources, because only one row is used at a time.</summary>
 internal sealed class MenuSounds
 {
     private readonly ControlledAudioSourceClip forward;
@@ -43,7 +43,7 @@ internal sealed class MenuSounds
         }
     }
 
-    /// <summary>A volume lets itself be heard while it is selected: something now and then, as loud as it will be.</summary>
+    /// <summary>Plays sample clips at the chosen volume while a volume slider is selected.</summary>
     public void LetHear(ConfigFloatMenuComponent volume, MixerGroup group, params AudioClip[] clips)
     {
         var heard = Clip($"Heard for {volume.configName}", clips);
@@ -54,7 +54,7 @@ internal sealed class MenuSounds
 
     private ControlledAudioSourceClip Clip(string name, AudioClip[] clips) => new() { audioSource = Source(screen, name, clips) };
 
-    /// <summary>Heard while the game is paused, and as loud as all effects.</summary>
+    /// <summary>Creates an audio source that plays while the game is paused, at the volume of the sound effects.</summary>
     public static ControlledAudioSource Source(Component screen, string name, params AudioClip[] clips)
     {
         var source = new SceneObject(name).Add<ControlledAudioSource>();

@@ -3,7 +3,9 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>The menu over a level. The lamps go down, and the hero steps aside.</summary>
+/// <summary>
+/// Builds the pause menu. While it is open, the level is darkened, and the camera moves so that the hero is next to the menu.
+/// </summary>
 internal static class PauseMenu
 {
     public static void Add(IngameUIManager display)
@@ -52,14 +54,14 @@ internal static class PauseMenu
 
     private static PauseEffect Effect(MenuManager menu, IngameUIManager display)
     {
-        // They light the stage, not the words before it.
+        // The dark layer is below the HUD, so that only the level is darkened and not the texts.
         var dark = MenuParts.Area(display, "Lamps down");
         dark.Object.Add<Canvas>().Order = CanvasOrder.Hud - 1;
         dark.Picture(null).Color = Color.Lerp(Ink, Color.Black, 0.5f).WithAlpha(0.5f);
         var effect = menu.Object.Add<PauseEffect>();
         effect.imageEffectInterpolator = dark.Fade(0.16f, 0.12f);
         effect.moveCamera = true;
-        // The wheel and the photo mode pause the game, too.
+        // The level isn't darkened when the inventory or the photo mode pauses the game.
         effect.subscribeToPauseEvent = false;
         effect.cameraTarget = new CameraBehaviour { ignoreTimeScale = true, moveDuration = 0.3f };
         (effect.cameraTarget.target.screenOffsetHasValue, effect.cameraTarget.target.screenOffset) = (true, new Vector2(-2.6f, 0f));

@@ -3,7 +3,9 @@ using Config = VimbrelConfiguration;
 
 namespace Vimbrel.Content;
 
-/// <summary>The settings, the same in the main menu and over a level. A row that would do nothing on a system is not there.</summary>
+/// <summary>
+/// Builds the settings pages for the main menu and the pause menu. Rows without effect on the current platform are omitted.
+/// </summary>
 internal static class SettingsPages
 {
     public static readonly RuntimePlatformMask Phones = new() { platforms = ["Android", "IOS"] };
@@ -12,7 +14,7 @@ internal static class SettingsPages
         platforms = ["Android", "IOS"], match = RuntimePlatformMask.Match.IsNotPlatform
     };
 
-    /// <summary>The list of them, whose pages open beside it.</summary>
+    /// <summary>Adds the page with the list of settings. The individual pages open next to it.</summary>
     public static MenuPage Add(MenuScreen menu)
     {
         MenuPage language = Language(menu), sound = Sound(menu), controls = Controls(menu), picture = Picture(menu), screen = Screen(menu);
@@ -49,7 +51,7 @@ internal static class SettingsPages
         var page = menu.Leaf("MENUITEM_AUDIO");
         page.Slider("MENUITEM_AUDIO_MASTER", nameof(Config.VolumeMaster));
         page.Slider("MENUITEM_AUDIO_MUSIC", nameof(Config.VolumeMusic));
-        // The music plays anyway.
+        // Volume sliders play a sample sound. The music slider doesn't need any, because music is always playing.
         var voices = page.Slider("MENUITEM_AUDIO_DIALOGUE", nameof(Config.VolumeDialogue));
         menu.Sounds.LetHear(voices, Mixing.Voice, Sounds.HeroTalk);
         var effects = page.Slider("MENUITEM_AUDIO_SFX", nameof(Config.VolumeSFX));
@@ -71,10 +73,10 @@ internal static class SettingsPages
         return page;
     }
 
-    /// <summary>A row for whoever holds keys or a pad.</summary>
+    /// <summary>Shows a row only to players who use a keyboard, mouse or gamepad.</summary>
     private static void Hands(Component row) => row.Object.Add<DisableForControls>().types = [BindingSourceType.Touch];
 
-    /// <summary>A row for whoever touches the screen.</summary>
+    /// <summary>Shows a row only to players who use a touch screen.</summary>
     private static void Fingers(Component row)
     {
         var shown = row.Object.Add<DisableForControls>();
@@ -103,7 +105,7 @@ internal static class SettingsPages
         page.Resolution("MENUITEM_VIDEO_ASPECTRATIO", "MENUENUM_ASPECTRATIO_OTHER", "MENUITEM_VIDEO_RESOLUTION", nameof(Config.Resolution));
         page.Switch("MENUITEM_VIDEO_VSYNC", nameof(Config.Vsync));
         page.Slider("MENUITEM_TARGETFRAMERATE", nameof(Config.TargetFrameRate), [30f, 60f, 120f, 240f], showsValue: true);
-        // Only over a level there is a display whose edge could be shown.
+        // Only levels have a HUD whose safe zone can be shown.
         if (menu.Manager.ingameMenu)
             page.Slider<OverscanMenuComponent>("MENUITEM_VIDEO_OVERSCAN", nameof(Config.OverscanSafeZone), 3f, 13f);
         return page;

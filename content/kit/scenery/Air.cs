@@ -1,19 +1,19 @@
 namespace Vimbrel.Content;
 
-/// <summary>What floats before the viewer's eyes all over a world.</summary>
+/// <summary>The particles that float in front of the camera in all rooms of a world.</summary>
 public enum Air
 {
     Clear,
 
-    /// <summary>Golden puffs that rise and sink.</summary>
+    /// <summary>Golden pollen that rises and sinks.</summary>
     Pollen,
 
-    /// <summary>Brass dust that glitters as it turns.</summary>
+    /// <summary>Brass dust that glitters while it rotates.</summary>
     Filings,
 
-    /// <summary>Small lights that come and go in the dark.</summary>
+    /// <summary>Small lights that appear and fade in the dark.</summary>
     Glimmer,
 
-    /// <summary>What rises from many lamps.</summary>
+    /// <summary>Sparks that rise from many lamps.</summary>
     Sparks,
 }

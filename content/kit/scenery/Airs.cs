@@ -3,10 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Fills the view with what floats in a world's air. It stays in the world while the view moves on.</summary>
+/// <summary>Fills the camera's view with the particles of a world's air. They stay in place in the world when the camera moves.</summary>
 internal static class Airs
 {
-    /// <summary>So far before the camera lies the middle of the stage.</summary>
+    /// <summary>Distance in metres from the camera to the middle of the stage.</summary>
     private const float Depth = 38f;
 
     public static void Fill(Scenery scenery, Camera camera, float halfHeight)
@@ -16,7 +16,7 @@ internal static class Airs
         var motes = new SceneObject("Air").Add<ParticleSystem>();
         motes.Transform.SetParent(camera.Transform, keepWorldPlacement: false);
         motes.Transform.LocalPosition = Vector3.Forward * Depth;
-        // Its forward axis is the way up on the screen, along which they set out.
+        // The emitter's forward axis points upwards on the screen, in the direction in which the particles start.
         motes.Transform.LocalRotation = Quaternion.Euler(-90f, 0f, 0f);
         var area = new Vector3(halfHeight * 4.4f, 6f, halfHeight * 2.6f);
         (motes.Space, motes.Shape, motes.MaxParticles) = (ParticleSpace.World, ParticleShape.Box(area), 120);

@@ -3,10 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What stands or hangs far behind the stage.</summary>
+/// <summary>Adds scenery far behind the stage.</summary>
 public static class Backdrops
 {
-    /// <summary>The painted sheet itself, large enough for every view.</summary>
+    /// <summary>Adds the painted sky, which is large enough for every view.</summary>
     public static void Backdrop(this Scenery scenery, Vector3 at)
     {
         var sheet = scenery.Place("Backdrop",
@@ -15,7 +15,7 @@ public static class Backdrops
         scenery.Keep(sheet, new Material("Level/Backdrop") { Name = "Backdrop" });
     }
 
-    /// <summary>A flat sheet that faces the eye, so far from its middle to its edges.</summary>
+    /// <summary>Creates a square mesh that faces the camera, given half its side length.</summary>
     internal static Mesh Square(string name, float half) => new(name)
     {
         Vertices = [new(-half, -half), new(-half, half), new(half, half), new(half, -half)],
@@ -23,7 +23,7 @@ public static class Backdrops
         Triangles = [0, 1, 2, 0, 2, 3],
     };
 
-    /// <summary>A range of hills cut from one sheet, with firs along its edge.</summary>
+    /// <summary>Adds a range of hills cut from one sheet, optionally with firs along its edge.</summary>
     public static void Hills(this Scenery scenery, Vector3 at, float width, float height, Color color, int seed, bool firs = false)
     {
         var random = new RandomSource(seed);
@@ -48,13 +48,13 @@ public static class Backdrops
         scenery.Place("Hills", card, at);
     }
 
-    /// <summary>A disc that shines from inside, on its string.</summary>
+    /// <summary>Adds a moon: a glowing disc that hangs from a string.</summary>
     public static SceneObject Moon(this Scenery scenery, Vector3 at, float radius, Color color)
     {
         var disc = Disc(24, radius);
         var card = new Card { Fineness = 3f }.Shine(color).Cutout(0.1f, disc);
         card.Paint(Color.Lerp(color, scenery.Palette.Gold, 0.5f)).At(0f, 0f, 0.15f).Cutout(0.06f, Disc(24, radius * 1.1f));
-        // Craters, cut a little out of the middle.
+        // Positions and sizes of the craters, which are slightly off-centre.
         (float X, float Y, float Size)[] craters = [(-0.42f, 0.28f, 0.20f), (0.30f, 0.48f, 0.12f), (0.22f, -0.12f, 0.26f),
             (-0.30f, -0.42f, 0.14f), (0.55f, 0.1f, 0.09f)];
         foreach (var (x, y, size) in craters)
@@ -66,7 +66,7 @@ public static class Backdrops
         return moon;
     }
 
-    /// <summary>A sun with rays of gold card, on its string.</summary>
+    /// <summary>Adds a glowing sun with rays of gold card, which hangs from a string.</summary>
     public static SceneObject Sun(this Scenery scenery, Vector3 at, float radius, Color color)
     {
         const int rays = 18;
@@ -81,7 +81,7 @@ public static class Backdrops
         return sun;
     }
 
-    /// <summary>A star with five points, swinging on its string.</summary>
+    /// <summary>Adds a star with five points, which swings on a string.</summary>
     public static void Star(this Scenery scenery, Vector3 at, float radius)
     {
         var random = Scenery.ChanceOf("Star", at);
@@ -98,7 +98,7 @@ public static class Backdrops
         (sway.degrees, sway.seconds, sway.phase) = (new Vector3(0f, 24f, 3f), random.Range(4f, 7f), random.Value);
     }
 
-    /// <summary>A cloud of two sheets that drifts to and fro.</summary>
+    /// <summary>Adds a cloud of two sheets, which drifts to and fro.</summary>
     public static void Cloud(this Scenery scenery, Vector3 at, float width, Color color)
     {
         var random = Scenery.ChanceOf("Cloud", at);

@@ -2,12 +2,12 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Flowers that are instruments. They stand in a garden, and come to town when it is merry.</summary>
+/// <summary>Adds flowers that look like musical instruments. They grow in a garden, and appear in the town when it celebrates.</summary>
 internal static class BandFlowers
 {
     internal static readonly Color Stem = new(0.32f, 0.56f, 0.30f), Cream = new(0.99f, 0.95f, 0.84f);
 
-    /// <summary>A blossom like a drum on its side.</summary>
+    /// <summary>Adds a flower whose blossom looks like a drum on its side.</summary>
     public static SceneObject DrumFlower(this Scenery scenery, Vector3 at, Color color)
     {
         var card = Leaves(new Card { Fineness = 0.5f }, 1.3f);
@@ -20,7 +20,7 @@ internal static class BandFlowers
         return Flower(scenery, "Drum flower", card, at);
     }
 
-    /// <summary>A blossom like a horn that bows to whoever comes.</summary>
+    /// <summary>Adds a flower whose blossom looks like a horn and leans towards the camera.</summary>
     public static SceneObject HornFlower(this Scenery scenery, Vector3 at, Color color)
     {
         var card = Leaves(new Card { Fineness = 0.5f }, 1.6f);
@@ -46,7 +46,7 @@ internal static class BandFlowers
         (nods.degrees, nods.seconds, nods.phase) = (new Vector3(4f, 0f, 3f), 1.44f, at.x * 0.1f);
         scenery.Light.Shade(at, 1.1f);
         scenery.Light.Tall(at, 2.4f, 0.9f);
-        // Behind its blossom nobody would be seen: there its leaves stand too close.
+        // The leaves block the area behind the blossom, because the blossom would hide the hero there.
         var leaves = scenery.Place($"Leaves of the {name.ToLowerInvariant()}", Leaves(Leaves(new Card { Fineness = 0.5f }, 0.2f), 0.2f), at
             + Vector3.Forward * 0.9f, 30f);
         scenery.Solid(leaves, new Vector3(-0.9f, 0f, -0.5f), new Vector3(0.9f, 1f, 0.7f));

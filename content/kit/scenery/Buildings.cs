@@ -4,10 +4,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What people have built: houses, mills, walls, pillars, doors and lanterns. Fronts look towards -z.</summary>
+/// <summary>Adds buildings and their parts: houses, mills, walls, pillars, doors and lanterns. Fronts face -z.</summary>
 public static class Buildings
 {
-    /// <summary>A house with a folded roof, lit windows, a door and a chimney.</summary>
+    /// <summary>Adds a house with a folded roof, lit windows, a door and a chimney.</summary>
     public static SceneObject House(this Scenery scenery, string name, Vector3 at, float degrees, Vector3 size, int look,
         bool gableAhead = true)
     {
@@ -41,7 +41,7 @@ public static class Buildings
             card.Cutout(0f, new(-deep, size.y), new(0f, size.y + rise * 0.8f), new(deep, size.y));
         }
 
-        // The front: beams, a door on one side, windows wherever there is room.
+        // Adds the front: beams, a door on one side, and windows in the remaining space.
         var front = -deep - 0.03f;
         card.Paint(beam).At(0f, 0f, front);
         foreach (var x in (float[])[-half + 0.05f, half - 0.05f])
@@ -58,12 +58,12 @@ public static class Buildings
         var thing = scenery.Place(name, card, at, degrees);
         scenery.Solid(thing, new Vector3(-half, 0f, -deep), new Vector3(half, size.y, deep));
         scenery.Light.Shade(at, Math.Max(half, deep) * 1.55f, 0.7f);
-        // Light falls out of the windows onto the street.
+        // Adds the light that falls from the windows onto the street in front of the house.
         scenery.Light.Lamp(thing.Transform.TransformPoint(new Vector3(-doorX, 0.8f, -deep - 0.5f)), 2.1f, palette.Lamp, 0.85f);
         return thing;
     }
 
-    /// <summary>What closes all windows of such a house, for the time in which everybody sleeps.</summary>
+    /// <summary>Adds shutters that close all windows of a house created with the same size and look, for scenes at night.</summary>
     public static SceneObject Shutters(this Scenery scenery, SceneObject house, Vector3 size, int look)
     {
         var palette = scenery.Palette;
@@ -81,7 +81,7 @@ public static class Buildings
         return scenery.Place($"{house.Name} shutters", card.At(0f, 0f, 0f), default, 0f, house.Transform);
     }
 
-    /// <summary>Where a house has windows, seen from its front.</summary>
+    /// <summary>Returns the positions and sizes of a house's windows, seen from its front.</summary>
     private static (float X, float Y, float Wide, float High)[] Windows(Vector3 size, int look, bool gableAhead)
     {
         var beside = size.x * (look % 2 == 0 ? 0.225f : -0.225f);
@@ -91,7 +91,7 @@ public static class Buildings
         return [.. windows];
     }
 
-    /// <summary>A windmill; its sails turn.</summary>
+    /// <summary>Adds a windmill with rotating sails.</summary>
     public static SceneObject Mill(this Scenery scenery, string name, Vector3 at, float degrees, float size, int look)
     {
         var palette = scenery.Palette;
@@ -131,7 +131,7 @@ public static class Buildings
         return mill;
     }
 
-    /// <summary>A wall with a row of capstones, from one point to another.</summary>
+    /// <summary>Adds a wall with a row of capstones between two points.</summary>
     public static SceneObject Wall(this Scenery scenery, string name, Vector3 from, Vector3 to, float height, float thick = 0.3f)
     {
         var way = to - from;
@@ -150,7 +150,7 @@ public static class Buildings
         return thing;
     }
 
-    /// <summary>A lantern on a post.</summary>
+    /// <summary>Adds a lantern on a post.</summary>
     public static SceneObject Lantern(this Scenery scenery, Vector3 at, float height = 1.7f)
     {
         var palette = scenery.Palette;
@@ -166,7 +166,7 @@ public static class Buildings
         return thing;
     }
 
-    /// <summary>Puffs of paper that rise from a chimney.</summary>
+    /// <summary>Adds puffs of paper smoke that rise from a chimney.</summary>
     public static void Smoke(this Scenery scenery, Vector3 at)
     {
         var smoke = new SceneObject("Smoke").Add<ParticleSystem>();
@@ -181,7 +181,7 @@ public static class Buildings
         smoke.Renderer.SharedMaterial = scenery.Puff;
     }
 
-    /// <summary>A string of pennants between two points.</summary>
+    /// <summary>Adds a string of pennants between two points.</summary>
     public static void Garland(this Scenery scenery, Vector3 from, Vector3 to, float sag)
     {
         var random = Scenery.ChanceOf("Garland", from);
@@ -204,20 +204,20 @@ public static class Buildings
         (sway.degrees, sway.seconds, sway.phase) = (new Vector3(2.5f, 0f, 0f), 3f, random.Value);
     }
 
-    /// <summary>A round-headed door in its frame, at the card's place.</summary>
+    /// <summary>Adds a door with a round top and a frame at the card's current position.</summary>
     public static void Door(Card card, Palette palette, Color color)
     {
         card.Paint(palette.Stone).Cutout(0.10f, new(-0.30f, 0f), new(-0.30f, 0.78f), new(-0.15f, 0.98f), new(0.15f, 0.98f),
             new(0.30f, 0.78f), new(0.30f, 0f));
         Vector2[] leaf = [new(-0.22f, 0f), new(-0.22f, 0.74f), new(-0.11f, 0.89f), new(0.11f, 0.89f), new(0.22f, 0.74f), new(0.22f, 0f)];
-        // A hair in front of its frame.
+        // The door leaf is slightly in front of the frame, because two surfaces in the same plane would flicker.
         card.Paint(color);
         Span<Vector3> front = stackalloc Vector3[leaf.Length];
         for (var i = 0; i < leaf.Length; i++) front[i] = new Vector3(leaf[i].x, leaf[i].y, -0.02f);
         card.Side(front).Paint(palette.Gold).Block(0.13f, 0.42f, -0.04f, 0.05f, 0.05f, 0.04f);
     }
 
-    /// <summary>A lit window with its frame and cross.</summary>
+    /// <summary>Adds a lit window with a frame and glazing bars.</summary>
     public static void Window(Card card, Palette palette, Color frame, float x, float y, float width, float height)
     {
         float half = width / 2f, rim = 0.05f;
@@ -232,7 +232,7 @@ public static class Buildings
         card.Paint(palette.Cloth).Box(new Vector3(x - half - 0.08f, y - 0.13f, -0.10f), new Vector3(x + half + 0.08f, y - 0.04f, 0f));
     }
 
-    /// <summary>Two slopes, each of strips that overlap like shingles; the ridge runs ahead.</summary>
+    /// <summary>Adds a roof with two slopes of overlapping strips. The ridge runs along z.</summary>
     private static void Roof(Card card, Color color, float half, float deep, float low, float rise)
     {
         const int strips = 4;
@@ -241,7 +241,7 @@ public static class Buildings
         {
             for (var i = 0; i < strips; i++)
             {
-                // From the eaves up; every strip's lower edge stands off a little.
+                // The strips of the roof are added from the eaves upwards. The lower edge of each strip stands off slightly.
                 float a = 1f + over - (1f + over) * i / strips, b = 1f + over - (1f + over) * (i + 1) / strips;
                 float z = deep + 0.16f + 0.02f * (strips - i);
                 Vector3 lowEdge = new(side * half * a, low + rise * (1f - a) + 0.11f, 0f),
@@ -260,7 +260,7 @@ public static class Buildings
                             .Side(lowEdge + far + down, lowEdge + near + down, lowEdge + near, lowEdge + far);
                 }
 
-                // The cut end of the card towards the street.
+                // Adds the light cut edge of the roof's strip, which faces the street.
                 card.Paint(Color.Lerp(color, Color.White, 0.45f));
                 if (side < 0f) card.Side(lowEdge + ahead + down, lowEdge + ahead, highEdge + ahead, highEdge + ahead + down);
                 else card.Side(highEdge + ahead + down, highEdge + ahead, lowEdge + ahead, lowEdge + ahead + down);
@@ -268,7 +268,7 @@ public static class Buildings
         }
     }
 
-    /// <summary>Single stones that stand out of both faces of a wall.</summary>
+    /// <summary>Adds single stones that protrude from both faces of a wall.</summary>
     private static void Stones(Card card, Scenery scenery, float half, float height, float length)
     {
         var random = Scenery.ChanceOf("Stones", new Vector3(half, height, length));

@@ -2,11 +2,13 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Clocks that are painted on something.</summary>
+/// <summary>Adds painted clock faces to a card mesh.</summary>
 internal static class ClockFaces
 {
-    /// <summary>A clock's face with the hour on it. Like all that is round and upright it leans back towards the
-    /// eye, or it would look squashed.</summary>
+    /// <summary>
+    /// Adds a clock face with an hour hand. The face is tilted towards the camera, because an upright circle would look squashed from
+    /// above.
+    /// </summary>
     public static Card Clock(this Card card, Vector3 at, float radius, float hour, Color rim)
     {
         var face = Views.Rotation;

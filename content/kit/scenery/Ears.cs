@@ -5,20 +5,23 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// One hears what the hero hears, a little from the side of whoever watches: so near things are not all in one ear. While one is shown
-/// another place, one hears that.
+/// Positions the audio listener near the hero, slightly towards the camera, so that near sounds aren't heard in one ear only. If the camera
+/// shows another location, the listener moves there.
 /// </summary>
 public sealed class Ears : Component
 {
-    /// <summary>So far they are before him.</summary>
+    /// <summary>Distance in metres between the hero and the listener in front of him.</summary>
     internal const float Before = 2.5f;
 
-    /// <summary>Units a second: faster than he ever is.</summary>
+    /// <summary>Speed of the listener in metres per second, which is higher than the hero's maximum speed.</summary>
     private const float Speed = 40f;
 
     public Camera eye = null!;
 
-    /// <summary>How far from the hero one hears. When the hero is put elsewhere, the ears are with him at once.</summary>
+    /// <summary>
+    /// Offset of the listener from the hero. It is stored instead of the position, so that the listener follows immediately when the hero
+    /// is teleported.
+    /// </summary>
     private Vector3 away;
 
     protected override void OnAfterFrame()

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Looks up from as far below the water as the eye is above it: what it sees is what the water shows, head over heels.</summary>
+/// <summary>
+/// Component for the camera that renders reflections. It mirrors the main camera's position at the water's surface and looks up.
+/// </summary>
 internal sealed class EyeBelowWater : Component
 {
     public Transform eye = null!;

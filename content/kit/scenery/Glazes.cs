@@ -3,7 +3,9 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The last glaze over a world's picture: deeper shadows, fuller colours, a breath of the world's own paint.</summary>
+/// <summary>
+/// Creates colour lookup tables for the final image: deeper shadows, stronger colours, and a slight tint from the world's palette.
+/// </summary>
 internal static class Glazes
 {
     private const int Size = 16;
@@ -11,7 +13,7 @@ internal static class Glazes
 
     public static Texture3D Mix(Palette palette)
     {
-        // Dark worlds deepen about a darker middle, or nothing would be left of them.
+        // In dark worlds, the contrast curve is centred on a darker tone, because the image would become black otherwise.
         var middle = 0.22f + 0.26f * palette.Daylight;
         Color shade = Tone(palette.ShadeWash), light = Tone(palette.LightWash);
         return Fill("Glaze", plain =>
@@ -23,11 +25,14 @@ internal static class Glazes
         });
     }
 
-    /// <summary>Blue glass, as theatres hang it before a lamp for the moon.</summary>
+    /// <summary>Creates a blue lookup table for moonlight.</summary>
     public static Texture3D Moonlight() => Fill("Moonlight", static plain =>
         Color.Lerp(plain, new Color(0.62f, 0.78f, 1.12f) * Grey(plain), 0.7f));
 
-    /// <summary>As photographs were coloured by hand: blue where it is dark, gold where it is bright; strong colours stay.</summary>
+    /// <summary>
+    /// Creates a lookup table that looks like a hand-coloured photograph: dark tones become blue and bright tones gold, while saturated
+    /// colours are kept.
+    /// </summary>
     public static Texture3D HandColoured() => Fill("Hand-coloured", static plain =>
     {
         float grey = Grey(plain), most = Math.Max(plain.r, Math.Max(plain.g, plain.b)),
@@ -49,10 +54,10 @@ internal static class Glazes
 
     private static float Grey(Color color) => color.r * 0.30f + color.g * 0.59f + color.b * 0.11f;
 
-    /// <summary>The colour without its brightness.</summary>
+    /// <summary>Normalizes the brightness of a tint, so that only its hue remains.</summary>
     private static Color Tone(Color wash) => wash * (3f / (wash.r + wash.g + wash.b));
 
-    /// <summary>A soft S through black and white, steepest in the middle.</summary>
+    /// <summary>Applies an S-shaped contrast curve that keeps black and white and is steepest at the given tone.</summary>
     private static float Deepen(float tone, float middle)
     {
         float low = Bend(0f), high = Bend(1f);

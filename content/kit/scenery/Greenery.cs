@@ -3,10 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What grows: trees, bushes, flowers.</summary>
+/// <summary>Adds plants: trees, bushes, flowers and grass.</summary>
 public static class Greenery
 {
-    /// <summary>A fir of pleated skirts, one over the other.</summary>
+    /// <summary>Adds a fir of several pleated cones.</summary>
     public static SceneObject Fir(this Scenery scenery, Vector3 at, float size)
     {
         var random = Scenery.ChanceOf("Fir", at);
@@ -24,7 +24,7 @@ public static class Greenery
         return Stand(scenery, scenery.Place("Fir", card, at), size, 0.9f);
     }
 
-    /// <summary>A tree with a round crown of folded card, in the colour of autumn if wanted.</summary>
+    /// <summary>Adds a tree with a round crown of folded card. The colour of the crown is optional.</summary>
     public static SceneObject Tree(this Scenery scenery, Vector3 at, float size, Color? crown = null)
     {
         var random = Scenery.ChanceOf("Tree", at);
@@ -40,7 +40,7 @@ public static class Greenery
         return Stand(scenery, scenery.Place("Tree", card, at), size, 0.95f);
     }
 
-    /// <summary>A low bush, in blossom if wanted.</summary>
+    /// <summary>Adds a low bush, optionally with blossoms.</summary>
     public static SceneObject Bush(this Scenery scenery, Vector3 at, float size, Color? blossom = null)
     {
         var random = Scenery.ChanceOf("Bush", at);
@@ -55,7 +55,7 @@ public static class Greenery
                     0.16f);
         for (var i = 0; blossom is not null && i < 13; i++)
         {
-            // Evenly over the dome, as seeds lie in a flower.
+            // Distributes the blossoms evenly over the dome in a spiral, like the seeds of a sunflower.
             float out_ = MathF.Sqrt((i + 0.5f) / 13f), around = i * 2.4f;
             card.At(new Vector3(MathF.Sin(around) * out_ * 0.42f, 0.60f - 0.36f * out_ * out_, MathF.Cos(around) * out_ * 0.42f) * size,
                 Quaternion.Euler(out_ * 40f * MathF.Cos(around), 0f, -out_ * 40f * MathF.Sin(around)));
@@ -68,7 +68,7 @@ public static class Greenery
         return bush;
     }
 
-    /// <summary>A handful of small flowers around a place.</summary>
+    /// <summary>Adds a few small flowers around a position.</summary>
     public static void Flowers(this Scenery scenery, Vector3 middle, float radius, int count)
     {
         var random = Scenery.ChanceOf("Flowers", middle);
@@ -87,7 +87,7 @@ public static class Greenery
         scenery.Place("Flowers", card, middle);
     }
 
-    /// <summary>Tufts of grass, scattered over a rectangle.</summary>
+    /// <summary>Adds tufts of grass at random positions in a rectangle.</summary>
     public static void Grass(this Scenery scenery, Vector3 low, Vector3 high, int tufts)
     {
         var palette = scenery.Palette;
@@ -107,7 +107,7 @@ public static class Greenery
         scenery.Keep(scenery.Place("Grass", card, new Vector3(0f, high.y, 0f)), scenery.Blades);
     }
 
-    /// <summary>Leaves that the wind carries over the whole stage.</summary>
+    /// <summary>Adds leaves that the wind carries across the whole stage.</summary>
     public static void FallingLeaves(this Scenery scenery, Vector3 middle, Vector3 size)
     {
         var leaves = new SceneObject("Leaves").Add<ParticleSystem>();
@@ -126,7 +126,7 @@ public static class Greenery
     {
         scenery.Solid(tree, new Vector3(-0.15f * size, 0f, -0.15f * size), new Vector3(0.15f * size, 2f * size, 0.15f * size));
         scenery.Light.Shade(tree.Transform.Position, crown * 1.35f * size);
-        // A blade doesn't go through wood without a word.
+        // Makes the trunk react to hits of the sword with a sound and splinters.
         var trunk = tree.Add<Hitable>();
         trunk.colliders = [tree.Get<BoxCollider>()!];
         foreach (var effect in (StrikeEffect2[])[StrikeEffect2.SoundHitTree, StrikeEffect2.ParticleBrownSplinters])

@@ -4,12 +4,12 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What one walks on: floors, paving, steps, ramps, bridges, and the water between them.</summary>
+/// <summary>Adds ground and water: floors, paving, steps, ramps, bridges and waves.</summary>
 public static class Grounds
 {
     /// <summary>
-    /// A floor from one corner to the other; its height is that of the upper one. In front one sees the layers of card under it. One can
-    /// walk on it up to its edges, and from floor to floor where two of one height meet.
+    /// Adds a floor between two corners. Its surface is at the height of the upper corner, and layers of card are visible at its front
+    /// edge. The hero can walk up to the edges, and from one floor to an adjacent one of the same height.
     /// </summary>
     public static SceneObject Floor(this Scenery scenery, string name, Vector3 low, Vector3 high, Color color, bool walk = true)
     {
@@ -25,8 +25,10 @@ public static class Grounds
         return thing.MadeOf(scenery.Palette.Underfoot);
     }
 
-    /// <summary>One can stand on it, and steps sound like that. Things to use look for its layer below the
-    /// place from which one reaches them.</summary>
+    /// <summary>
+    /// Marks an object as ground and sets its material, which determines the sound of footsteps. Objects can only be used from positions
+    /// above such ground.
+    /// </summary>
     public static SceneObject MadeOf(this SceneObject ground, SubstanceType substance)
     {
         ground.Layer = GameLayers.Surface;
@@ -34,11 +36,14 @@ public static class Grounds
         return ground;
     }
 
-    /// <summary>Says that one can walk on a level rectangle.</summary>
+    /// <summary>Adds a horizontal rectangle to the navmesh.</summary>
     public static void Walk(this Scenery scenery, string name, float left, float near, float right, float far, float height) =>
         scenery.Walkable.Walk(name, 0, new(left, height, near), new(left, height, far), new(right, height, far), new(right, height, near));
 
-    /// <summary>Rows of stones with fine gaps; some are missing towards the ragged ends of the rows.</summary>
+    /// <summary>
+    /// Adds rows of paving stones with small gaps. If <paramref name="ragged"/> is above 0, some stones are missing within that distance
+    /// from the ends of the rows.
+    /// </summary>
     public static void Paving(this Scenery scenery, Vector3 low, Vector3 high, float size, Color color, Color accent, float ragged = 0f)
     {
         var random = Scenery.ChanceOf("Paving", low);
@@ -62,8 +67,8 @@ public static class Grounds
         scenery.Place("Paving", card, new Vector3(0f, high.y, 0f));
     }
 
-    /// <summary>Rings of stones around a star, as in the middle of a square.</summary>
-    /// <returns>The star.</returns>
+    /// <summary>Adds rings of paving stones around a star, for the middle of a square.</summary>
+    /// <returns>The object with the star.</returns>
     public static SceneObject Rosette(this Scenery scenery, Vector3 middle, float radius, Color color, Color accent)
     {
         var random = Scenery.ChanceOf("Rosette", middle);
@@ -94,7 +99,7 @@ public static class Grounds
         return scenery.Place("Star of stones", star, middle);
     }
 
-    /// <summary>Steps that rise from the middle of their lower edge to that of their upper one.</summary>
+    /// <summary>Adds steps between the middle of the bottom edge and the middle of the top edge.</summary>
     public static void Steps(this Scenery scenery, string name, Vector3 foot, Vector3 top, float width, int count)
     {
         if (top.y < foot.y) (foot, top) = (top, foot);
@@ -108,7 +113,7 @@ public static class Grounds
                 .Box(new Vector3(-width / 2f, -0.7f, i * depth), new Vector3(width / 2f, (i + 0.5f) * rise, (i + 1) * depth + 0.02f));
         }
 
-        // Cheeks of stone hold the steps on both sides.
+        // Adds stone borders on both sides of the steps.
         foreach (var side in (float[])[-1f, 1f])
         {
             float x = side * (width / 2f + 0.09f);
@@ -122,7 +127,9 @@ public static class Grounds
         Slope(scenery, thing, foot, top, width);
     }
 
-    /// <summary>A bridge of planks between the middles of its two ends, with rails and an arch below. It may rise or fall.</summary>
+    /// <summary>
+    /// Adds a plank bridge with railings and an arch. The positions are at the middle of both ends, which can have different heights.
+    /// </summary>
     public static void Bridge(this Scenery scenery, string name, Vector3 from, Vector3 to, float width)
     {
         var random = Scenery.ChanceOf("Bridge", from);
@@ -161,7 +168,7 @@ public static class Grounds
         Slope(scenery, thing, from, to, width);
     }
 
-    /// <summary>Water as theatres make it: rows of waves that slide against each other.</summary>
+    /// <summary>Adds water as in a paper theatre: rows of waves that slide against each other.</summary>
     public static void Water(this Scenery scenery, Vector3 low, Vector3 high, int rows)
     {
         scenery.Keep(scenery.Place("Water", new Card { Fineness = 0.6f }.Paint(scenery.Palette.Water)
@@ -177,7 +184,7 @@ public static class Grounds
             var card = new Card()
                 .Paint(Color.Lerp(Color.Lerp(scenery.Palette.Water, scenery.Palette.Foam, 0.75f), scenery.Palette.Water, share))
                 .Skyline(0.05f, -0.1f, edge);
-            // The strip lies back a little, so that one sees its face from above.
+            // Each strip of waves is tilted back, so that its face is visible from above.
             var strip = scenery.Place("Waves", card, new Vector3(0f, high.y, low.z + (high.z - low.z) * share));
             strip.Transform.LocalRotation = Quaternion.Euler(38f, 0f, 0f);
             scenery.Keep(strip, scenery.Waves);
@@ -186,7 +193,7 @@ public static class Grounds
         }
     }
 
-    /// <summary>A boat folded from one sheet, riding on the water.</summary>
+    /// <summary>Adds a folded paper boat that floats on water.</summary>
     public static void Boat(this Scenery scenery, Vector3 at, float degrees, float size, Color color, Transform? under = null)
     {
         Vector3 P(float x, float y, float z) => new Vector3(x, y, z) * size;
@@ -197,7 +204,7 @@ public static class Grounds
                 keelB = P(-0.42f, 0f, 0.06f * side), rim = P(0f, 0.30f, 0.36f * side);
             void Sheet(Vector3 a, Vector3 b, Vector3 c)
             {
-                // Seen from both sides: the hull is open.
+                // Each side is added twice, facing both ways, because the open hull shows its inside too.
                 card.Side(a, b, c).Side(a, c, b);
             }
 
@@ -213,7 +220,7 @@ public static class Grounds
         (sway.way, sway.degrees, sway.seconds) = (new Vector3(0.12f, 0.03f, 0f), new Vector3(3f, 0f, 5f), 4.5f);
     }
 
-    /// <summary>A sheet that hangs down before a floor's edge, cut in waves below.</summary>
+    /// <summary>Adds a sheet that hangs down in front of a floor's edge. Its lower edge is wavy.</summary>
     private static void Layer(Card card, Scenery scenery, Vector3 low, float right, Color color, float ahead, float deepest, float hang,
         float wave, float length)
     {
@@ -232,8 +239,10 @@ public static class Grounds
         card.At(0f, 0f, 0f);
     }
 
-    /// <summary>The collider and the walkable piece of whatever rises evenly.</summary>
-    /// <summary>Makes ground of what lies between the middles of two ends, and opens the floors on both sides to it.</summary>
+    /// <summary>
+    /// Makes a slope or a flat surface walkable. The positions are at the middle of its ends, where the navmesh is connected to the
+    /// adjacent floors.
+    /// </summary>
     internal static void Crossing(this Scenery scenery, SceneObject thing, Vector3 from, Vector3 to, float width) =>
         Slope(scenery, thing, from, to, width);
 
@@ -256,7 +265,8 @@ public static class Grounds
                 $"\"{thing.Name}\" is too narrow: the hero needs more than {2f * scenery.Walkable.Clearance} m.");
         var walkable = scenery.Walkable;
         walkable.Walk(thing.Name, 0, from - inner, to - inner, to + inner, from + inner);
-        // Floors may reach under it, and both of its ends are open to them.
+        // The following calls remove the navmesh of floors below this surface, and connect both ends of the surface with the adjacent
+        // floors.
         Vector2 Flat(Vector3 corner) => new(corner.x, corner.z);
         walkable.Block(thing.Name, Math.Min(from.y, to.y) - 0.1f, Math.Max(from.y, to.y) - 0.1f, Flat(corners[0]), Flat(corners[1]),
             Flat(corners[2]), Flat(corners[3]));

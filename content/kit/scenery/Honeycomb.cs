@@ -3,11 +3,13 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Honeycomb paper: balls that could be folded flat, from which the meadow's crowns, fruit and bushes are made; and the
-/// strings on which all of it hangs.</summary>
+/// <summary>
+/// Adds objects of honeycomb paper: pleated balls, from which tree crowns, fruit and bushes are made, and the strings from which objects
+/// hang.
+/// </summary>
 public static class Honeycomb
 {
-    /// <summary>A ball around a place of the card. Its pleats are as many as it needs to look round at its size.</summary>
+    /// <summary>Adds a pleated ball. Larger balls have more pleats, so that they look round.</summary>
     public static Card Ball(this Card card, Vector3 middle, float radius, Color color, Color? shade = null, float flat = 1f)
     {
         var (strips, rings) = radius switch
@@ -40,11 +42,11 @@ public static class Honeycomb
         return card.At(0f, 0f, 0f);
     }
 
-    /// <summary>A string from a thing up to where nobody sees its end.</summary>
+    /// <summary>Adds a string that leads upwards out of view.</summary>
     public static Card String(this Card card, Vector3 from, float length = 14f) =>
         card.Paint(new Color(0.97f, 0.92f, 0.80f)).Block(from.x, from.y, from.z, 0.026f, length, 0.026f);
 
-    /// <summary>A small tree whose crown is a ball, with fruit in it if wanted.</summary>
+    /// <summary>Adds a small tree with a ball as its crown, optionally with fruit.</summary>
     public static SceneObject HoneycombTree(this Scenery scenery, Vector3 at, float size, Color? crown = null, Color? fruit = null)
     {
         var palette = scenery.Palette;
@@ -61,21 +63,21 @@ public static class Honeycomb
         return tree;
     }
 
-    /// <summary>Fruit on that side of a crown which one sees.</summary>
-    /// <param name="card">The tree.</param>
-    /// <param name="chance">Strews it.</param>
-    /// <param name="middle">The crown's middle.</param>
-    /// <param name="radius">The crown's own radius.</param>
-    /// <param name="count">How many.</param>
-    /// <param name="size">The radius of one.</param>
-    /// <param name="color">Its colour.</param>
-    /// <param name="turned">How far the card will be turned.</param>
+    /// <summary>Adds fruit to the side of a crown that faces the camera.</summary>
+    /// <param name="card">The mesh of the tree.</param>
+    /// <param name="chance">The source of random positions.</param>
+    /// <param name="middle">Centre of the crown.</param>
+    /// <param name="radius">Radius of the crown.</param>
+    /// <param name="count">Number of fruits.</param>
+    /// <param name="size">Radius of a fruit.</param>
+    /// <param name="color">Colour of the fruits.</param>
+    /// <param name="turned">Angle in degrees by which the tree will be rotated later.</param>
     public static Card Fruit(this Card card, RandomSource chance, Vector3 middle, float radius, int count, float size, Color color,
         float turned = 0f)
     {
         for (var i = 0; i < count; i++)
         {
-            // Evenly over a disc that faces the eye.
+            // Distributes the fruits evenly over a disc that faces the camera.
             float out_ = MathF.Sqrt((i + 0.5f) / count) * 0.84f, around = i * 2.4f + chance.Range(-0.3f, 0.3f);
             var seen = new Vector3(MathF.Cos(around) * out_, MathF.Sin(around) * out_, -MathF.Sqrt(1f - out_ * out_)) * (radius * 0.96f);
             card.Ball(middle + Quaternion.Euler(0f, -turned, 0f) * (Quaternion.Euler(20f, 0f, 0f) * seen), size, color);
@@ -84,7 +86,7 @@ public static class Honeycomb
         return card;
     }
 
-    /// <summary>A bush of two or three balls.</summary>
+    /// <summary>Adds a bush of three balls.</summary>
     public static SceneObject HoneycombBush(this Scenery scenery, Vector3 at, float size, Color? color = null)
     {
         var bush = scenery.Place("Honeycomb bush", Bush(scenery, at, size, color), at);
@@ -94,12 +96,12 @@ public static class Honeycomb
         return bush;
     }
 
-    /// <summary>Bushes in the gap of a hedge, through which one leaves: they grow as long as somebody fights.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="middle">The middle of the gap, which runs along x.</param>
-    /// <param name="width">How wide it is.</param>
-    /// <param name="size">How large a bush is.</param>
-    /// <param name="color">Its color.</param>
+    /// <summary>Adds bushes that close a gap in a hedge while the hero is in a fight. The gap is an exit.</summary>
+    /// <param name="scenery">The room that contains the hedge.</param>
+    /// <param name="middle">Centre of the gap, which runs along x.</param>
+    /// <param name="width">Width of the gap in metres.</param>
+    /// <param name="size">Size of a bush.</param>
+    /// <param name="color">Colour of the bushes.</param>
     public static void HedgeGap(this Scenery scenery, Vector3 middle, float width, float size, Color color)
     {
         var gap = new SceneObject("Gap in the hedge") { Transform = { Position = middle } };
@@ -132,7 +134,7 @@ public static class Honeycomb
         return card;
     }
 
-    /// <summary>An apple with its leaf, and nothing that holds it.</summary>
+    /// <summary>Adds an apple with a leaf, but without a string.</summary>
     public static SceneObject Apple(this Scenery scenery, string name, Vector3 at, float radius = 0.26f, Transform? under = null)
     {
         var red = scenery.Palette.Cloth;

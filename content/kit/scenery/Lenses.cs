@@ -3,10 +3,12 @@ using QuenbyCore.Rendering;
 
 namespace Vimbrel.Content;
 
-/// <summary>What lies over a room's whole picture besides its world's glaze. Once the room has its eye.</summary>
+/// <summary>
+/// Adds full-screen effects to a room, in addition to the lookup table of its world. The room's camera must exist already.
+/// </summary>
 public static class Lenses
 {
-    /// <summary>Mist that drifts over all that lies low.</summary>
+    /// <summary>Adds mist that drifts over everything between two heights.</summary>
     public static void GroundMist(this Scenery scenery, float low, float high, Color color)
     {
         var eye = Eye(scenery);
@@ -18,7 +20,7 @@ public static class Lenses
         eye.Object.Add<PostProcessDepthGrayscale>().mat = mist;
     }
 
-    /// <summary>The air shimmers.</summary>
+    /// <summary>Adds the shimmer of hot air.</summary>
     public static void HeatHaze(this Scenery scenery, float strength = 1f)
     {
         var haze = Eye(scenery).Object.Add<ShaderImageEffect>();
@@ -26,7 +28,7 @@ public static class Lenses
         haze.material.SetFloat("_Strength", strength);
     }
 
-    /// <summary>Night is blue and lamps are gold, as in old photographs that were coloured by hand.</summary>
+    /// <summary>Gives the image the colours of a hand-coloured photograph: blue nights and golden lamps.</summary>
     public static void HandColoured(this Scenery scenery)
     {
         var eye = Eye(scenery);
@@ -35,11 +37,13 @@ public static class Lenses
         (lens.material, lens.copyScreenBufferToMainTexture) = (new ShaderOrMaterial(new Material("Effects/ColorLookup")), true);
     }
 
-    /// <summary>As a lens close to small things sees them: what lies far before or behind the middle is soft, the more so the closer
-    /// the eye.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="near">The half height of a picture in which nothing is softer.</param>
-    /// <param name="far">That of one in which all is sharp.</param>
+    /// <summary>
+    /// Blurs everything far in front of or behind the centre of the view, as in photographs of miniatures. The effect is stronger the
+    /// closer the camera is.
+    /// </summary>
+    /// <param name="scenery">The room whose camera gets the effect.</param>
+    /// <param name="near">Half the height of the view at which the blur reaches its maximum.</param>
+    /// <param name="far">Half the height of the view from which on nothing is blurred.</param>
     public static void Miniature(this Scenery scenery, float near, float far)
     {
         var eye = Eye(scenery);

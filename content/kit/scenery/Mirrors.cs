@@ -4,16 +4,18 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Water that shows what stands above it, and the light of the sky.</summary>
+/// <summary>Adds reflections to water.</summary>
 public static class Mirrors
 {
     private const string Tag = "Mirror";
 
-    /// <summary>Makes a mirror of the room's water, once the room has its eye. It shows what is <see cref="Mirrored"/>, so that a second
-    /// picture of the room costs little.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="surface">How high the water lies.</param>
-    /// <param name="sun">The way to sun or moon, which lay their light on it.</param>
+    /// <summary>
+    /// Makes the room's water reflect. The room's camera must exist already. Only objects marked with <see cref="Mirrored"/> are reflected,
+    /// so that the second rendering of the room costs little.
+    /// </summary>
+    /// <param name="scenery">The room that contains the water.</param>
+    /// <param name="surface">Height of the water's surface.</param>
+    /// <param name="sun">Direction to the sun or moon, which creates highlights on the water.</param>
     public static void Mirror(this Scenery scenery, float surface, Vector3 sun)
     {
         var eye = Lenses.Eye(scenery);
@@ -31,8 +33,10 @@ public static class Mirrors
         shines.directionPointer = eye.Object.Below("Sun", Quaternion.Inverse(eye.Transform.Rotation) * sun).Transform;
     }
 
-    /// <summary>Stars that lie on dark water, at height 0. They are as far below as the sky is high: wherever one goes, they stay where
-    /// they are in the picture. Once the room has its eye.</summary>
+    /// <summary>
+    /// Adds reflected stars to dark water at height 0. They keep their position in the image when the camera moves, because they are
+    /// infinitely far away. The room's camera must exist already.
+    /// </summary>
     public static void StarsBelow(this Scenery scenery)
     {
         var eye = Lenses.Eye(scenery).Object;
@@ -41,11 +45,11 @@ public static class Mirrors
         sheet.Add<MeshFilter>().SharedMesh = Backdrops.Square("Stars", 0.5f);
         sheet.Add<MeshRenderer>().SharedMaterial = new Material("Level/StarsBelow") { Name = "Stars" };
         var fills = sheet.Add<QuadScaleToOrthographicCamera>();
-        // Lying down it has to reach farther than a picture is high.
+        // The plane with the reflected stars is horizontal, so it must be longer than the view is high.
         (fills.mode, fills.scaleFactor) = (QuadScaleToOrthographicCamera.Mode.Stretch, 1.05f / MathF.Sin(Angles.ToRadians(Views.Pitch)));
     }
 
-    /// <summary>The room's water shows it, and all that belongs to it.</summary>
+    /// <summary>Makes an object and its children visible in the reflections of the water.</summary>
     public static SceneObject Mirrored(this SceneObject thing)
     {
         var parts = new List<Renderer>();

@@ -5,12 +5,15 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>Opens the dark around itself while it burns. Shaders know four lamps, so those nearest to the view take turns.</summary>
+/// <summary>
+/// Component that makes a bright area in a dark room while the lamp is lit. Shaders support four lamps, so only the four that are closest
+/// to the hero are used.
+/// </summary>
 public sealed class NightLamp : Component, IEnableable
 {
     private const int Most = 4;
 
-    /// <summary>Metres a second by which its light grows and shrinks.</summary>
+    /// <summary>Speed in metres per second at which the radius of the light grows and shrinks.</summary>
     private const float Growth = 7f;
 
     private static readonly ShaderProperty[] Places = ["_DarkLightPos1", "_DarkLightPos2", "_DarkLightPos3", "_DarkLightPos4"];
@@ -20,13 +23,15 @@ public sealed class NightLamp : Component, IEnableable
     public float radius = 3f;
     public bool isLit = true;
 
-    /// <summary>While a blow would kindle it, its glass glimmers.</summary>
+    /// <summary>
+    /// The component that lets the hero light the lamp with a hit of his sword. While such a hit is possible, the lamp's glass glimmers.
+    /// </summary>
     public HitableStateBehaviour? wick;
 
-    /// <summary>Glows as long as it burns.</summary>
+    /// <summary>The renderer that glows while the lamp is lit.</summary>
     public Renderer? glowing;
 
-    /// <summary>Grow and shrink with it.</summary>
+    /// <summary>The light rays, which are scaled with the radius of the light.</summary>
     public Transform? rays;
 
     private float shown;
@@ -70,7 +75,7 @@ public sealed class NightLamp : Component, IEnableable
                 lamp.glowing.Material?.SetColor("_ExtraColor", new Color(1f, 0.66f, 0.24f, MathF.Max(lamp.shown / lamp.radius, glimmer)));
         }
 
-        // The one with which the sharing begins must not change its turn.
+        // The first lamp in the list updates all others, so it returns to this position after the list has been sorted.
         var first = Burning[0];
         Burning.Sort(ByDistance);
         var count = 0;

@@ -3,13 +3,17 @@ using QuenbyCore.Rendering;
 
 namespace Vimbrel.Content;
 
-/// <summary>The dark of the third world, and what keeps it off.</summary>
+/// <summary>Adds the darkness of the third world, and the lights and weather in it.</summary>
 public static class Nights
 {
-    /// <summary>What burns here is warm; green belongs to the dark.</summary>
+    /// <summary>
+    /// Colour of all fires and lamps in the third world. They are never green, because green is reserved for the darkness there.
+    /// </summary>
     internal static readonly Color Warm = new(1f, 0.72f, 0.34f);
 
-    /// <summary>Lays night over the whole picture, once the room has its eye. The hero's little lamp opens it around him.</summary>
+    /// <summary>
+    /// Darkens the whole image except around lamps. The room's camera must exist already. If a hero is given, he carries a small light.
+    /// </summary>
     public static void Night(this Scenery scenery, Figure? hero = null, float darkness = 0.5f)
     {
         var profile = DataAsset.Create<PostProfile>();
@@ -24,7 +28,7 @@ public static class Nights
         if (hero is not null) CarryLight(hero);
     }
 
-    /// <summary>The same through blue glass: the dark keeps its colours.</summary>
+    /// <summary>Like <see cref="Night"/>, but with blue moonlight, in which dark areas keep their colours.</summary>
     public static void MoonlitNight(this Scenery scenery, Figure hero, float darkness)
     {
         var eye = scenery.Sheets!.Transform.Parent!.Get<Camera>()!;
@@ -42,14 +46,14 @@ public static class Nights
         (own.Transform.LocalPosition, own.radius) = (Vector3.Up * 0.6f, 2.4f);
     }
 
-    /// <summary>A lantern on a post that can burn or be out.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="at">Where its post stands.</param>
-    /// <param name="radius">How far it shines.</param>
-    /// <param name="isLit">It burns from the start.</param>
-    /// <param name="height">The post's.</param>
-    /// <param name="size">How many times as thick it is, and as large its head, as others.</param>
+    /// <summary>Adds a lantern on a post that can be lit or put out.</summary>
+    /// <param name="scenery">The room to which the lantern is added.</param>
+    /// <param name="name">Name of the lantern.</param>
+    /// <param name="at">Position of the post.</param>
+    /// <param name="radius">Radius of the light in metres.</param>
+    /// <param name="isLit">Whether the lantern is lit from the beginning.</param>
+    /// <param name="height">Height of the post in metres.</param>
+    /// <param name="size">Scale of the post's thickness and of the lantern's head.</param>
     public static NightLantern NightLantern(this Scenery scenery, string name, Vector3 at, float radius = 3.4f, bool isLit = true,
         float height = 1.7f, float size = 1f)
     {
@@ -62,7 +66,7 @@ public static class Nights
         var post = scenery.Place(name, card, at);
         scenery.Solid(post, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, height, 0.1f));
         scenery.Light.Shade(at, 0.35f);
-        // Its light comes and goes. One that is out at first has to look so, also to somebody who has never seen another.
+        // The colour of the glass shows the initial state, so that a lantern that isn't lit is recognizable as such.
         var glass = scenery.Place(name + " glass", new Card { Fineness = 0.6f }
             .Paint(isLit ? new Color(1f, 0.82f, 0.44f) : new Color(0.26f, 0.28f, 0.36f))
             .Cone(6, 0.13f * size, 0.19f * size, height + 0.07f * size, height + 0.40f * size), default, 0f, post.Transform);
@@ -78,7 +82,7 @@ public static class Nights
         return new NightLantern(post, wick, pool);
     }
 
-    /// <summary>Warm light that lies on the ground below.</summary>
+    /// <summary>Creates a projected decal that shows warm light on the ground below the lamp.</summary>
     private static Projector Pool(Transform lamp, float radius)
     {
         lamp.Rotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
@@ -89,14 +93,18 @@ public static class Nights
         return light;
     }
 
-    /// <summary>What a projector lays on the ground: from -1 to 1 it says how strong it is.</summary>
+    /// <summary>
+    /// Creates a texture for a projected decal of light. The function returns the light's strength at coordinates from -1 to 1.
+    /// </summary>
     internal static Texture2D Soft(string name, System.Func<float, float, float> light) => PaintedTexture.Fade(name, (x, y) =>
     {
         var strong = System.Math.Clamp(light(x, y), 0f, 1f);
         return strong * strong * (3f - 2f * strong);
     });
 
-    /// <summary>Slanting rain over a rectangle, as hard as the story's number says: 0 dry, 1 a drizzle, 2 it pours.</summary>
+    /// <summary>
+    /// Adds slanting rain over a rectangle. Its strength follows a story variable: 0 is dry, 1 is drizzle, 2 is heavy rain.
+    /// </summary>
     public static void Downpour(this Scenery scenery, Vector3 low, Vector3 high)
     {
         var size = high - low;
@@ -110,7 +118,7 @@ public static class Nights
             -10f);
         clouds.Renderer.SharedMaterial = CutPaper.Material("Rain", static (x, y) => 0.07f * (1f - y * y) - System.MathF.Abs(x));
 
-        // What falls there is not seen itself, only the ring that it leaves.
+        // Invisible particles where raindrops hit the ground. They only emit the rings of the splashes.
         var hits = new SceneObject("Hits").Add<ParticleSystem>();
         hits.Transform.Position = new Vector3((low.x + high.x) * 0.5f, high.y + 0.04f, (low.z + high.z) * 0.5f);
         hits.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);

@@ -4,12 +4,12 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Light and soft shadows as a painter lays them on: they lie in the colours of the card and cost nothing in play.</summary>
+/// <summary>Light and soft shadows that are baked into the vertex colours of card, so that they cost nothing at run time.</summary>
 public sealed class PaintedLight(float daylight)
 {
     private static readonly Color Shadow = new(0.46f, 0.44f, 0.64f);
 
-    /// <summary>Lamps show the more the darker it is.</summary>
+    /// <summary>Strength of lamps, which increases as the daylight decreases.</summary>
     private readonly float power = (1.2f - daylight) / 0.4f;
 
     private readonly List<(Vector3 At, float Reach, Color Color)> lamps = [];
@@ -17,22 +17,24 @@ public sealed class PaintedLight(float daylight)
     private readonly List<(Vector3 Foot, float Height, float Radius, float Trunk)> tall = [];
     private readonly List<(Vector3 From, Vector3 To, float Half, Color Tone)> bands = [];
 
-    /// <summary>Where shadows fall when the sun stands low: so far over the ground for each metre of height.</summary>
+    /// <summary>Direction of long shadows from a low sun, as the horizontal offset per metre of height; zero for none.</summary>
     public Vector3 Shadows { get; set; }
 
     public void Lamp(Vector3 at, float reach, Color color, float strength = 1f) => lamps.Add((at, reach, color * (strength * power)));
 
-    /// <summary>Darkens the ground around the foot of something.</summary>
+    /// <summary>Darkens the ground around the base of an object.</summary>
     public void Shade(Vector3 at, float radius, float strength = 0.8f) => shades.Add((at, radius, strength));
 
-    /// <summary>Something tall, which throws a long shadow when the sun stands low; so wide is its upper end, and its foot a share of
-    /// that.</summary>
+    /// <summary>
+    /// Adds a tall object that casts a long shadow. The radius is that of the object's upper part. Its base is narrower by the factor
+    /// <paramref name="trunk"/>.
+    /// </summary>
     public void Tall(Vector3 foot, float height, float radius, float trunk = 0.25f) => tall.Add((foot, height, radius, trunk));
 
-    /// <summary>A long light that falls over the ground, or the long shadow of something far away.</summary>
+    /// <summary>Adds a long band of light on the ground, or the shadow of a distant object.</summary>
     public void Band(Vector3 from, Vector3 to, float width, Color tone) => bands.Add((from, to, width / 2f, tone));
 
-    /// <summary>The colour of card at a place.</summary>
+    /// <summary>Returns the lit colour of card at a position.</summary>
     public Color Fall(Vector3 place, Vector3 normal, Color color)
     {
         var light = new Color(daylight, daylight, daylight);
@@ -43,7 +45,7 @@ public sealed class PaintedLight(float daylight)
             {
                 if (MathF.Abs(place.y - at.y) > 0.25f) continue;
                 var away = new Vector2(place.x - at.x, place.z - at.z);
-                // Most lie elsewhere.
+                // The squared distance is checked first for speed, because most positions are outside the shadow.
                 if (away.SqrLength < radius * radius)
                     light *= Color.Lerp(Color.White, Shadow, strength * Soft(1f - away.Length / radius));
             }
@@ -68,7 +70,7 @@ public sealed class PaintedLight(float daylight)
         return Fit(color * light);
     }
 
-    /// <summary>How deep in a long shadow a place lies. Where two meet it is no darker.</summary>
+    /// <summary>Returns how dark the long shadows are at a position, 0 to 1. Overlapping shadows don't add up.</summary>
     private float Shadowed(Vector3 place)
     {
         var deepest = 0f;
@@ -85,7 +87,7 @@ public sealed class PaintedLight(float daylight)
         return deepest;
     }
 
-    /// <summary>Too bright a colour turns paler, not flat.</summary>
+    /// <summary>Makes colours that are too bright paler, so that their details aren't lost.</summary>
     private static Color Fit(Color color)
     {
         var over = Math.Max(0f, Math.Max(color.r, Math.Max(color.g, color.b)) - 1f);

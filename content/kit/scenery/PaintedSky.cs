@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Hands the washes of a world's light to everything that is painted, and to its sky, as long as its level is open.</summary>
+/// <summary>Component that passes the tints of a room's light and sky to all shaders while the room is active.</summary>
 public sealed class PaintedSky : Component
 {
     public Color light;
@@ -11,13 +11,14 @@ public sealed class PaintedSky : Component
     public Color shade;
     public Color above = Color.White;
 
-    /// <summary>Hangs up the backdrop: a sheet behind everything, in the same colours into which far things dissolve.</summary>
+    /// <summary>Creates the sky behind the room. Distant objects fade into its colours.</summary>
     public static PaintedSky Hang(Palette palette)
     {
         var sky = new SceneObject("Sky").Add<PaintedSky>();
         (sky.light, sky.middle, sky.shade, sky.above) = (palette.LightWash, palette.MiddleWash, palette.ShadeWash, palette.SkyWash);
         var look = sky.Object.Add<SetGlobalShaderVariables>();
-        // A level brings no world's look but its own.
+        // The component finds its style by the world. Here, its list contains only one style, made from this room's palette, at the
+        // position of the first world. This world is therefore set in all rooms.
         look.world = World.ZevezozIziva;
         look.globalShaderVariablesCollection = [LookOf(palette)];
         return sky;
@@ -34,17 +35,17 @@ public sealed class PaintedSky : Component
     private static GlobalShaderVariables LookOf(Palette palette) => new()
     {
         name = "Painted", bgTexture = Paint(palette.Sky),
-        // The horizon is far up when one looks down on a level.
+        // The horizon is near the top of the image, because the camera looks down.
         bgScaleOffset = new Vector4(1f, 3.4f, 0f, -2.5f),
         fogStart = 40f, fogEnd = 64f, fogAmount = 0.7f,
-        // What glows goes from hot to cold.
+        // Glowing surfaces fade from hot to cold colours.
         glowStartColor = Color.Lerp(palette.Window, Color.White, 0.35f), glowMiddleColor = palette.Lamp, glowEndColor = palette.Cloth,
         cloudShadows = palette.CloudShade.a > 0f, cloudShadowColor = palette.CloudShade,
         cloudShadowTexture = palette.CloudShade.a > 0f ? CutClouds() : null,
         cloudDirection = new Vector4(-0.012f, 0f, 0.004f, 0f),
     };
 
-    /// <summary>Broad strokes, each a little uneven, from the lower edge to the upper one.</summary>
+    /// <summary>Paints the sky in broad, slightly uneven strokes, from the lower edge to the upper edge.</summary>
     private static Texture2D Paint(Color[] strokes)
     {
         const int width = 128, height = 128;
@@ -65,7 +66,7 @@ public sealed class PaintedSky : Component
         return texture;
     }
 
-    /// <summary>Round shapes with soft rims that fit together on all sides.</summary>
+    /// <summary>Creates a seamless texture of cloud shadows with soft edges.</summary>
     private static Texture2D CutClouds()
     {
         const int size = 128;

@@ -3,10 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What frames the stage: curtain, footlights, and names in paper letters.</summary>
+/// <summary>Adds the frame of a theatre stage: curtain, footlights, and names in paper letters.</summary>
 public static class Proscenium
 {
-    /// <summary>The front edge of the stage with its row of lights, from one side to the other.</summary>
+    /// <summary>Adds the front edge of the stage with a row of lights.</summary>
     public static Transform Footlights(this Scenery scenery, Vector3 middle, float width)
     {
         var palette = scenery.Palette;
@@ -15,11 +15,11 @@ public static class Proscenium
         for (var x = -half; x < half; x++)
             lip.Paint((int)MathF.Floor(x) % 2 == 0 ? palette.Cloth : Color.Lerp(palette.Cloth, Color.Black, 0.3f))
                 .Box(new Vector3(x, -3f, -0.07f), new Vector3(x + 1f, -0.14f, 0.02f));
-        // None in the middle, where somebody may take a bow.
+        // There is no light in the middle, because characters take their bows there.
         var outermost = MathF.Floor((half - 1f) / 2f) * 2f + 1f;
         for (var x = -outermost; x <= outermost; x += 2f)
         {
-            // Shells that throw the light onto the stage.
+            // Adds a shell to each light, which reflects the light onto the stage.
             lip.At(x, 0.04f, 0f).Paint(palette.Gold)
                 .Cutout(0.05f, new(-0.26f, 0f), new(-0.2f, 0.2f), new(0f, 0.3f), new(0.2f, 0.2f), new(0.26f, 0f));
             lip.Shine(palette.Window).At(x, 0.05f, 0.18f).Cone(6, 0.13f, 0.16f, 0.1f, 0.34f).At(0f, 0f, 0f);
@@ -29,8 +29,9 @@ public static class Proscenium
         return scenery.Place("Footlights", lip, middle).Transform;
     }
 
-    /// <summary>One half of the curtain, folded like an accordion. It hangs from its outer edge, on
-    /// the left (-1) or the right (1).</summary>
+    /// <summary>
+    /// Adds one half of the curtain in zigzag folds, on the left (-1) or right (1). The object's origin is at the outer edge.
+    /// </summary>
     public static Transform Curtain(this Scenery scenery, Vector3 outerEdge, float side, float width)
     {
         const int pleats = 15;
@@ -53,7 +54,7 @@ public static class Proscenium
         return scenery.Place("Curtain", card, outerEdge).Transform;
     }
 
-    /// <summary>A name in letters that hang on strings and sway, leaning back into the light by so many degrees.</summary>
+    /// <summary>Adds a name in letters that swing on strings. The letters lean back by the given angle in degrees.</summary>
     public static Transform Name(this Scenery scenery, string name, Vector3 at, float size, float lean)
     {
         var palette = scenery.Palette;
@@ -70,7 +71,7 @@ public static class Proscenium
             var card = new Card { Fineness = 1f };
             card.Paint(new Color(1f, 0.90f, 0.66f)).At(-wide / 2f, -size, 0f).Letter(name[i], size, 0.12f);
             card.Paint(palette.Roofs[1]).At(-wide / 2f + 0.09f, -size - 0.10f, 0.2f).Letter(name[i], size, 0.1f);
-            // The strings hang straight down.
+            // Adds two strings to each letter. They are vertical, although the letters lean back.
             foreach (var side in name[i] == 'L' ? (float[])[-0.40f, -0.18f] : [-0.28f, 0.28f])
                 card.Paint(palette.Gold).At(new Vector3(side * wide, 0f, 0.06f), Quaternion.Euler(-lean, 0f, 0f))
                     .Cutout(0f, new(-0.015f, -0.05f), new(-0.015f, 14f), new(0.015f, 14f), new(0.015f, -0.05f));

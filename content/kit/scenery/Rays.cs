@@ -4,15 +4,15 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Light that has a shape: rays about a lamp. In the best quality a camera of their own draws them, and the dark opens where they fall;
-/// else a few short ones shine about the lamp.
+/// Adds visible light rays around lamps. At the highest quality, a separate camera renders them as a mask that brightens the darkness;
+/// otherwise only a few short rays are drawn.
 /// </summary>
 internal static class Rays
 {
-    /// <summary>Where no mask is drawn, only a short wreath shines about the lamp: it ends above the ground.</summary>
+    /// <summary>Maximum length in metres of rays that are drawn without a mask. Longer rays would reach into the ground.</summary>
     private const float PlainReach = 1.7f;
 
-    /// <summary>Gives a room's eye its companion, who sees nothing but light.</summary>
+    /// <summary>Adds a camera to the main camera that renders only light rays.</summary>
     public static Camera AddMask(Camera eye)
     {
         eye.LayerMask &= ~(1 << LightCaster.BACKGROUNDLAYER);
@@ -25,7 +25,9 @@ internal static class Rays
         return mask;
     }
 
-    /// <summary>A wreath of rays that faces the eye. Whoever owns the lamp scales what this answers.</summary>
+    /// <summary>
+    /// Adds a ring of rays that faces the camera. The caller can scale the returned object with the strength of the lamp.
+    /// </summary>
     public static Transform Around(Transform lamp, Vector3 at, float radius, Color color)
     {
         var wreath = new SceneObject("Rays").Transform;
@@ -52,7 +54,8 @@ internal static class Rays
     private static Mesh Cut(float radius, RandomSource chance)
     {
         const int rays = 11;
-        // Each ray widens in three steps: at the lamp, where it is brightest, and at its end.
+        // Each ray gets wider from the lamp outwards. The values are distance, half width and brightness, the first two relative to the
+        // radius.
         (float Along, float Half, float Light)[] steps = [(0f, 0.03f, 1f), (0.45f, 0.09f, 0.76f), (1f, 0.22f, 0f)];
         var (corners, places, triangles) = (new Vector3[rays * 6], new Vector2[rays * 6], new int[rays * 12]);
         for (var i = 0; i < rays; i++)

@@ -3,14 +3,16 @@ using QuenbyCore.Rendering;
 
 namespace Vimbrel.Content;
 
-/// <summary>Lenses that stand in a room and show larger what lies behind them.</summary>
+/// <summary>Adds magnifying lenses that enlarge what is behind them.</summary>
 public static class ReadingGlasses
 {
-    /// <summary>A reading glass on a brass arm: whoever walks below it is seen closely. Once the room has its eye.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="foot">Where it stands.</param>
-    /// <param name="glass">The lens's middle, from the foot.</param>
-    /// <param name="radius">The lens's radius.</param>
+    /// <summary>
+    /// Adds a reading glass on a brass arm, which enlarges characters that walk below it. The room's camera must exist already.
+    /// </summary>
+    /// <param name="scenery">The room to which the reading glass is added.</param>
+    /// <param name="foot">Position of the stand.</param>
+    /// <param name="glass">Centre of the lens, relative to the stand.</param>
+    /// <param name="radius">Radius of the lens.</param>
     public static void ReadingGlass(this Scenery scenery, Vector3 foot, Vector3 glass, float radius)
     {
         var (brass, dark) = (scenery.Palette.Gold, Color.Lerp(scenery.Palette.Gold, scenery.Palette.Wood, 0.6f));
@@ -32,7 +34,10 @@ public static class ReadingGlasses
         lens.Add<SeenThrough>().behind = Behind(Lenses.Eye(scenery));
     }
 
-    /// <summary>Glass is drawn over the finished picture, by an eye that sees nothing else.</summary>
+    /// <summary>
+    /// Adds a camera that renders only glass. It renders after the main camera, so that the glass can show an enlarged part of the finished
+    /// image.
+    /// </summary>
     private static FrameBufferToGlobalTex Behind(Camera eye)
     {
         eye.LayerMask &= ~(1 << GameLayers.Glass);

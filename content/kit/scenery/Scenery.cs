@@ -6,8 +6,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// What a level is built from: pieces of card with their colliders and walkable floors, and the light painted on them.
-/// The pieces themselves are operations on this class, one file for each kind.
+/// Builds a level from pieces of card with their colliders, navmesh and baked light. The methods that add individual pieces are extension
+/// methods, with one file for each kind of piece.
 /// </summary>
 public sealed class Scenery(Palette palette)
 {
@@ -15,38 +15,39 @@ public sealed class Scenery(Palette palette)
 
     public Palette Palette { get; } = palette;
 
-    /// <summary>Where one can walk, and what stands in the way of the hero's shoulders.</summary>
+    /// <summary>The builder of the navmesh. It keeps a distance to obstacles that fits the hero's width.</summary>
     public NavigationMeshBuilder Walkable { get; } = new() { Clearance = HeroMeasures.Clearance, Lift = HeroMeasures.MeshLift };
 
     public PaintedLight Light { get; } = new(palette.Daylight);
 
     /// <summary>
-    /// Chooses a piece's tints and small differences. The chance belongs to its kind and place, so that one piece more changes nothing
-    /// elsewhere. </summary>
+    /// Returns a random source for the colours and small variations of a piece. It depends on the kind and position of the piece, so that
+    /// adding a piece doesn't change the others.
+    /// </summary>
     public static RandomSource ChanceOf(string kind, Vector3 at) =>
         new(NameHash.Of(string.Create(CultureInfo.InvariantCulture, $"{kind} {at.x:0.00} {at.y:0.00} {at.z:0.00}")));
 
-    /// <summary>What drifts before the stage hangs here, once the room has its eye.</summary>
+    /// <summary>The layers with floating objects in front of the stage; null until the room's camera exists.</summary>
     internal ParallaxObjectController? Sheets { get; set; }
 
-    /// <summary>Rains, or waits for it.</summary>
+    /// <summary>The room's rain; null if it never rains there.</summary>
     internal RainController? Weather { get; set; }
 
-    /// <summary>What smoke is made of.</summary>
+    /// <summary>The material of smoke.</summary>
     internal Material Puff { get; } = CutPaper.Material("Puff",
         static (x, y) => 1f - MathF.Sqrt(x * x + y * y) - 0.07f * MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))));
 
-    /// <summary>What sways in the wind, and bows to the hero.</summary>
+    /// <summary>The material of grass, which sways in the wind and bends around the hero.</summary>
     internal Material Blades { get; } = new("Level/Grass") { Name = "Grass" };
 
     internal Material Waves { get; } = new("Level/Water") { Name = "Water" };
 
     private Material Paper { get; } = new("Level/Paper") { Name = "Paper" };
 
-    /// <summary>What shines is made of this.</summary>
+    /// <summary>The material of glowing card.</summary>
     internal Material Lit { get; } = MakeLit();
 
-    /// <summary>Puts a card on the stage; it gets its light when the level is finished.</summary>
+    /// <summary>Adds a card mesh to the level. Its light is baked when the level is finished.</summary>
     public SceneObject Place(string name, Card card, Vector3 at, float degrees = 0f, Transform? under = null)
     {
         var thing = new SceneObject(name);
@@ -59,7 +60,7 @@ public sealed class Scenery(Palette palette)
         return thing;
     }
 
-    /// <summary>Gives a thing a solid box and keeps its ground free of the walkable mesh.</summary>
+    /// <summary>Adds a box collider to an object and removes the navmesh below it.</summary>
     public void Solid(SceneObject thing, Vector3 low, Vector3 high)
     {
         var box = thing.Add<BoxCollider>();
@@ -70,17 +71,19 @@ public sealed class Scenery(Palette palette)
             return new Vector2(corner.x, corner.z);
         }
 
-        // What one can simply step onto is in nobody's way.
+        // The navmesh isn't removed where an obstacle is so low that the hero can step onto it.
         var foot = thing.Transform.Position.y;
         Walkable.Block(thing.Name, foot + low.y - 0.1f, foot + high.y - 0.05f, Corner(low.x, low.z), Corner(low.x, high.z),
             Corner(high.x, high.z), Corner(high.x, low.z));
     }
 
-    /// <summary>Gives a placed thing a material of its own in place of painted paper.</summary>
+    /// <summary>Replaces the default paper material of an object.</summary>
     public void Keep(SceneObject thing, Material material) => thing.Get<MeshRenderer>()!.SharedMaterial = material;
 
-    /// <summary>Hangs the sky, paints the light on everything and makes the meshes, also the walkable one. Once, at the end; for
-    /// levels the workshop does it.</summary>
+    /// <summary>
+    /// Creates the sky, bakes the light and builds all meshes, including the navmesh. Must be called once at the end; for levels, the
+    /// workshop calls it.
+    /// </summary>
     public void Finish()
     {
         PaintedSky.Hang(Palette);
@@ -92,7 +95,7 @@ public sealed class Scenery(Palette palette)
             var turn = shown.Transform.Rotation;
             var renderer = shown.Get<MeshRenderer>()!;
             var isPaper = renderer.SharedMaterial is null;
-            // Blades bend.
+            // Vertices that the lighting doesn't need are removed from all meshes except grass, because grass bends.
             var mesh = card.Fold(shown.Object.Name, (place, normal, color) => Light.Fall(at.MultiplyPoint(place), turn * normal, color),
                 isFlat: !ReferenceEquals(renderer.SharedMaterial, Blades));
             shown.SharedMesh = mesh;

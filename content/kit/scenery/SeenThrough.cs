@@ -3,7 +3,7 @@ using QuenbyCore.Rendering;
 
 namespace Vimbrel.Content;
 
-/// <summary>Has the picture behind a glass kept for it, but only as long as the glass is in view.</summary>
+/// <summary>Component that captures the image behind a lens only while the lens is visible.</summary>
 internal sealed class SeenThrough : Component
 {
     public FrameBufferToGlobalTex behind = null!;

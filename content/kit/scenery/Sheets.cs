@@ -4,21 +4,25 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// What drifts between the viewer and the stage: seeds, steam, lights. It hangs on sheets that slide past each other as the view moves on;
-/// what leaves the frame on one side comes in again on the other.
+/// Adds objects that float between the camera and the stage, such as seeds, steam and lights. They are on layers that move at different
+/// speeds when the camera moves. Objects that leave the view on one side return on the other.
 /// </summary>
 public static class Sheets
 {
-    /// <summary>So far before the camera the sheets hang, upright and clear of everything on the stage.</summary>
+    /// <summary>
+    /// Distance in metres from the camera to the layers. At this distance, the vertical layers don't intersect anything on the stage.
+    /// </summary>
     private const float Depth = 18f;
 
-    /// <summary>Wide enough for the broadest screens.</summary>
+    /// <summary>Half the width of the layers relative to half the view's height, which is enough for very wide screens.</summary>
     private const float Breadth = 2.5f;
 
     private static readonly Curve Round = new(new CurveKey(0f, 0f, 1f, 1f), new CurveKey(MathF.PI * 0.5f, 1f),
         new CurveKey(MathF.PI * 1.5f, -1f), new CurveKey(MathF.Tau, 0f, 1f, 1f));
 
-    /// <summary>Hangs the empty sheets before the camera. "GlowCamera" is the one that shines: players may switch it off.</summary>
+    /// <summary>
+    /// Creates the empty layers in front of the camera. "GlowCamera" contains the glowing layer, which players can turn off.
+    /// </summary>
     internal static ParallaxObjectController Hang(Camera camera, float halfHeight)
     {
         var frame = new SceneObject("Sheets").Add<ParallaxObjectController>();
@@ -43,10 +47,10 @@ public static class Sheets
         return frame;
     }
 
-    /// <summary>Fills them with what is in a world's air.</summary>
+    /// <summary>Fills the layers with the objects of a world's air.</summary>
     internal static void Fill(ParallaxObjectController frame, Palette palette)
     {
-        // Where clouds throw shadows, light falls between them.
+        // Where clouds cast shadows, shafts of light are visible between them.
         if (palette.CloudShade.a > 0f) Shafts(frame, Color.Lerp(palette.Window, Color.White, 0.4f));
         switch (palette.Air)
         {
@@ -72,17 +76,17 @@ public static class Sheets
         }
     }
 
-    /// <summary>Small lights that flutter about. Once the room has its eye.</summary>
+    /// <summary>Adds small lights that flutter about. The room's camera must exist already.</summary>
     public static void Fireflies(this Scenery scenery, int count) =>
         Fireflies(scenery.Sheets!, count, scenery.Palette.Window);
 
-    /// <summary>Feathers that rock while they sink. Once the room has its eye.</summary>
+    /// <summary>Adds feathers that rock while they sink. The room's camera must exist already.</summary>
     public static void Feathers(this Scenery scenery, int count) =>
         Strew<ParallaxFeather>(scenery.Sheets!, count, "Feather", Feather(), (0.20f, 0.30f), new Color(0.98f, 0.97f, 0.93f),
             ParallaxObject.ParallaxLayer.ForeLayer,
             static feather => (feather.direction, feather.speed) = (new Vector3(-0.35f, -0.8f), 0.9f));
 
-    /// <summary>Drops close to the eye, which fall as long as the story lets it rain.</summary>
+    /// <summary>Adds raindrops close to the camera, which fall while it rains in the room.</summary>
     internal static void Rain(Scenery scenery)
     {
         if (scenery.Weather is not { } weather || scenery.Sheets is not { } frame) return;
@@ -102,7 +106,7 @@ public static class Sheets
                 fly.speed = 0.4f;
             });
 
-    /// <summary>Broad shafts of light from up left, which come and go.</summary>
+    /// <summary>Adds broad shafts of light from the upper left, which slowly brighten and fade.</summary>
     private static void Shafts(ParallaxObjectController frame, Color color)
     {
         var high = frame.topRightSpawn.LocalPosition;
@@ -162,7 +166,7 @@ public static class Sheets
         return point;
     }
 
-    // Out of focus: nothing has an edge so near to the eye.
+    // Creates a soft spot without edges, because objects so close to the camera are out of focus.
     private static Sprite Haze() => Paint("Haze", 64, 64, static (x, y) =>
     {
         var near = Math.Clamp(1f - MathF.Sqrt(x * x + y * y), 0f, 1f);
@@ -174,7 +178,7 @@ public static class Sheets
 
     private static Sprite Feather() => Paint("Feather", 32, 96, static (x, y) =>
     {
-        // Bent a little, with two gaps in its barbs.
+        // The feather is slightly bent and has two gaps.
         var aside = x - 0.35f * y * y;
         if (MathF.Abs(aside) < 0.09f) return 1f;
         var half = y < -0.55f ? 0f : 0.62f * MathF.Sqrt(MathF.Max(0f, 1f - y)) * MathF.Min(1f, (y + 0.55f) * 3f);

@@ -5,7 +5,10 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>How soft a lens draws what is not in its middle. It keeps a small copy of the picture for that.</summary>
+/// <summary>
+/// Controls how strongly a lens effect blurs the areas away from its centre. The effect reads a small copy of the image, which this
+/// component renders.
+/// </summary>
 internal sealed class Softness : Interpolatee
 {
     private const int Smaller = 4;
@@ -36,7 +39,7 @@ internal sealed class Softness : Interpolatee
         copy.renderTexture = new RenderTexture(Math.Max(1, width / Smaller), Math.Max(1, height / Smaller), 0, TextureFormat.RgbaHalf);
         ShaderGlobals.SetTexture(Picture, copy.renderTexture);
         copy.SetCommandBufferDirty();
-        // First the copy, then the lens that reads it.
+        // Restarts the lens effect, so that it runs after the image has been copied. The effect reads this copy.
         lens.SetRunning(true);
     }
 }

@@ -3,14 +3,14 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Moves a thing to and fro around where it was placed, as if by strings: waves, clouds, stars.</summary>
+/// <summary>Component that moves an object to and fro around its initial position, for waves, clouds and hanging objects.</summary>
 public sealed class Swaying : Component
 {
     public Vector3 way;
     public Vector3 degrees;
     public float seconds = 4f;
 
-    /// <summary>How far the thing is ahead of others, in rounds.</summary>
+    /// <summary>Phase of the movement in periods, so that several objects don't move in sync.</summary>
     public float phase;
 
     private Vector3 place;

@@ -3,10 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Damaged floors.</summary>
+/// <summary>Adds damaged patches to floors.</summary>
 public static class TornPatches
 {
-    /// <summary>A place where the upper sheet of a floor is torn away, and the waves of the card below show.</summary>
+    /// <summary>Adds a patch where the upper sheet of a floor is torn away, so that the corrugated card below it is visible.</summary>
     public static void TornPatch(this Scenery scenery, Vector3 at, float radius, Color color)
     {
         const int corners = 22;
@@ -28,7 +28,7 @@ public static class TornPatches
         card.Paint(Color.Lerp(color, scenery.Palette.Path, 0.36f));
         for (var z = -radius * flat * 0.72f; z < radius * flat * 0.66f; z += wave)
         {
-            // From one edge of the hole to the other.
+            // The positions at which the current ridge of the corrugated card meets the left and right edge of the hole.
             float left = 0f, right = 0f;
             for (var i = 0; i < corners; i++)
             {

@@ -3,30 +3,35 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>How the stage is seen: without perspective, from above, with a little glow and darker corners.</summary>
+/// <summary>Creates the camera of a room: an orthographic view from above, with a slight glow and darker corners.</summary>
 public static class Views
 {
-    /// <summary>How far one looks down.</summary>
+    /// <summary>Angle in degrees by which the camera looks down.</summary>
     public const float Pitch = 36f;
 
-    /// <summary>From the eye to the middle of what it sees.</summary>
+    /// <summary>Distance in metres from the camera to the centre of its view.</summary>
     internal const float Distance = 42f;
 
     public static Quaternion Rotation { get; } = Quaternion.Euler(Pitch, 0f, 0f);
 
-    /// <summary>Where an eye has to be to have a point in the middle of its picture.</summary>
+    /// <summary>Returns the camera position at which a point is in the centre of the view.</summary>
     public static Vector3 PlaceFor(Vector3 middle) => middle - Rotation * Vector3.Forward * Distance;
 
-    /// <summary>The level's camera: follows the hero and shows so many units above and below him.</summary>
+    /// <summary>Creates a camera that follows the hero. It shows the given number of metres above and below him.</summary>
     public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight) =>
         scenery.Eye(hero.Point(HeroRig.Ahead), hero.Object.Transform.Position, halfHeight);
 
-    /// <summary>The same, but never so far to the front that what lies before the ground fills the picture.</summary>
+    /// <summary>
+    /// Creates a camera that follows the hero, but not further to the front than the given z, so that the area in front of the ground isn't
+    /// visible.
+    /// </summary>
     public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight, float front) =>
         scenery.Eye(hero, halfHeight, new Vector3(-1000f, -1000f, front), new Vector3(1000f, 1000f, 1000f));
 
-    /// <summary>The same for levels that want to be seen as a whole: the middle of the view stays
-    /// between two places, or where it is.</summary>
+    /// <summary>
+    /// Creates a camera that follows the hero only as long as the centre of its view stays between two points. With a single point, the
+    /// camera doesn't move.
+    /// </summary>
     public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight, Vector3 from, Vector3? to = null,
         float margin = 0.5f)
     {
@@ -40,7 +45,7 @@ public static class Views
         return controller;
     }
 
-    /// <summary>Looks at one place, whether there is a hero or not.</summary>
+    /// <summary>Creates a camera that looks at a fixed point and doesn't need a hero.</summary>
     public static CameraController Eye(this Scenery scenery, Vector3 middle, float halfHeight) =>
         scenery.Eye(new SceneObject("Middle") { Transform = { Position = middle } }.Transform, middle, halfHeight);
 
@@ -50,7 +55,7 @@ public static class Views
         camera.Transform.SetPlacement(PlaceFor(middle), Rotation);
         (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, halfHeight, 1f, 90f);
         camera.ClearColor = scenery.Palette.Sky[^1];
-        // The controller knows them by this name.
+        // The camera controller finds the listener by this name.
         var ears = new SceneObject("AudioListenerTarget").Add<Ears>();
         ears.Transform.SetParent(camera.Transform, keepWorldPlacement: false);
         (ears.eye, ears.Transform.LocalPosition) = (camera, Vector3.Forward * (Distance - Ears.Before));
@@ -62,9 +67,9 @@ public static class Views
         var controller = camera.Object.Add<CameraController>();
         camera.Object.Add<DebugCameraAffectors>();
         camera.Object.Add<ScreenshotCreator>().resolutionMultiplier = 2;
-        // Nothing that stands before the stage moves them.
+        // The camera controller must not move the listener to avoid obstacles.
         controller.audioListenerTargetCollisions = 0;
-        // Levels name the height that one sees.
+        // No margin is added, because the given height is the exact size of the view.
         controller.orthographicSizeAddition = 0f;
         (controller.spinChargeZoomOrthographicOffset, controller.spinChargeZoomDurationForward) = (1f, 1.1f);
         (controller.finalAttackZoomOrthographicOffset, controller.finalAttackZoomDurationBack) = (-0.4f, 0.5f);
@@ -83,7 +88,7 @@ public static class Views
         return controller;
     }
 
-    /// <summary>A little glow, and darker corners; as the player has set the picture.</summary>
+    /// <summary>Adds a slight glow, a colour lookup table and darker corners, as far as the player's settings allow.</summary>
     internal static void AddEffects(Scenery scenery, Camera camera)
     {
         camera.Object.Add<PostLayer>().AntiAliasing = AntiAliasing.Smaa;
@@ -95,7 +100,7 @@ public static class Views
         var glaze = profile.Add<VimbrelPostLUT>();
         glaze.enabled.Override(true);
         glaze.lookupTexture.Override(Glazes.Mix(scenery.Palette));
-        // Without colours while the item wheel is open.
+        // This effect removes the colours of the image while the inventory is open.
         profile.Add<VimbrelPostGreyscale>().enabled.Override(true);
         Hang(profile, "Volume", PostProcessVolumeType.VolumeType.MainGlobal);
 
@@ -104,7 +109,7 @@ public static class Views
         corners.enabled.Override(true);
         corners.vignetteTexture.Override(Corners());
         corners.mainColor.Override(Color.Lerp(scenery.Palette.Sky[^1], Color.Black, 0.45f));
-        // Embers: by day and by night one sees that somebody fights him.
+        // The dark corners of the image turn ember red in fights, which is visible both by day and at night.
         corners.combatColor.Override(new Color(0.42f, 0.15f, 0.03f));
         Hang(front, "Front volume", PostProcessVolumeType.VolumeType.FrontGlobal);
     }
@@ -116,7 +121,7 @@ public static class Views
         volume.Object.Add<PostProcessVolumeType>().volumeType = type;
     }
 
-    /// <summary>Clear in the middle, denser towards the corners.</summary>
+    /// <summary>Creates a texture that is transparent in the middle and denser towards the corners.</summary>
     private static Texture2D Corners() => PaintedTexture.Fade("Corners", static (x, y) =>
     {
         var away = Math.Clamp((MathF.Sqrt(x * x + y * y) - 0.75f) / 0.7f, 0f, 1f);

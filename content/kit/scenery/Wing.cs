@@ -2,11 +2,13 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Hangs in the picture's upper edge, on its left (-1), in its middle (0) or on its right (1), and keeps its size there however
-/// much of the stage is seen.</summary>
+/// <summary>
+/// Component that keeps a decoration at the upper edge of the view: left (-1), centre (0) or right (1). Its size on the screen doesn't
+/// depend on the zoom.
+/// </summary>
 internal sealed class Wing : Component
 {
-    /// <summary>Half the height of the picture for which it was cut.</summary>
+    /// <summary>Half the height of the view at which the decoration has its original size.</summary>
     private const float CutFor = 5.5f;
 
     public Camera eye = null!;

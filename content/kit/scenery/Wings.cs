@@ -4,21 +4,23 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// What a paper theatre hangs before its stage, so that one looks into a room instead of onto a floor: leaves, roots or threads in the
-/// picture's upper corners. Once the room has its eye.
+/// Adds decorations to the upper edge of the view, such as leaves, roots or threads, as in a paper theatre. They make a room look deeper.
+/// The room's camera must exist already.
 /// </summary>
 public static class Wings
 {
-    /// <summary>So far before the camera they hang: nothing is nearer.</summary>
+    /// <summary>Distance in metres from the camera to the decorations. No other object is closer to the camera.</summary>
     internal const float Depth = 4f;
 
-    /// <summary>Hangs one into each upper corner; its card begins there and is cut in the picture's own plane.</summary>
+    /// <summary>
+    /// Adds a decoration to each upper corner of the view. The function draws the card, starting at the corner and parallel to the screen.
+    /// </summary>
     public static void Corners(this Scenery scenery, Action<Card, float, RandomSource> cut)
     {
         foreach (var side in (float[])[-1f, 1f]) scenery.Wing(side, cut);
     }
 
-    /// <summary>Hangs one into the picture's upper edge: on its left (-1), in its middle (0) or on its right (1).</summary>
+    /// <summary>Adds a decoration to the upper edge of the view: left (-1), centre (0) or right (1).</summary>
     public static void Wing(this Scenery scenery, float side, Action<Card, float, RandomSource> cut)
     {
         var eye = Lenses.Eye(scenery);
@@ -31,14 +33,14 @@ public static class Wings
         (sways.degrees, sways.seconds, sways.phase) = (new Vector3(0f, 0f, side == 0f ? 0f : 0.7f), 7f, side * 0.2f);
     }
 
-    /// <summary>A twig full of leaves, from the corner into the picture.</summary>
-    /// <param name="card">The wing.</param>
-    /// <param name="chance">Makes no two leaves the same.</param>
-    /// <param name="from">Where it begins.</param>
-    /// <param name="to">Where it ends.</param>
-    /// <param name="leaf">How long a leaf is.</param>
-    /// <param name="dark">The colour of the leaves behind.</param>
-    /// <param name="light">That of the ones in front.</param>
+    /// <summary>Adds a twig full of leaves, which leads from the corner into the view.</summary>
+    /// <param name="card">The mesh of the decoration.</param>
+    /// <param name="chance">The source of random variations.</param>
+    /// <param name="from">Start of the twig.</param>
+    /// <param name="to">End of the twig.</param>
+    /// <param name="leaf">Length of a leaf.</param>
+    /// <param name="dark">Colour of the leaves in the back.</param>
+    /// <param name="light">Colour of the leaves in the front.</param>
     public static void Twig(this Card card, RandomSource chance, Vector2 from, Vector2 to, float leaf, Color dark, Color light)
     {
         var way = to - from;
@@ -54,7 +56,7 @@ public static class Wings
             }
     }
 
-    /// <summary>One leaf that points so many degrees up from the right.</summary>
+    /// <summary>Adds a leaf. Its direction is in degrees, anticlockwise from the right.</summary>
     public static Card Leaf(this Card card, Vector3 at, float degrees, float length, float slim = 0.26f) =>
         card.At(at, Quaternion.Euler(0f, 0f, degrees)).Cutout(0.03f, new(0f, 0f), new(length * 0.3f, length * slim),
             new(length * 0.65f, length * slim * 0.85f), new(length, 0f), new(length * 0.65f, -length * slim * 0.85f),

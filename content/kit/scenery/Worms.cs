@@ -3,18 +3,20 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A worm with a suitcase, whose apple has been cut down. He looks for a new home in every room.</summary>
+/// <summary>Adds a worm with a suitcase, who has lost his apple and looks for a new home in every room.</summary>
 public static class Worms
 {
     internal static readonly Color Skin = new(0.94f, 0.62f, 0.58f), Pale = new(1f, 0.82f, 0.74f);
 
     private static readonly Color Leather = new(0.62f, 0.36f, 0.22f), Ink = new(0.16f, 0.13f, 0.2f);
 
-    /// <summary>He says his one line to whoever comes near, once; and again to whoever asks.</summary>
+    /// <summary>
+    /// Adds the worm. He speaks his line when the hero comes near for the first time, and whenever the hero talks to him.
+    /// </summary>
     public static SceneObject Worm(this Scenery scenery, Vector3 at, string line, float degrees = 20f)
     {
         var card = new Card { Fineness = 0.4f };
-        // He sits: a tail on the ground, and the rest upright.
+        // The worm sits upright, with his tail on the ground.
         ReadOnlySpan<Vector3> rings = [new(0.62f, 0.12f, 0.12f), new(0.42f, 0.14f, 0.06f), new(0.2f, 0.17f, 0f), new(0.04f, 0.32f, -0.02f),
             new(0f, 0.52f, -0.04f), new(0.01f, 0.72f, -0.06f), new(0f, 0.95f, -0.1f)];
         for (var i = 0; i < rings.Length; i++)

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What those read who can't hear: sounds that warn or tell something, and their texts.</summary>
+/// <summary>Captions for players who can't hear: the sounds that warn or inform, and their texts.</summary>
 internal static class Captions
 {
     private static readonly (string Text, string[] Sounds)[] All =
@@ -32,7 +32,7 @@ internal static class Captions
         ("SOUND_OUTRO_04", ["ChildLaugh"]),
     ];
 
-    /// <summary>Writes down which clip has which text, one in each line.</summary>
+    /// <summary>Writes a resource that maps clips to texts, with one clip per line.</summary>
     internal static void Add(Workshop workshop)
     {
         var lines = All

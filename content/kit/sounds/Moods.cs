@@ -4,14 +4,14 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>What a level sounds like, and what it sounds like while something special goes on.</summary>
+/// <summary>Creates the music and background sounds of a level, and the mixer settings for special moments.</summary>
 public static class Moods
 {
     /// <summary>
-    /// The music of an act with the sounds of a place (beds.txt): it begins with the level, goes over into the fight with the first foe
-    /// and back when all are gone, and is saved with the level.
+    /// Creates a level's mood from the music of an act and the background sounds of a location in "beds.txt". The music changes when a
+    /// fight starts and ends, and its position is saved with the level.
     /// </summary>
-    /// <param name="players">Who plays here outside a fight; all if none is named.</param>
+    /// <param name="players">The stems that play outside fights; empty for all.</param>
     public static Band MakeMood(this ActMusic music, string place, params ReadOnlySpan<Stem> players)
     {
         var band = Begin(music.MakeBand(plays: false), place, players);
@@ -20,28 +20,30 @@ public static class Moods
         return band;
     }
 
-    /// <summary>The same for a piece that knows no fight, or nothing else.</summary>
+    /// <summary>Creates a level's mood from a piece without fight music.</summary>
     public static Band MakeMood(this Music music, string place, params ReadOnlySpan<Stem> players) =>
         Begin(music.MakeBand(plays: false), place, players);
 
-    /// <summary>A player who has been silent so far joins.</summary>
+    /// <summary>Creates an order that makes a silent stem play.</summary>
     public static Order Joins(this Band band, Stem stem) => Order.Switch(Seat(band, stem, "joins"), true);
 
-    /// <summary>All players of a band put down their instruments, or take them up again.</summary>
+    /// <summary>Creates orders that mute or restore all stems.</summary>
     public static Order[] All(this Band band, bool play) => Array.ConvertAll(Enum.GetValues<Stem>(),
         stem => Order.Switch(Seat(band, stem, play ? "returns" : "rests"), play));
 
-    /// <summary>A player puts down his instrument for good.</summary>
+    /// <summary>Creates an order that mutes a stem permanently.</summary>
     public static Order Leaves(this Band band, Stem stem) => Order.Switch(Seat(band, stem, "leaves"), false);
 
-    /// <summary>Two requests for the mixer, for the calm and for a fight; whoever has them asks for
-    /// both as long as the moment lasts.</summary>
+    /// <summary>
+    /// Adds two requests for mixer settings, one for calm moments and one for fights. Both should be active as long as the special moment
+    /// lasts.
+    /// </summary>
     internal static (AudioMixerSnapshotState Calm, AudioMixerSnapshotState Fight) Add(SceneObject at, Moment moment, float priority) =>
         (Request(at, moment, priority, inFight: false), Request(at, moment, priority, inFight: true));
 
-    /// <summary>The screen goes black in so many seconds, and all sound but voices falls silent with it.</summary>
-    /// <param name="at">Carries the request for the mixer.</param>
-    /// <param name="seconds">How long it takes.</param>
+    /// <summary>Creates settings that fade the screen to black and mute all sounds except voices.</summary>
+    /// <param name="at">The object to which the request for the mixer setting is added.</param>
+    /// <param name="seconds">Duration of the fade in seconds.</param>
     public static ScreenFader.Settings FadesToBlack(this SceneObject at, float seconds)
     {
         var silence = at.Add<AudioMixerSnapshotState>();
@@ -51,7 +53,7 @@ public static class Moods
         return new ScreenFader.Settings { fadeOutDuration = seconds, fadeOutAudioSnapshot = silence };
     }
 
-    /// <summary>Lets everything else step back while a voice is heard.</summary>
+    /// <summary>Lowers all other sounds while a voice is playing.</summary>
     internal static StepBackForVoice LowerOthers(this ControlledAudioSource voice, Moment moment = Moment.Speech)
     {
         var others = voice.Object.StepsBack<StepBackForVoice>(moment, priority: 100f);
@@ -59,7 +61,10 @@ public static class Moods
         return others;
     }
 
-    /// <summary>Gives a thing something for which all sounds step back; the lower its priority, the more it counts.</summary>
+    /// <summary>
+    /// Adds a component that lowers all other sounds during a special moment. If several moments coincide, the one with the lowest priority
+    /// value is used.
+    /// </summary>
     internal static T StepsBack<T>(this SceneObject at, Moment moment, float priority) where T : StepBack, new()
     {
         var special = at.Add<T>();
@@ -70,14 +75,15 @@ public static class Moods
     internal static Band Begin(Band band, string place, ReadOnlySpan<Stem> players)
     {
         if (players.Length > 0) foreach (var stem in Enum.GetValues<Stem>()) band.Let(stem, players.Contains(stem) ? 1f : 0f);
-        // A level has one mood, and these are its numbers in every save.
+        // Saves identify the parts of a level's mood by these fixed numbers. They are unique, because each level has only one mood.
         band.leader.Identifier = (short)Identifier.SceneAudioManagerDefaultSnapshotControlledAudioSource;
-        // After each load, also of a snapshot that is older than the first note.
+        // Starts the music each time the level has been loaded, even from a save that was made before the music had started.
         var begins = Machine.Part<PingSelf>(band.Transform, "Begins");
         (begins.enableType, begins.Identifier) = (PingSelf.EnableType.OnEveryLoad, (short)Identifier.Ignore);
         foreach (var inFight in (bool[])[false, true])
         {
-            // Both have the same music: so only the mixer moves.
+            // Both requests, for calm moments and for fights, use the same audio source. When a fight starts or ends, the music therefore
+            // continues, and only the mixer settings change.
             var starts = Machine.Part<AudioMixerSnapshotStatePingable>(band.Transform, inFight ? "Fight" : "Calm");
             starts.Identifier = (short)Identifier.Ignore;
             var request = Request(starts.Object, Moment.Play, 500f, inFight);

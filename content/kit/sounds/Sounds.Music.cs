@@ -6,7 +6,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>All music of the game; each piece is played and recorded when somebody first asks for it.</summary>
+/// <summary>All music of the game. Each piece is synthesized when it is first requested.</summary>
 public static partial class Sounds
 {
     private static readonly Lazy<Music> SquarePlayed = new(SquareMusic.Record);
@@ -16,34 +16,34 @@ public static partial class Sounds
     private static readonly Lazy<Music> LoomPlayed = Piece(nameof(Loom)), ChimneyPlayed = Piece(nameof(Chimney));
     private static readonly Lazy<Music> LastStagePlayed = Piece(nameof(LastStage)), CurtainCallPlayed = Piece(nameof(CurtainCall));
 
-    /// <summary>The theatre's back side: the music box has the tune of the whole game.</summary>
+    /// <summary>Music of the main menu, which takes place behind the theatre: a music box plays the game's main tune.</summary>
     public static Music Title => TitlePlayed.Value;
 
-    /// <summary>The town at dusk: a slow waltz.</summary>
+    /// <summary>Music of the town square at dusk: a slow waltz.</summary>
     public static Music Square => SquarePlayed.Value;
 
-    /// <summary>The first act: a stroll that swings.</summary>
+    /// <summary>Music of the first act: a relaxed swing.</summary>
     public static ActMusic Meadow => MeadowPlayed.Value;
 
-    /// <summary>The second: the tune on a clock.</summary>
+    /// <summary>Music of the second act: the main tune, played so that it sounds like a clock.</summary>
     public static ActMusic Town => TownPlayed.Value;
 
-    /// <summary>The third breathes.</summary>
+    /// <summary>Music of the third act: slow, like breathing.</summary>
     public static ActMusic Hollow => HollowPlayed.Value;
 
-    /// <summary>The first act's last room: a dance in figures.</summary>
+    /// <summary>Music of the first act's last room: a folk dance.</summary>
     public static Music Loom => LoomPlayed.Value;
 
-    /// <summary>The second's: each storey lies a tone higher.</summary>
+    /// <summary>Music of the second act's last room. It rises by a whole tone for each storey of the building.</summary>
     public static Music Chimney => ChimneyPlayed.Value;
 
-    /// <summary>The third's: five notes say where things fall.</summary>
+    /// <summary>Music of the third act's last room. Its five notes show where objects will fall.</summary>
     public static Music LastStage => LastStagePlayed.Value;
 
-    /// <summary>When everybody bows.</summary>
+    /// <summary>Music of the final curtain call.</summary>
     public static Music CurtainCall => CurtainCallPlayed.Value;
 
-    /// <summary>What one hears on the way to each <see cref="World"/>, by its number.</summary>
+    /// <summary>Music of the load screen on the way to each <see cref="World"/>, indexed by the world's number.</summary>
     internal static AudioClip[] Ways => Array.ConvertAll(Enum.GetValues<World>(), static world => world switch
     {
         World.ZevezozIziva => Meadow.Walk.Way!,
@@ -52,14 +52,15 @@ public static partial class Sounds
         _ => Square.Way!,
     });
 
-    /// <summary>The bands play while other things are made. Nobody waits for them until he asks for their music.</summary>
+    /// <summary>Starts to synthesize all music in the background. Only code that requests a piece waits for it.</summary>
     internal static void BeginMusic()
     {
-        // The effects first, which the class brings along: else all bands would stand and wait for them.
+        // The effects in this class's static fields must be created first, because all music threads would wait for the static constructor
+        // otherwise.
         RuntimeHelpers.RunClassConstructor(typeof(Sounds).TypeHandle);
         Task.Run(static () =>
         {
-            // In the order in which they are asked for: first what is heard on the ways.
+            // The pieces are synthesized in the order in which they are needed, with the load screen's music first.
             Parallel.Invoke(static () => _ = Square, static () => _ = Meadow, static () => _ = Town, static () => _ = Hollow);
             Parallel.Invoke(static () => _ = Title, static () => _ = CurtainCall, static () => _ = Loom, static () => _ = Chimney,
                 static () => _ = LastStage);
@@ -88,7 +89,7 @@ public static partial class Sounds
 
     private static void Pack(Workshop workshop, string name, params Music[] pieces)
     {
-        // Sounds are packed already.
+        // The bundle isn't compressed, because sound files are compressed already.
         var bundle = workshop.Bundle(name);
         bundle.Compress = false;
         foreach (var piece in pieces)

@@ -6,8 +6,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Everything that is heard in the game, played and recorded while the content is built. Where there are several takes of
-/// a sound, playing them in turn keeps it alive.
+/// All sound effects of the game. They are synthesized while the content is built. Sounds with several takes should play them in turn, so
+/// that they don't sound repetitive.
 /// </summary>
 public static partial class Sounds
 {
@@ -75,7 +75,7 @@ public static partial class Sounds
     public static AudioClip[] MenuClose { get; } = Record(nameof(MenuClose), 2, 0.3f, Signs.Fold);
     public static AudioClip[] Ropes { get; } = Record(nameof(Ropes), 1, 0.06f, Stagecraft.Ropes);
 
-    /// <summary>What a foot sounds like on each kind of ground.</summary>
+    /// <summary>Returns the sounds of footsteps on a kind of ground.</summary>
     public static AudioClip[] StepOn(SubstanceType ground) => ground switch
     {
         SubstanceType.Wood or SubstanceType.WoodPallet => StepWood,
@@ -86,12 +86,12 @@ public static partial class Sounds
         _ => StepCard,
     };
 
-    /// <summary>The takes of any sound by its name, such as "BlockPush"; a loop has one.</summary>
+    /// <summary>Returns all takes of a sound by its name, such as "BlockPush". A loop has a single take.</summary>
     public static AudioClip[] Of(string name) => Recorded.TryGetValue(name, out var takes) ? takes : WrittenSounds.Get(name);
 
     public static bool IsLoop(string name) => WrittenSounds.IsLoop(name);
 
-    /// <summary>One note, hummed by somebody whom one never sees.</summary>
+    /// <summary>Returns a hummed note of Mum or of the theatre's maker.</summary>
     public static AudioClip[] Hum(string note, bool isMum)
     {
         var name = $"{(isMum ? "Mum" : "Maker")}Hums{note}";
@@ -105,7 +105,7 @@ public static partial class Sounds
             workshop.Shared.Add($"Sounds/{effect.Name}", effect);
     }
 
-    /// <param name="loudness">Beside a blow of the sword.</param>
+    /// <param name="loudness">Loudness relative to a hit of the sword.</param>
     private static AudioClip[] Record(string name, int takes, float loudness, Func<Chance, float[]> play)
     {
         return Recorded[name] = Recordings.Recall(name, FormattableString.Invariant($"{Recordings.EffectsInCode} {takes} {loudness}"), () =>
@@ -121,10 +121,10 @@ public static partial class Sounds
         });
     }
 
-    /// <summary>The room that is round all effects; one that goes round has its end's echo at its beginning.</summary>
+    /// <summary>Adds the reverb that all effects share. In a loop, the reverb of the end is heard at the beginning.</summary>
     internal static Tape OnStage(this Tape tape) => tape.In(new Room(0.42, 0.5), 0.15f);
 
-    /// <summary>Brings a recording to its loudness.</summary>
+    /// <summary>Scales a recording to its loudness. Throws if it would be clipped.</summary>
     internal static AudioClip Master(string name, Tape tape, float loudness)
     {
         var measured = Tape.Measure(tape);

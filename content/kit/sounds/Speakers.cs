@@ -4,19 +4,22 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>Gives things their sounds: each kind of sound has a source of its own below the thing that makes it.</summary>
+/// <summary>Adds audio sources to objects. Each kind of sound has its own child object.</summary>
 public static class Speakers
 {
-    /// <summary>A source with several takes, of which none is heard twice in a row.</summary>
+    /// <summary>Adds an audio source with several takes, which never plays the same take twice in a row.</summary>
     public static ControlledAudioSource Speaker(this SceneObject thing, string name, AudioClip[] takes, MixerGroup? group = null) =>
         Speaker<ControlledAudioSource>(thing, name, takes, group ?? Mixing.Foes);
 
-    /// <summary>A source whose clips follow each other without a gap until it is stopped.</summary>
+    /// <summary>Adds an audio source that plays its clips one after another without gaps until it is stopped.</summary>
     public static ControlledAudioSequence LoopingSpeaker(this SceneObject thing, string name, AudioClip[] takes,
         MixerGroup? group = null) =>
         Speaker<ControlledAudioSequence>(thing, name, takes, group ?? Mixing.Foes);
 
-    /// <summary>Somebody who speaks: what he says is also read. Saves know him, so that he ends his sentence after a load.</summary>
+    /// <summary>
+    /// Adds an audio source for speech with subtitles. Its state is saved, so that an interrupted line continues after the save has been
+    /// loaded.
+    /// </summary>
     public static SubtitledAudioSource SpokenSpeaker(this SceneObject thing, string name, AudioClip[] takes, MixerGroup? group = null)
     {
         var speaker = Speaker<SubtitledAudioSource>(thing, name, takes, group ?? Mixing.Foes);
@@ -32,7 +35,7 @@ public static class Speakers
         place.Add<AudioSource>().Group = group;
         var speaker = place.Add<T>();
         speaker.Identifier = (short)QuenbyCore.Identifiable.Identifier.Ignore;
-        // A priority of 0: heard whatever else is.
+        // Priority 0 is the highest, so that these clips are always played.
         speaker.prioritizedClips =
             new PrioritizedAudioClipCollection(Array.ConvertAll(takes, static take => new PrioritizedAudioClip(take, 0f)));
         speaker.sequence = takes.Length > 1 ? SequenceMode.UniqueRandom : SequenceMode.SequentialCycle;

@@ -7,23 +7,24 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the people of paper say: a murmur in everybody's own voice, and the words below the picture
-/// for as long as one reads them.</summary>
+/// <summary>
+/// Synthesizes the characters' lines: a murmur in the voice of each character, with subtitles that stay long enough to be read.
+/// </summary>
 public static partial class Speech
 {
     private const string Prefix = "SPEAK_";
     private const float Loudness = 0.5f;
 
-    /// <summary>His lines have older names.</summary>
+    /// <summary>Part of the text keys of the stoker's lines. These keys have an older format than those of the other characters.</summary>
     private const string Stoker = "_Plague";
 
-    /// <summary>Lines that are sung. They are told by their names without this.</summary>
+    /// <summary>Prefix of the text keys of sung lines. The clips are named without it.</summary>
     private const string Song = "Songs/";
 
-    /// <summary>The five notes that he has heard since the attic, as parts of the first.</summary>
+    /// <summary>The five notes of the old toad's song, as frequencies relative to the first note.</summary>
     private static readonly double[] Tune = [1, 0.794, 0.891, 1.335, 1.189];
 
-    /// <summary>Townspeople have heights of their own; whoever isn't named here is one of them.</summary>
+    /// <summary>Voices of individual characters. All other characters are townspeople, whose pitch depends on their name.</summary>
     private static readonly Dictionary<string, Voice> Voices = new(StringComparer.Ordinal)
     {
         ["MOUSE"] = new() { Pitch = 470, Smallness = 1.5, Roughness = 0.2 },
@@ -44,9 +45,9 @@ public static partial class Speech
         static id => id.StartsWith(Song, StringComparison.Ordinal) ? Sing(id) : Speak(id))
         .ToDictionary(static clip => clip.Name, StringComparer.Ordinal));
 
-    /// <summary>Lets somebody say a line when he is told to.</summary>
-    /// <param name="speaker">Whose mouth it is.</param>
-    /// <param name="line">The id of its text.</param>
+    /// <summary>Creates an order that makes a character say a line.</summary>
+    /// <param name="speaker">The character who speaks.</param>
+    /// <param name="line">Text key of the line.</param>
     public static Order Says(this SceneObject speaker, string line)
     {
         var voice = speaker.SpokenSpeaker(line, [Spoken.Value[line]], Mixing.Voice);
@@ -63,13 +64,15 @@ public static partial class Speech
         foreach (var (id, clip) in Spoken.Value)
         {
             workshop.Shared.Add($"Sounds/{id}", clip);
-            // Files of subtitles are called like the clips to which they belong.
+            // Subtitle files have the same name as their clip.
             workshop.Resources.Add($"Dialogue/Srt/{id}",
                 new TextAsset(new Srt.Entry(1, 0f, clip.Length, [id], []).ToSRTEntry()) { Name = id });
         }
     }
 
-    /// <summary>The lower rank silences the higher one: a song all lines, and those who fight for the story what others say.</summary>
+    /// <summary>
+    /// Returns the priority of a line. Lower values interrupt higher ones: songs come first, then the lines of bosses, then all others.
+    /// </summary>
     private static float RankOf(string line) => line switch
     {
         _ when line.StartsWith("SONG_", StringComparison.Ordinal) => 1f,
@@ -78,7 +81,7 @@ public static partial class Speech
         _ => 3f,
     };
 
-    /// <summary>When the voice falls silent; its words stay for a while.</summary>
+    /// <summary>Returns the time in seconds at which the voice ends. The clip is longer, so that the subtitles can be read.</summary>
     private static float EndOf(AudioClip clip)
     {
         var samples = new float[clip.FrameCount * clip.Channels];
@@ -96,12 +99,12 @@ public static partial class Speech
             Pitch = 200 + 90 * (who.Sum(static letter => letter) % 10 / 10f), Roughness = 0.2
         };
         var said = voice.Mutter(chance, words);
-        // One reads longer than he speaks.
+        // The clip is longer than the speech, because reading takes longer.
         var sound = Sounding.Stretch(Math.Max((double)said.Length / Tape.Rate + 0.3, Math.Max(1.8, 1.0 + 0.065 * words.Length))).Add(said);
         return Sounds.Master(id, new Tape((double)sound.Length / Tape.Rate).Add(sound).OnStage(), Loudness);
     }
 
-    /// <summary>The old toad's voice, a note for each syllable.</summary>
+    /// <summary>Synthesizes a line that the old toad sings, with one note per syllable.</summary>
     private static AudioClip Sing(string id)
     {
         const double note = 0.75;

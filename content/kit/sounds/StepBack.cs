@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Asks for a setting of the mixer as long as something special goes on.</summary>
+/// <summary>Base class of components that request a mixer setting during a special moment.</summary>
 public abstract class StepBack : Component
 {
     public AudioMixerSnapshotState calm = null!;
@@ -26,7 +26,7 @@ public abstract class StepBack : Component
         if (!isAsking) OnOver();
     }
 
-    /// <summary>It has gone by.</summary>
+    /// <summary>Called when the special moment for which the mixer setting was requested has ended.</summary>
     protected virtual void OnOver()
     {
     }

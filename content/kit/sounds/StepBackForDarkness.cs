@@ -1,11 +1,11 @@
 namespace Vimbrel.Content;
 
-/// <summary>A wave of darkness that rolls towards the hero is heard above all else, until he stands behind something.</summary>
+/// <summary>Component that lowers all other sounds while a wave of darkness rolls towards the hero, until he is behind cover.</summary>
 public sealed class StepBackForDarkness : StepBack
 {
     public DarknessSpawner spawner = null!;
 
-    /// <summary>The roar sinks as he reaches shelter, or has the wave behind him.</summary>
+    /// <summary>The sound that plays when the hero reaches cover or the wave has passed him.</summary>
     public ControlledAudioSource shelter = null!;
 
     protected override bool Lasts => Rolls(towardsHero: true);
@@ -17,7 +17,7 @@ public sealed class StepBackForDarkness : StepBack
 
     private bool Rolls(bool towardsHero)
     {
-        // By number: walking a list behind an interface makes garbage in each frame.
+        // Uses a for loop, because enumerating a list through an interface allocates memory in each frame.
         for (var i = 0; i < spawner.Waves.Count; i++)
             if (spawner.Waves[i] is { CurrentState: Darkness.State.Moving } wave
                 && (!towardsHero || wave.colliderController is { ThreatensPlayer: true })) return true;

@@ -1,6 +1,8 @@
 namespace Vimbrel.Content;
 
-/// <summary>With one heart left the stage draws back, and its beat comes forward.</summary>
+/// <summary>
+/// Component that lowers all other sounds while the hero has only one heart left, so that his heartbeat is more prominent.
+/// </summary>
 public sealed class StepBackForHeart : StepBack
 {
     protected override bool Lasts => PlayerManager.PlayerExists && PlayerManager.Health is { Health: 1 };

@@ -1,11 +1,11 @@
 namespace Vimbrel.Content;
 
-/// <summary>While a voice is heard, everything else is a little softer.</summary>
+/// <summary>Component that lowers all other sounds slightly while a voice is playing.</summary>
 public sealed class StepBackForVoice : StepBack
 {
     public ControlledAudioSource voice = null!;
 
-    /// <summary>So long it speaks; its clip may go on, as one reads longer.</summary>
+    /// <summary>Duration of the speech in seconds. The clip can be longer, because its subtitles stay visible.</summary>
     public float seconds = float.PositiveInfinity;
 
     protected override bool Lasts => voice.IsPlaying && voice.CachedAudioSource.PlaybackTime < seconds;

@@ -5,8 +5,7 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content.Developers;
 
 /// <summary>
-/// The room in which developers try their tools, and what is left of the first models. No door leads here, and no save knows it:
-/// "./play W00_L99".
+/// A test room for developers' tools and prototypes. No door leads to it and it is never saved; "./play W00_L99" opens it.
 /// </summary>
 public sealed class W00L99() : Level(Palette.Dusk)
 {
@@ -32,7 +31,7 @@ public sealed class W00L99() : Level(Palette.Dusk)
         room.Eye(hero, 5f);
     }
 
-    /// <summary>Whoever steps on the plate finds each signal in the log.</summary>
+    /// <summary>Adds a pressure plate that writes each of its signals to the log.</summary>
     private void AddListener()
     {
         var listener = room.Place("Listener", new Card { Fineness = 0.5f }.Paint(room.Palette.Gold).Block(0f, 0f, 0f, 0.4f, 1f, 0.4f),
@@ -42,7 +41,7 @@ public sealed class W00L99() : Level(Palette.Dusk)
         plate.Ends.Then(Order.Switch(listener, false));
     }
 
-    /// <summary>A timeline that goes round and calls the particles by the name of what they can do.</summary>
+    /// <summary>Adds steam, and a looped timeline that starts and stops it by calling methods by name.</summary>
     private void AddSteam()
     {
         const float seconds = 3f;
@@ -63,7 +62,7 @@ public sealed class W00L99() : Level(Palette.Dusk)
         pipe.Add<ControlledTimelineDirector>().director = director;
     }
 
-    /// <summary>It turns from cloud to cloud, and blows away the one that it faces.</summary>
+    /// <summary>Adds a windmill that rotates from one gas cloud to the next and blows away the cloud that it faces.</summary>
     private void AddMill()
     {
         var mill = room.Place("Old mill", new Card { Fineness = 0.5f }.Paint(room.Palette.Wood).Block(0f, 0f, 0f, 0.7f, 1.6f, 0.7f),
@@ -94,7 +93,7 @@ public sealed class W00L99() : Level(Palette.Dusk)
 
     private static Direction Towards(Transform cloud) => new() { target = cloud, gasClouds = [cloud] };
 
-    /// <summary>A scrap of paper that is there for five seconds.</summary>
+    /// <summary>Adds a scrap of paper that destroys itself after five seconds.</summary>
     private void AddScrap()
     {
         var scrap = room.Place("Scrap", new Card { Fineness = 0.5f }.Paint(Color.White).Block(0f, 0f, 0f, 0.5f, 0.02f, 0.4f),
@@ -103,7 +102,9 @@ public sealed class W00L99() : Level(Palette.Dusk)
         CallAgain(scrap, 5f, nameof(DestroySelf.DestroySceneObject), loops: false);
     }
 
-    /// <summary>F1 to F6 lead into the meadow; the place for trying the hero out is marked.</summary>
+    /// <summary>
+    /// Adds debug components, such as the keys F1 to F6, which open the levels of the meadow, and a label that explains them.
+    /// </summary>
     private static void AddNotes()
     {
         var notes = new SceneObject("Notes");
@@ -115,7 +116,7 @@ public sealed class W00L99() : Level(Palette.Dusk)
         (label.text, label.color) = ("F1 to F6: the meadow", new Color(1f, 0.95f, 0.82f));
     }
 
-    /// <summary>An animator whose only movement is a call at its end.</summary>
+    /// <summary>Adds an animator whose only clip has no movement, but calls a method at its end.</summary>
     private static void CallAgain(SceneObject thing, float seconds, string operation, bool loops)
     {
         var clip = new AnimationClip(operation, seconds, loops).Call(seconds * 0.98f, operation);

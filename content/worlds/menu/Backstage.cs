@@ -3,12 +3,12 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>What the stalls never see: the closed curtain with its gap of light, and whoever waits before it.</summary>
+/// <summary>Builds the main menu's background: the theatre's stage from behind, with the closed curtain and the waiting knight.</summary>
 internal sealed class Backstage
 {
     private const float HalfHeight = 5.4f, Middle = 5.2f, Pitch = 9f, Distance = 30f;
 
-    /// <summary>Half as wide as the gap in the curtain.</summary>
+    /// <summary>Half the width of the gap between both halves of the curtain, and half the width of the curtain.</summary>
     private const float Gap = 0.42f, HalfCurtain = 5.6f;
 
     private readonly Scenery stage;
@@ -30,7 +30,7 @@ internal sealed class Backstage
         stage.LampBoard(new Vector3(10.4f, 0f, 0.4f));
         stage.PromptBook(new Vector3(15.4f, 0f, 0f));
         stage.StickeredTrunk(new Vector3(18.5f, 0f, 0f));
-        // From here the name is seen mirrored.
+        // The game's name is rotated, because the camera sees it from behind.
         stage.Name("VIMBREL", new Vector3(0f, 9.9f, 1f), 1.05f, lean: 0f).Rotation = Quaternion.Euler(0f, 180f, 0f);
         for (var y = 1f; y < 9f; y += 2f) stage.Light.Lamp(new Vector3(0f, y, 0.4f), 2.8f, new Color(1f, 0.78f, 0.5f), 0.8f);
 
@@ -58,16 +58,18 @@ internal sealed class Backstage
 
     public WhoWaits Waiting { get; }
 
-    /// <summary>They hold up the first page.</summary>
+    /// <summary>The sandbags on whose ropes the menu's first page hangs.</summary>
     public Nodding[] Bags { get; }
 
     public SmallScenes Scenes { get; }
     public MainMenuBackgroundController Worlds { get; }
 
-    /// <summary>Curtain, name and footlights before the stage, until the title goes.</summary>
+    /// <summary>
+    /// The curtain, the game's name and the footlights in front of the stage. They are visible until the title screen closes.
+    /// </summary>
     public PulledAway[] Front { get; }
 
-    /// <summary>Looks almost straight on, and moves between three places.</summary>
+    /// <summary>Creates the camera. It looks almost horizontally and moves between three positions.</summary>
     public static StepMoverPingable Eye(Scenery scenery)
     {
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
@@ -93,7 +95,7 @@ internal sealed class Backstage
 
     private PulledAway[] HangFront()
     {
-        // What is nearer is seen lower.
+        // Objects near the camera appear lower on the screen, so they are raised.
         const float near = -8f, lift = 1.3f;
         var front = new SceneObject("Front").Transform;
         foreach (var side in (float[])[-1f, 1f]) stage.Curtain(new Vector3(side * 13.4f, lift, near), side, 13.6f).SetParent(front);

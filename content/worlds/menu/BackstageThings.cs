@@ -3,17 +3,17 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>What stands and hangs behind the toy theatre's stage, seen almost straight on.</summary>
+/// <summary>Builds the props behind the stage of the toy theatre, which the main menu shows from a low angle.</summary>
 internal static class BackstageThings
 {
     public const float Height = 11.4f;
 
-    /// <summary>Degrees by which the shoe box's lid stands open.</summary>
+    /// <summary>Angle in degrees by which the lid of the shoe box is open.</summary>
     public const float LidAjar = 5f;
 
     private static readonly Color Bare = new(0.58f, 0.46f, 0.38f);
 
-    /// <summary>Planks that lie in the dark, and the floor on which everything stands.</summary>
+    /// <summary>Adds the floor, and a dark wall of planks at the back.</summary>
     public static void Room(this Scenery stage, float left, float right)
     {
         var card = new Card { Fineness = 1f };
@@ -28,7 +28,8 @@ internal static class BackstageThings
     }
 
     /// <summary>
-    /// One half of the curtain from behind, on the left (-1) or the right (1). It hangs from its outer edge, and both don't quite close.
+    /// Adds the left (-1) or right (1) half of the curtain, seen from behind. Its origin is at the outer edge, and a gap stays open between
+    /// both halves.
     /// </summary>
     public static SceneObject ClosedCurtain(this Scenery stage, float side, float half, float gap)
     {
@@ -46,7 +47,7 @@ internal static class BackstageThings
         return stage.Place(side < 0f ? "Left curtain" : "Right curtain", card, new Vector3(side * half, 0f, 1.4f));
     }
 
-    /// <summary>The curtain's cord with its tassel.</summary>
+    /// <summary>Adds the cord of the curtain, with a tassel.</summary>
     public static SceneObject Cord(this Scenery stage, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.Paint(stage.Palette.Gold)
@@ -54,7 +55,9 @@ internal static class BackstageThings
         return stage.Place("Cord", card.Cone(8, 0.05f, 0.12f, -0.1f, 0.06f).Cone(8, 0.13f, 0.05f, -0.42f, -0.1f), at);
     }
 
-    /// <summary>A painted house from its unpainted side: bare card, two struts, a pencil number. Number 6 stands on its head.</summary>
+    /// <summary>
+    /// Adds the unpainted back of a painted house: bare card, a strut and a number in pencil. As a joke, 6 is upside down.
+    /// </summary>
     public static void BackOfHouse(this Scenery stage, Vector3 at, float width, float height, int number)
     {
         var half = width / 2f;
@@ -63,7 +66,7 @@ internal static class BackstageThings
         card.Paint(Color.Lerp(Bare, Color.Black, 0.3f))
             .Beam(new Vector3(-half + 0.15f, 0f, -0.1f), new Vector3(half - 0.2f, height - 0.2f, -0.1f), 0.09f)
             .Box(new Vector3(-half, height * 0.5f, -0.12f), new Vector3(half, height * 0.5f + 0.12f, -0.04f));
-        // Windows that are lit from the other side.
+        // The windows of the painted house glow, because the front of the house is lit.
         foreach (var x in (float[])[-0.45f, 0.45f])
             card.Shine(new Color(0.92f, 0.62f, 0.34f))
                 .Box(new Vector3(x * half - 0.16f, height * 0.66f, -0.02f), new Vector3(x * half + 0.16f, height * 0.66f + 0.4f, 0f));
@@ -72,7 +75,7 @@ internal static class BackstageThings
         stage.Place($"House {number}", card, at);
     }
 
-    /// <summary>Ropes from the loft, each with a sandbag that nods.</summary>
+    /// <summary>Adds hanging ropes with sandbags. Returns the components that make the sandbags dip for a moment.</summary>
     public static Nodding[] Ropes(this Scenery stage, float left, float right, float low, int count)
     {
         var bags = new Nodding[count];
@@ -93,7 +96,9 @@ internal static class BackstageThings
         return bags;
     }
 
-    /// <summary>Six bulbs on a board, for whoever works the lamps. Each burns while one of the picture's switches is on.</summary>
+    /// <summary>
+    /// Adds a lighting console with six bulbs. Each bulb is lit while one of the game's graphics or subtitle options is on.
+    /// </summary>
     public static void LampBoard(this Scenery stage, Vector3 at)
     {
         string[] switches = [nameof(VimbrelConfiguration.Bloom), nameof(VimbrelConfiguration.HighQualityDarkness),
@@ -121,7 +126,7 @@ internal static class BackstageThings
         stage.Place("Lamp board", card, at);
     }
 
-    /// <summary>The prompter's book lies open on its stand, below a small lamp.</summary>
+    /// <summary>Adds the prompter's book, open on a stand below a small lamp.</summary>
     public static void PromptBook(this Scenery stage, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.Black, 0.25f))
@@ -141,7 +146,7 @@ internal static class BackstageThings
         stage.Light.Lamp(at + new Vector3(0f, 4.4f, -1f), 3.2f, stage.Palette.Lamp, 0.9f);
     }
 
-    /// <summary>A travelling trunk with a sticker for each language.</summary>
+    /// <summary>Adds a travelling trunk with a sticker for each language.</summary>
     public static void StickeredTrunk(this Scenery stage, Vector3 at)
     {
         var leather = Color.Lerp(stage.Palette.Cloth, stage.Palette.Wood, 0.6f);
@@ -167,7 +172,7 @@ internal static class BackstageThings
         stage.Light.Lamp(at + new Vector3(0f, 3.2f, -1.4f), 3.4f, stage.Palette.Lamp, 0.7f);
     }
 
-    /// <summary>Light that comes through the gap, and spreads in the dust on both sides of it.</summary>
+    /// <summary>Adds the light that falls through the gap in the curtain and spreads in the dust on both sides.</summary>
     public static void GleamOfTheGap(this Scenery stage, float gap, float reach)
     {
         var gleam = new Material("Level/LightColumn") { Name = "Gleam of the gap", Color = new Color(1f, 0.80f, 0.56f, 0.3f) };
@@ -185,7 +190,7 @@ internal static class BackstageThings
             }
     }
 
-    /// <summary>Pots in which the colours of the scenery have dried, and the brushes that stand in them.</summary>
+    /// <summary>Adds pots with the dried paint of the scenery, and brushes.</summary>
     public static void PaintPots(this Scenery stage, Vector3 at)
     {
         Color[] paints = [new(0.16f, 0.56f, 0.58f), stage.Palette.Gold, stage.Palette.Cloth, new(0.44f, 0.40f, 0.76f)];
@@ -195,7 +200,7 @@ internal static class BackstageThings
             float x = i * 0.78f - 1.1f, high = 0.62f + i * 3 % 4 * 0.1f, z = i % 2 * 0.4f;
             card.At(x, 0f, z).Paint(Color.Lerp(stage.Palette.Stone, Color.Black, 0.2f)).Cone(12, 0.32f, 0.32f, 0f, high)
                 .Paint(paints[i]).Cone(12, 0.335f, 0.335f, high - 0.12f, high + 0.02f);
-            // It has run down in front.
+            // Paint that has run down the front of the pot.
             foreach (var (run, down) in ((float, float)[])[(-0.12f, 0.3f), (0.02f, 0.44f), (0.14f, 0.22f)])
                 card.Block(run, high - down, -0.31f, 0.07f, down, 0.04f);
             if (i % 2 == 1) continue;
@@ -209,7 +214,7 @@ internal static class BackstageThings
         stage.Light.Lamp(at + new Vector3(-0.6f, 1.6f, -1.4f), 3f, stage.Palette.Lamp, 0.8f);
     }
 
-    /// <summary>Stars from their unpainted side.</summary>
+    /// <summary>Adds the unpainted back of a star.</summary>
     public static void BackOfStar(this Scenery stage, Vector3 at, float radius)
     {
         var card = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Bare, Color.White, 0.12f));
@@ -230,14 +235,14 @@ internal static class BackstageThings
         stage.Place("Reel", card.Paint(Color.Lerp(stage.Palette.Cloth, Color.Black, 0.6f)).Cone(12, 0.32f, 0.32f, 0.1f, 0.56f), at);
     }
 
-    /// <summary>The shoe box in which the theatre was kept, its lid ajar. The end of a red scarf hangs out below it.</summary>
+    /// <summary>Adds the shoe box in which the theatre was stored, with its lid ajar. The end of a red scarf hangs out.</summary>
     public static (SceneObject Lid, SceneObject Scarf) BoxWithScarf(this Scenery stage, Vector3 at)
     {
         var carton = new Color(0.72f, 0.56f, 0.40f);
         var box = new Card { Fineness = 0.6f }.Paint(carton).Block(0f, 0f, 0f, 2f, 0.95f, 1.2f)
             .Paint(Color.Lerp(carton, Color.Black, 0.75f)).Block(0f, 0.95f, 0f, 1.9f, 0.01f, 1.1f);
         stage.Place("Shoe box", box, at);
-        // It turns about its left edge.
+        // The lid of the shoe box rotates around its left edge.
         var top = new Card { Fineness = 0.6f }.Paint(Color.Lerp(carton, Color.White, 0.16f)).Block(1.05f, -0.02f, 0f, 2.1f, 0.28f, 1.3f);
         var lid = stage.Place("Lid", top, at + new Vector3(-1.05f, 0.95f, 0f));
         lid.Transform.LocalRotation = Quaternion.Euler(0f, 0f, LidAjar);
@@ -250,7 +255,7 @@ internal static class BackstageThings
         return (lid, end);
     }
 
-    /// <summary>Light under the attic's door, at the back of everything, and the feet that sometimes pass in it.</summary>
+    /// <summary>Adds the light below the attic door in the background, and the feet that sometimes pass behind the door.</summary>
     public static void AtticDoor(this Scenery stage, float left, float right)
     {
         const float depth = 2.94f;
@@ -262,18 +267,18 @@ internal static class BackstageThings
         somebody.feet = new Transform[2];
         for (var i = 0; i < 2; i++)
         {
-            // No more than their soles: the door hides the rest.
+            // Only the soles of the shoes are visible, because the door hides the rest of the person.
             var shoe = new Card { Fineness = 2f }.Paint(new Color(0.10f, 0.08f, 0.12f))
                 .Box(new Vector3(-0.7f, 0.02f, 0f), new Vector3(-0.25f, 0.18f, 0.02f))
                 .Box(new Vector3(-0.12f, 0.02f, 0f), new Vector3(0.7f, 0.18f, 0.02f));
             somebody.feet[i] = stage.Place("Foot", shoe, new Vector3(right, 0f, depth - 0.04f - i * 0.03f)).Transform;
         }
 
-        // From behind a house to behind the curtain.
+        // The feet of the person behind the attic door appear from behind a painted house and disappear behind the curtain.
         (somebody.from, somebody.to) = (14.2f, left - 1.8f);
     }
 
-    /// <summary>The moon from its unpainted side, on which somebody has practised a letter.</summary>
+    /// <summary>Adds the unpainted back of the moon, on which a child has practised writing a letter.</summary>
     public static void BackOfMoon(this Scenery stage, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.White, 0.22f));
@@ -285,7 +290,7 @@ internal static class BackstageThings
         }
 
         card.Cutout(0.08f, disc).Paint(stage.Palette.Path).Box(new Vector3(-0.02f, 1f, 0f), new Vector3(0.02f, Height, 0.03f));
-        // The first tries lean and limp; the last one is good.
+        // The first letters that the child has written lean to one side; the last one is straight.
         (Vector2 At, float Size, float Lean)[] tries = [(new(-0.62f, 0.34f), 0.30f, 24f), (new(-0.12f, 0.44f), 0.34f, -14f),
             (new(0.32f, 0.30f), 0.32f, 10f), (new(-0.66f, -0.30f), 0.38f, -6f), (new(0.02f, -0.52f), 0.62f, 0f)];
         foreach (var (place, size, lean) in tries)
@@ -295,11 +300,12 @@ internal static class BackstageThings
         (sway.degrees, sway.seconds) = (new Vector3(0f, 0f, 1.4f), 5f);
     }
 
-    /// <summary>Strokes of a pencil in the shape of a digit; 9 is a 6 on its head.</summary>
+    /// <summary>Draws a digit in pencil strokes. As a joke, a 6 is upside down, so it looks like a 9.</summary>
     private static void Digit(Card card, int digit, Vector2 at)
     {
         const float size = 0.34f, thick = 0.05f;
-        // Upper, middle and lower bar; then the uprights: upper left and right, lower left and right.
+        // The strokes of each digit, where 1 means that the stroke is drawn: the upper, middle and lower horizontal stroke, then the
+        // vertical ones: upper left, upper right, lower left, lower right.
         string[] strokes = ["1011111", "0000101", "1110110", "1110101", "0101101", "1111001", "1111011", "1000101", "1111111", "1111101"];
         (float X, float Y, float Width, float High)[] places =
         [

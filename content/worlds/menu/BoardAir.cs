@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>Lets particles float behind the cards: a camera of their own draws them onto a texture, which hangs on the board.</summary>
+/// <summary>Shows particles on the notice board. A separate camera renders them to a texture.</summary>
 public sealed class BoardAir : Component
 {
     public Camera eye = null!;

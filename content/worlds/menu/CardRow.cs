@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>Keeps a row that scrolls as long as the cards that hang in it.</summary>
+/// <summary>Component that keeps the width of a scrolling row equal to the total width of its cards.</summary>
 public sealed class CardRow : Component
 {
     public HorizontalLayoutGroup cards = null!;

@@ -4,7 +4,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>The programme with everybody's names, which rolls by itself.</summary>
+/// <summary>Builds the menu page with the credits, which scroll automatically.</summary>
 internal static class Credits
 {
     private const float Height = 600f, Width = 358f;

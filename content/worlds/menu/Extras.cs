@@ -6,16 +6,17 @@ using System.Linq;
 namespace Vimbrel.Content.Menu;
 
 /// <summary>
-/// The web pages about the game. Their addresses stand in addresses.tsv: what has none isn't there, and without any there is no such page.
+/// Builds the menu page with links to web pages about the game. Their addresses are in addresses.tsv. Links without an address are omitted.
+/// If no links remain, the whole page is omitted.
 /// </summary>
 public static class Extras
 {
     private const string Community = "MENUITEM_COMMUNITY", Privacy = "MENUITEM_PRIVACY";
 
-    /// <summary>Adds the page's row to the first page, and answers the page if it has rows.</summary>
+    /// <summary>Adds the page, and a row on the first page that opens it. Returns null if there are no links.</summary>
     public static MenuPage? Add(MenuScreen menu, MenuPage first) => Add(menu, first, ReadAddresses());
 
-    /// <param name="addresses">By the ids of their rows' texts.</param>
+    /// <param name="addresses">Addresses of the links, by the text id of each link's row.</param>
     public static MenuPage? Add(MenuScreen menu, MenuPage first, IReadOnlyDictionary<string, string> addresses)
     {
         string community = AddressOf(Community), privacy = AddressOf(Privacy);
@@ -24,7 +25,8 @@ public static class Extras
         if (community.Length > 0) page.Row<URLMenuComponent>(Community).url = community;
         if (privacy.Length > 0) AddPrivacy(page, privacy);
         var row = first.Opens("MENUITEM_EXTRAS", page);
-        // Phones have a shop in place of the players' page.
+        // On phones, the link to the community page is hidden, because the app store replaces that page. If there is no other link, the row
+        // that opens this menu page is hidden there, too.
         if (privacy.Length == 0) row.disableForPlatforms = SettingsPages.Phones;
         return page;
 

@@ -3,7 +3,7 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>The book of maps on the attic's floorboards, in the light of one lamp.</summary>
+/// <summary>The loading screen: a book of maps on the attic's floor, lit by one lamp.</summary>
 public sealed class LoadScreenScene() : Level(Palette.Dusk)
 {
     public override string Name => nameof(SceneIdentifier.LoadScreen);
@@ -21,13 +21,15 @@ public sealed class LoadScreenScene() : Level(Palette.Dusk)
         var screen = new SceneObject("Load screen").Add<LoadScreen>();
         screen.canvas = hangs;
         screen.maps = Maps.All;
-        // Loading rests at 0.9 until the ways have grown: there they are complete.
+        // The displayed progress stops at 0.9 until the path on the map is complete, so the path must be complete at 0.9.
         screen.bezierAppearInterpolation = new ExtendedCurve(Curve.Linear(0f, 0f, 0.9f, 1f));
         screen.button = MakePrompt(canvas);
         AddSounds(screen);
     }
 
-    /// <summary>The page unfolds, and the strings of the world to which one goes play already.</summary>
+    /// <summary>
+    /// Adds the sound of the unfolding page, and the load screen's version of the music of the world that is being loaded.
+    /// </summary>
     private static void AddSounds(LoadScreen screen)
     {
         var audio = screen.Object.Add<LoadScreenAudio>();
@@ -42,7 +44,7 @@ public sealed class LoadScreenScene() : Level(Palette.Dusk)
 
     private static LoadScreenContinueButton MakePrompt(Canvas canvas)
     {
-        // Above the marks of saving and loading.
+        // The button that starts the loaded level is above the indicators for saving and loading.
         var prompt = MenuParts.Area(canvas, "Prompt").At(1f, 0f, 96f, 96f, new Vector2(-150f, 164f)).Object.Add<LoadScreenContinueButton>();
         prompt.Transform.LocalScale = new Vector3(1.6f, 1.6f, 1f);
         prompt.interpolator = prompt.Fade(0.25f, 0.12f);

@@ -4,7 +4,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>The theatre from behind, where every journey begins.</summary>
+/// <summary>The main menu, in front of the toy theatre's stage as seen from behind.</summary>
 public sealed class MainMenu() : Level(Backstage.Night)
 {
     public override string Name => "MainMenu";
@@ -43,7 +43,8 @@ public sealed class MainMenu() : Level(Backstage.Night)
         (save.trouble, save.LOCALIZATION_damaged, save.LOCALIZATION_tooNew, save.LOCALIZATION_held, save.LOCALIZATION_openElsewhere) =
             (trouble, "MENUITEM_SAVE_DAMAGED", "MENUITEM_SAVE_NEWER", "MENUITEM_SAVE_HELD", "MENUITEM_SAVE_OPEN");
         save.newGame = newGame;
-        // The closed curtain hides what is not there yet, so nobody looks at a black screen meanwhile.
+        // The black cover opens before the save has been read, so that the player doesn't look at a black screen. The closed curtain hides
+        // everything that isn't ready yet.
         save.onPreInitialize.Add(opensCover, nameof(FadeOnStart.CanAdvance), true);
         save.onInitialized.Add(stage.Waiting, nameof(WhoWaits.Look))
             .Add(title, nameof(LogoMenuComponent.ActivateCanAdvaceWaitTimer));
@@ -52,13 +53,16 @@ public sealed class MainMenu() : Level(Backstage.Night)
         new SceneObject("Remote settings").Add<RemoteSettingsEventSender>().key = "News";
     }
 
-    /// <summary>The eye moves until what belongs to a page stands beside it.</summary>
+    /// <summary>
+    /// Moves the camera to the given stop when one of the pages opens, so that a matching part of the background is visible next to the
+    /// page.
+    /// </summary>
     private static void Shows(StepMoverPingable eye, int stop, params MenuPage[] pages)
     {
         foreach (var page in pages) new Signal(page.Container.onActivated).Then(Order.Number(eye, stop));
     }
 
-    /// <summary>Lies over everything until the scene has settled, and again when the game ends.</summary>
+    /// <summary>Creates a black cover that hides the scene until it is ready, and again when the game ends.</summary>
     private static (CanvasGroupFader Fader, FadeOnStart Opener) Cover()
     {
         var area = (RectTransform)new SceneObject("Cover", typeof(RectTransform)).Transform;
@@ -72,7 +76,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
         return (fader, opener);
     }
 
-    /// <summary>The saved game, and below it where it goes on.</summary>
+    /// <summary>Adds the row that continues the saved game. The name of the saved room is displayed below it.</summary>
     private static SaveLoaderMenuComponent Continue(MenuPage page)
     {
         var row = page.Row<SaveLoaderMenuComponent>("MENUITEM_CONTINUE");
@@ -81,7 +85,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
         return row;
     }
 
-    /// <summary>Stands in its place when there is a save and no way on.</summary>
+    /// <summary>Adds a message that replaces the row "Continue" if there is a save that can't be loaded.</summary>
     private static StaticTextLocalizer Trouble(MenuPage page)
     {
         var area = Area(page.Container, "Trouble");
@@ -112,7 +116,10 @@ public sealed class MainMenu() : Level(Backstage.Night)
         return row;
     }
 
-    /// <summary>Back on the first page leaves the game, after a question. It sleeps while there is anything else to go back from.</summary>
+    /// <summary>
+    /// Makes the back button on the first page ask whether to leave the game. This has no effect on other pages, where the button has
+    /// another function.
+    /// </summary>
     private static void AskBeforeLeaving(MenuScreen menu, LogoMenuComponent title)
     {
         var leave = menu.Way<AndroidBackButtonController>("Back leaves");

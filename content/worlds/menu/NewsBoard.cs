@@ -8,8 +8,8 @@ using static NewsCards;
 using static PaperPicture;
 
 /// <summary>
-/// The theatre's notice board, which hangs between the splash and the main menu when there is news: a ticket that leads into
-/// the game, a row of news, and below it the maker's games.
+/// The notice board with the maker's news, which appears between the splash screen and the main menu if there is news. It contains a ticket
+/// that starts the game, a row of news cards, and the maker's other games.
 /// </summary>
 public sealed class NewsBoard
 {
@@ -29,7 +29,7 @@ public sealed class NewsBoard
         view = Screen.Add<LauncherView>();
         landing = Screen.Add<LandingUI>();
 
-        // Faded and never switched off: what is asleep would never arrive.
+        // The board is hidden by fading and never deactivated, because the content of inactive objects wouldn't load.
         var all = Area(screen, "All");
         landing._canvasGroup = all.FadeIn(0.3f, controlsInteraction: true);
         all.Picture(null, takesPointer: true).Color = Color.Lerp(Ink, Color.Black, 0.45f);
@@ -46,12 +46,12 @@ public sealed class NewsBoard
         Screen.SetActive(false);
     }
 
-    /// <summary>It sleeps until the game knows a server.</summary>
+    /// <summary>The board's root object. It is inactive until the game has the address of a content server.</summary>
     public SceneObject Screen { get; }
 
     public static SceneObject Add() => new NewsBoard().Screen;
 
-    /// <summary>The game's picture in a wooden frame, and light on it.</summary>
+    /// <summary>Adds the game's image in a wooden frame, lit by a lamp.</summary>
     private void Hang()
     {
         var cloth = Area(board, "Cloth");
@@ -66,7 +66,10 @@ public sealed class NewsBoard
         landing._logo = Photo(Area(board, "Logo place").At(0f, 1f, 500f, 150f, new Vector2(Edge, -62f)), AspectMode.FitInParent);
     }
 
-    /// <summary>What floats there comes from the server. It stands far above the splash, whose own camera must not see it.</summary>
+    /// <summary>
+    /// Adds floating particles whose images come from the server. They are far above the splash screen, so that its camera doesn't show
+    /// them.
+    /// </summary>
     private void AddAir(RectTransform place)
     {
         const float height = 10f, width = 18f;
@@ -93,7 +96,7 @@ public sealed class NewsBoard
     private void AddCurtain(RectTransform all, string name, float side)
     {
         var curtain = Area(all, name);
-        // It hangs over the frame's edge, and is wider where the screen is.
+        // Each half of the curtain overlaps the edge of the frame, and is wider on a wider screen.
         var (left, right) = side == 0f ? (0f, CurtainWidth) : (1f - CurtainWidth, 1f);
         curtain.SetAnchors(new Vector2(left, 0f), new Vector2(right, 1f), new Vector2(side * -14f, 0f), new Vector2((1f - side) * 14f, 0f));
         var cloth = curtain.Picture(null);
@@ -110,7 +113,7 @@ public sealed class NewsBoard
         var mark = ring.FadeIn(0.08f);
         ticket.Enters(row: 0, mark);
 
-        // It lifts a little off the board for whoever looks at it.
+        // The ticket lifts a little off the board while it is selected.
         var lifted = Area(ticket, "Lifted");
         lifted.AnchoredPosition = new Vector2(-4f, 8f);
         var card = Area(ticket, "Card");
@@ -131,13 +134,13 @@ public sealed class NewsBoard
         ticket.Object.Add<ClickableItem>()._onClick.wired.Add(view, nameof(LauncherView.Exit));
     }
 
-    /// <summary>Answers the first card.</summary>
+    /// <summary>Adds the row of news and returns its first card.</summary>
     private RectTransform AddNews()
     {
         landing._newsTitle = Title("News title", 214f);
         var row = Area(board, "News");
         row.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(Edge, -(316f + NewsHeight)), new Vector2(-Edge, -270f));
-        // What is between the cards can be dragged, too.
+        // The row is transparent but receives pointer input, so that it can also be dragged between its cards.
         row.Picture(null, takesPointer: true).Color = Color.Clear;
         row.Object.Add<Mask>();
         var scroll = row.Object.Add<SnapScrollRect>();
@@ -170,7 +173,7 @@ public sealed class NewsBoard
         var cells = grid.Object.Add<GridLayoutGroup>();
         (cells.CellSize, cells.Spacing, cells.Columns) = (new Vector2(GameWidth, GameHeight), new Vector2(Gap, Gap), Games);
         for (var i = 0; i < Games; i++) AddGameCard(grid, $"Game {i + 1}", NewsPictures.Get("Pin"));
-        // In the title's line, so that the words below have all the room.
+        // The maker's name is on the same line as the title, so that the text below can use the whole width.
         var maker = Area(place, "Maker").At(1f, 1f, 188f, 100f, new Vector2(0f, 92f));
         var name = Photo(maker, AspectMode.FitInParent);
         name.Color = Color.White;

@@ -6,7 +6,7 @@ using Quenby.Launcher;
 using static MenuParts;
 using static PaperPicture;
 
-/// <summary>What hangs on the notice board: paper with a picture, words that slide up over it, and a pin.</summary>
+/// <summary>Builds the cards of the notice board: paper with an image, text that slides up over it, and a pin.</summary>
 internal static class NewsCards
 {
     public const float NewsWidth = 500f, NewsHeight = 366f, GameWidth = 334f, GameHeight = 188f, Gap = 30f;
@@ -21,7 +21,7 @@ internal static class NewsCards
         card.Object.Add<SelectableItem>();
         var item = Fill(card, rowOnScreen: 1, pin, DarkenableItem.DarkenMode.News, TextItem.TextHeight.Title, titleSize: 36f);
 
-        // A game leads nowhere but to its news; these lead out of the theatre, or to a film.
+        // Only news cards have an icon, which shows that they open a web page or a video. Game cards only open the game's news.
         var icon = Area(item._visualItem!._image!.Transform.Parent!, "Icon").At(1f, 1f, 60f, 60f, new Vector2(-8f, -8f));
         item._iconItem = card.Object.Add<IconItem>();
         item._iconItem._image = icon.Object.Add<RawImage>();
@@ -31,7 +31,7 @@ internal static class NewsCards
     public static void AddGameCard(RectTransform grid, string name, Sprite pin) =>
         Fill(Area(grid, name), rowOnScreen: 2, pin, DarkenableItem.DarkenMode.Game, TextItem.TextHeight.None, titleSize: 30f);
 
-    /// <summary>A texture that keeps its shape in a place; it is not there before it has one.</summary>
+    /// <summary>Adds a texture that keeps its aspect ratio within an area. It is invisible until it has content.</summary>
     public static RawImage Photo(RectTransform place, AspectMode mode = AspectMode.EnvelopeParent)
     {
         var photo = Area(place, "Photo");
@@ -41,7 +41,7 @@ internal static class NewsCards
         return image;
     }
 
-    /// <summary>Words from the server: where it lacks the player's language they are English.</summary>
+    /// <summary>Adds a text from the server. It is in English if the server doesn't have it in the player's language.</summary>
     public static TextElement News(this RectTransform area, float size, Alignment alignment, TextType type = TextType.Body)
     {
         var text = area.Words(size, Ink, alignment, type);
@@ -49,7 +49,7 @@ internal static class NewsCards
         return text;
     }
 
-    /// <summary>Keys, buttons and pointers find the entry, and its mark fades in.</summary>
+    /// <summary>Makes an entry selectable by keyboard, gamepad and pointer. Its highlight fades in when it is selected.</summary>
     public static void Enters(this RectTransform entry, int row, Interpolator mark)
     {
         var highlight = entry.Object.Add<HighlightableItem>();

@@ -7,7 +7,7 @@ using static MenuParts;
 using static PaperPicture;
 using ControlType = Quenby.Launcher.VideoControl.ControlType;
 
-/// <summary>Where the films of the news are shown: a dark house, a frame, and a few buttons below.</summary>
+/// <summary>Builds the player for news videos: a dark background, a frame, and a few buttons below.</summary>
 internal static class NewsFilm
 {
     private const float Button = 88f, BarHeight = 130f;
@@ -40,7 +40,7 @@ internal static class NewsFilm
         viewer._spinner._image.Color = Color.White.WithAlpha(0f);
 
         var bar = Area(house, "Buttons").At(0.5f, 0f, (Button + 26f) * 4f, BarHeight, new Vector2(0f, 10f));
-        // Nobody presses a button that he cannot see.
+        // The buttons don't react while they are invisible.
         viewer._controlsInterpolator = bar.FadeIn(0.15f, controlsInteraction: true);
         var line = bar.Object.Add<HorizontalLayoutGroup>();
         (line.Spacing, line.ChildAlignment, line.Stretch) = (26f, Alignment.Center, false);

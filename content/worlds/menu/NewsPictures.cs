@@ -6,7 +6,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>What the notice board is made of. Only the splash needs it, and takes it along when it goes.</summary>
+/// <summary>Creates the textures of the notice board. Only the splash scene uses them, so they are unloaded together with it.</summary>
 internal static class NewsPictures
 {
     private const int Cell = 256;
@@ -20,7 +20,7 @@ internal static class NewsPictures
     private static Dictionary<string, Sprite> Draw()
     {
         var sheet = new PictureSheet(Cell);
-        // Their neighbours on the sheet reach to its edge.
+        // Small images keep a margin within their cells of the sheet, because the neighbouring images reach to the edges of their cells.
         var small = new Rect(0.06f, 0.06f, 0.88f, 0.88f);
         sheet.AddFrame("Frame", 0.25f, 48f, static p => p
             .Layer(p.Bar(-0.96f, -0.94f, 0.96f, 0.97f, 0.10f).Op(p.Bar(-0.64f, -0.62f, 0.64f, 0.65f, 0.05f), SKPathOp.Difference)!,
@@ -35,7 +35,7 @@ internal static class NewsPictures
         return sheet.Cut();
     }
 
-    /// <summary>Light from a lamp above: many thin discs, each a little smaller.</summary>
+    /// <summary>Draws the light of a lamp above: many transparent discs, each a little smaller than the previous one.</summary>
     private static void Rings(PaperPicture p, float x, float y, Color color, float strength)
     {
         const int rings = 28;
@@ -45,7 +45,7 @@ internal static class NewsPictures
     private static void Arrow(PaperPicture p, float way) =>
         p.Layer(p.Disc(0f, 0f, 0.80f), Slate).Line(p.Open(-0.14f * way, 0.36f, 0.22f * way, 0f, -0.14f * way, -0.36f), Cream, 0.18f);
 
-    /// <summary>White cloth in shade, to be dyed.</summary>
+    /// <summary>Draws shaded white cloth, which can be tinted in any colour.</summary>
     private static void Folds(PaperPicture p)
     {
         const int folds = 6, steps = 10;

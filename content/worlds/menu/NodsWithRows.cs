@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>The sandbags that hold up a page feel each step of the selection.</summary>
+/// <summary>Makes the sandbags above a menu page dip for a moment each time another row is selected.</summary>
 public sealed class NodsWithRows : Component
 {
     public MenuContainer page = null!;

@@ -2,13 +2,15 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>A scrap of paper that is there with its words, and as long as they are in every language.</summary>
+/// <summary>
+/// Shows a scrap of paper behind a text. It is visible only if there is a text, and its width fits the text in every language.
+/// </summary>
 public sealed class PaperUnderWords : Component
 {
     public TextElement words = null!;
     public Image paper = null!;
 
-    /// <summary>What the paper is longer than its words; without it, it keeps its size.</summary>
+    /// <summary>Width that the paper has in addition to its text. If 0, the paper keeps its own width.</summary>
     public float margin;
 
     protected override void OnAfterFrame()

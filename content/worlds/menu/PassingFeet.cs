@@ -3,23 +3,23 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>Somebody goes past the attic's door. One sees only his feet, and only when nobody has touched anything for a minute.</summary>
+/// <summary>Shows the feet of a person who walks past the attic door. They appear only after a minute without any input.</summary>
 public sealed class PassingFeet : Component
 {
     private const float Stride = 1.7f, StepSeconds = 0.55f, Lift = 0.06f;
 
     public Transform[] feet = [];
 
-    /// <summary>From where to where, to the right.</summary>
+    /// <summary>Positions on the x axis at which the feet appear and disappear.</summary>
     public float from, to;
 
-    /// <summary>Seconds without a press before he comes, and between his ways.</summary>
+    /// <summary>Seconds without input before the feet appear, and between two appearances.</summary>
     public float patience = 60f;
 
     private float quiet;
     private bool isLeaving;
 
-    /// <summary>He is there now.</summary>
+    /// <summary>Whether the feet are visible now.</summary>
     public bool IsPassing => quiet > patience;
 
     private float Way => Math.Abs(to - from) / Stride * StepSeconds;
@@ -28,7 +28,7 @@ public sealed class PassingFeet : Component
 
     protected override void OnFrame()
     {
-        // Whoever has heard him coming hears him out.
+        // Once the footsteps have started, input no longer interrupts them.
         if (!IsPassing && (InputManager.AnyInputButton || Mouse.HasMoved || Touches.Count > 0)) quiet = 0f;
         var was = IsPassing;
         quiet += Time.UnscaledDelta;
@@ -42,7 +42,7 @@ public sealed class PassingFeet : Component
         for (var i = 0; i < feet.Length; i++)
         {
             feet[i].Object.SetActive(IsPassing);
-            // Each foot stands while the other one goes.
+            // Each foot stands still while the other one moves.
             var round = steps / 2f + i * 0.5f;
             var going = Math.Clamp((round - MathF.Floor(round)) * 2f, 0f, 1f);
             var place = (MathF.Floor(round) + going * going * (3f - 2f * going) - i * 0.5f) * Stride * 2f;

@@ -2,18 +2,18 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>Scenery that a tween pulls to another place.</summary>
+/// <summary>Moves, rotates and scales an object while a tween runs.</summary>
 public sealed class PulledAway : Component, ITInterpolatee
 {
     public Transform thing = null!;
 
-    /// <summary>How far it is pulled, and by how many degrees it turns on the way.</summary>
+    /// <summary>The total movement, and the total rotation in degrees.</summary>
     public Vector3 way, turn;
 
-    /// <summary>Its size at the end.</summary>
+    /// <summary>Scale at the end of the tween.</summary>
     public Vector3 size = Vector3.One;
 
-    /// <summary>Out of the picture it sleeps.</summary>
+    /// <summary>Whether the object is deactivated at the end of the tween. Used for objects that end up outside the view.</summary>
     public bool leaves;
 
     private (Vector3 At, Quaternion Turn)? place;

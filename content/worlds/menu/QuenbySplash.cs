@@ -2,7 +2,9 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>What the program opens first: a card with the maker's name, a lamp that is lit, perhaps news, and then the main menu.</summary>
+/// <summary>
+/// The program's first scene: the maker's name, a short video of a lamp, the notice board if there is news, and then the main menu.
+/// </summary>
 public sealed class QuenbySplash() : Level(Palette.Dusk)
 {
     public const string Film = "Films/Lamp.avi";
@@ -26,7 +28,7 @@ public sealed class QuenbySplash() : Level(Palette.Dusk)
         var bridge = new SceneObject("News").Add<VimbrelLauncherBridge>();
         bridge.screen = NewsBoard.Add();
 
-        // The gamepad's lamp shines in the colours of the world in which one is.
+        // The light bar of the gamepad shows the colours of the current world.
         new SceneObject("Gamepad's lamp").Add<PS4SceneLight>().lights =
         [
             Shines(World.None, Palette.Dusk), Shines(World.Thehub, Palette.Dusk), Shines(World.ZevezozIziva, Palette.Meadow),

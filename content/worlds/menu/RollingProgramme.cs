@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>Rolls a list of names from below its window to above it, and begins again whenever it is opened.</summary>
+/// <summary>Scrolls the credits upwards through the visible area. Starts again whenever the page is opened.</summary>
 public sealed class RollingProgramme : Component
 {
     public float seconds = 40f;
@@ -17,7 +17,7 @@ public sealed class RollingProgramme : Component
     private void Roll(float to)
     {
         t = to;
-        // The first heading can be read at once.
+        // The credits start half-way up the visible area, so that the first heading can be read immediately.
         ((RectTransform)Transform).AnchoredPosition = new Vector2(0f, t * (height + window * 0.5f) - window * 0.5f);
     }
 }

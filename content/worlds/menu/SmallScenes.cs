@@ -5,11 +5,13 @@ using static Vimbrel.Content.MenuParts;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>What happens behind the stage when somebody goes on, begins anew or leaves. It plays while the picture goes,
-/// and holds nobody up.</summary>
+/// <summary>
+/// Short animations behind the stage when the player continues, starts a new game or quits. They play while the screen fades out, so they
+/// cause no delay.
+/// </summary>
 internal sealed class SmallScenes
 {
-    /// <summary>Until the screen is black.</summary>
+    /// <summary>Seconds until the screen is black.</summary>
     public const float Seconds = 0.75f;
 
     private readonly WhoWaits waiting;
@@ -17,11 +19,11 @@ internal sealed class SmallScenes
     private readonly SceneObject[] curtain;
     private readonly float gap;
 
-    /// <param name="stage">Where all of it stands.</param>
-    /// <param name="waiting">Knight and scarf.</param>
-    /// <param name="lid">Of the shoe box.</param>
-    /// <param name="half">Half the curtain's width.</param>
-    /// <param name="gap">Half the width of the light between its halves.</param>
+    /// <param name="stage">The theatre that contains all objects.</param>
+    /// <param name="waiting">The component that shows either the waiting knight or only his scarf.</param>
+    /// <param name="lid">The lid of the shoe box.</param>
+    /// <param name="half">Half the width of the curtain.</param>
+    /// <param name="gap">Half the width of the gap between both halves of the curtain.</param>
     public SmallScenes(Scenery stage, WhoWaits waiting, SceneObject lid, float half, float gap)
     {
         (this.waiting, this.lid, this.gap) = (waiting, lid, gap);
@@ -37,7 +39,8 @@ internal sealed class SmallScenes
 
         var goes = new Signal(continues.onButtonClickBehaviours);
         Play(goes, WaitingKnight.Goes);
-        // Seen so straight on, whoever walks away only grows smaller.
+        // Seen from this low angle, a figure that walks away hardly moves on the screen, but becomes smaller. The figure is therefore
+        // mainly scaled down.
         var away = Backstage.Pulled("Goes away", waiting.knight.Transform, new Vector3(0.5f, 0.75f, 0.3f));
         away.size = Vector3.One * 0.45f;
         Move(goes, away, 0.45f, 0.3f);
@@ -75,7 +78,7 @@ internal sealed class SmallScenes
         when.Then(Order.To(plays));
     }
 
-    /// <summary>One after another, until only the shoe box has light.</summary>
+    /// <summary>Darkens the screen in three steps, until only the shoe box is lit.</summary>
     private void PutOutLamps(Signal when)
     {
         const int lamps = 3;

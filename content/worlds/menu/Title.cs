@@ -5,10 +5,10 @@ using Navigation = NavigationMenuComponent.Navigation;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>The closed curtain with the game's name, until somebody presses anything.</summary>
+/// <summary>Builds the title screen: the closed curtain with the game's name, until the player presses any button.</summary>
 internal static class Title
 {
-    /// <param name="front">What hangs before the stage, and goes with the first press.</param>
+    /// <param name="front">The objects in front of the stage, which are pulled away when the player presses a button.</param>
     public static LogoMenuComponent Add(MenuScreen menu, MenuPage first, PulledAway[] front)
     {
         var area = Area(menu.Manager, "Title");
@@ -25,7 +25,7 @@ internal static class Title
         return title;
     }
 
-    /// <summary>Any press will do; the sign names one.</summary>
+    /// <summary>Adds the prompt to start. It shows one button, but any button works.</summary>
     private static TInterpolator Begin(RectTransform area)
     {
         var place = Area(area, "Begin").At(0.5f, 0f, 600f, 80f, new Vector2(0f, 150f));
@@ -41,7 +41,7 @@ internal static class Title
         return place.Fade(0.3f, 0.15f);
     }
 
-    /// <summary>Stands in the corner until another page needs the place.</summary>
+    /// <summary>Adds the version number in the corner. It is only visible on the menu's first page.</summary>
     private static void Version(RectTransform area, MenuPage first)
     {
         var safe = Area(area, "Corner");

@@ -3,13 +3,15 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>The knight as he sits on a reel of thread behind the stage, his back to us. He can go through the gap, or hang
-/// on the cord.</summary>
+/// <summary>
+/// Creates the knight of the main menu, who sits on a reel of thread with his back to the camera. He can walk through the gap in the
+/// curtain, or hang on its cord.
+/// </summary>
 internal static class WaitingKnight
 {
     public const string Goes = nameof(Goes), Hangs = nameof(Hangs);
 
-    /// <summary>Small and dark before the light.</summary>
+    /// <summary>Colour of the knight. It is dark, because the light is behind him.</summary>
     private static readonly Color Shade = new(0.30f, 0.26f, 0.38f);
 
     private static HeroPose Seated => HeroPose.Easy with
@@ -43,7 +45,9 @@ internal static class WaitingKnight
         return moves;
     }
 
-    /// <summary>His legs dangle, and now and then his head follows something out there.</summary>
+    /// <summary>
+    /// Creates the clip of the sitting knight. He dangles his legs, and sometimes his head follows a movement behind the curtain.
+    /// </summary>
     private static AnimationClip Sit(HeroStage stage)
     {
         const float round = 6f;
@@ -62,7 +66,7 @@ internal static class WaitingKnight
         });
     }
 
-    /// <summary>Up, once over the knees, and through: two steps and he is in the light.</summary>
+    /// <summary>Creates the clip in which the knight stands up, dusts off his knees and walks into the light in two steps.</summary>
     private static AnimationClip GoThrough(HeroStage stage)
     {
         var dusting = At(0.62f) with
@@ -94,7 +98,10 @@ internal static class WaitingKnight
             }));
     }
 
-    /// <summary>He leaps at the cord beside the gap, and draws up his knees to be as heavy as he can.</summary>
+    /// <summary>
+    /// Creates the clip in which the knight jumps at the cord next to the gap and hangs on it. He pulls up his knees, to be as heavy as
+    /// possible.
+    /// </summary>
     private static AnimationClip HangOnCord(HeroStage stage)
     {
         var hanging = HeroPose.Easy with
@@ -117,7 +124,9 @@ internal static class WaitingKnight
             .At(0.9f, heavy with { Hips = new(0.98f, 0.44f, 0.62f) }));
     }
 
-    /// <summary>Standing so far before the reel.</summary>
+    /// <summary>
+    /// Returns a standing pose at the given distance in front of the reel of thread on which the knight has been sitting.
+    /// </summary>
     private static HeroPose At(float ahead) => HeroPose.Easy with
     {
         Hips = new(0f, -0.02f, ahead), LeftFoot = new(-0.13f, 0f, ahead), RightFoot = new(0.13f, 0f, ahead)

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>Shows the key or button that leads on without a search. Who points needs none.</summary>
+/// <summary>
+/// Component that shows the key or button that closes the notice board. Nothing is shown for mouse and touch, which can press the button
+/// directly.
+/// </summary>
 public sealed class WayOutSign : Component
 {
     private SceneObject? sign;
@@ -27,7 +30,7 @@ public sealed class WayOutSign : Component
         sign?.Transform.SetParent(Transform, keepWorldPlacement: false);
     }
 
-    /// <summary>It belongs to the pool.</summary>
+    /// <summary>Releases the button icon to the pool.</summary>
     private void GiveBack()
     {
         if (sign.Exists()) PoolManager.Free(sign);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>With a saved game the knight waits before the gap; without one only his scarf hangs out of the box.</summary>
+/// <summary>Shows the waiting knight if there is a saved game, otherwise only his scarf, which hangs out of the shoe box.</summary>
 public sealed class WhoWaits : Component
 {
     public SceneObject knight = null!;

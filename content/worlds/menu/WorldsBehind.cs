@@ -6,11 +6,16 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>What shines through the gap in the curtain: the light of the world in which the saved game waits,
-/// and a shadow that moves in it.</summary>
+/// <summary>
+/// Creates what is visible through the gap in the curtain: the sky colours of the world in which the saved game continues, and a moving
+/// shadow.
+/// </summary>
 internal static class WorldsBehind
 {
-    /// <summary>As wide as the curtain, which opens for whoever goes on.</summary>
+    /// <summary>
+    /// Size of the view behind the curtain. It is as wide as the whole curtain, because the curtain opens when the player continues the
+    /// game.
+    /// </summary>
     private const float Width = 11f, Height = 11f;
 
     private static readonly List<MainMenuBackgroundController.WorldBackground> Worlds = [];
@@ -84,7 +89,7 @@ internal static class WorldsBehind
         for (var i = 0; i < teeth; i++)
             gear.At(Vector3.Zero, Quaternion.Euler(0f, 0f, i * 360f / teeth))
                 .Cutout(0.04f, new(-0.34f, rim - 0.2f), new(-0.2f, rim + 0.5f), new(0.2f, rim + 0.5f), new(0.34f, rim - 0.2f));
-        // Light falls through its spokes.
+        // Adds lighter shapes to the gear, which look like the gaps between its spokes.
         for (var i = 0; i < 5; i++)
             gear.At(Vector3.Back * 0.01f, Quaternion.Euler(0f, 0f, i * 72f)).Paint(Color.Lerp(dark, Color.White, 0.6f))
                 .Cutout(0f, new(-0.2f, 0.7f), new(-0.52f, 1.6f), new(0.52f, 1.6f), new(0.2f, 0.7f));

@@ -3,18 +3,26 @@ using Engine;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>What wants to be struck beats by itself every few seconds, and bows to whoever comes near, until it has played.</summary>
+/// <summary>
+/// Draws attention to a musical flower that the hero should hit. The flower thumps every few seconds and leans towards the hero when he is
+/// near, until its story variable is set.
+/// </summary>
 public sealed class Beckoning : Component
 {
-    /// <summary>Whether it has played.</summary>
+    /// <summary>The story variable that is set once the hero has played the flower.</summary>
     public Variable played;
 
-    /// <summary>It keeps quiet until this one has played, unless that is itself.</summary>
+    /// <summary>
+    /// The story variable that must be set before the flower starts to thump. If it is the same as <see cref="played"/>, the flower starts
+    /// immediately.
+    /// </summary>
     public Variable waitsFor;
 
     public ControlledAudioSource voice = null!;
 
-    /// <summary>From one beat to the next: four strokes of the clock.</summary>
+    /// <summary>
+    /// Seconds between two thumps (four strokes of the clock), and the distance in metres at which the flower leans towards the hero.
+    /// </summary>
     private const float Pause = 5.76f, Near = 5f;
 
     private float sinceBeat;
@@ -33,7 +41,7 @@ public sealed class Beckoning : Component
             voice.Play();
         }
 
-        // Boom, boom.
+        // Two short thumps that squash the flower.
         var beat = calls ? Thud(sinceBeat) + Thud(sinceBeat - 0.36f) : 0f;
         Transform.LocalScale = new Vector3(1f + 0.16f * beat, 1f - 0.2f * beat, 1f + 0.16f * beat);
         var lean = way == default ? default : way.Normalized * (bow * (11f + 6f * MathF.Sin(Time.Now * MathF.Tau / 1.44f)));

@@ -3,13 +3,15 @@ using Engine;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>Earth of corrugated card, what grows down into it, and mittens on long arms.</summary>
+/// <summary>Builds the props of the burrows: earth made of corrugated card, roots and vegetables, and mittens on long arms.</summary>
 internal static class BurrowParts
 {
     private static readonly Color Liner = new(0.80f, 0.62f, 0.42f), Flute = new(0.66f, 0.47f, 0.30f), Dark = new(0.36f, 0.23f, 0.20f),
         Carrot = new(1f, 0.52f, 0.14f), Radish = new(0.86f, 0.20f, 0.34f), Turf = new(0.56f, 0.76f, 0.30f);
 
-    /// <summary>A bank of earth as one sees card from its cut edge: waves, layer upon layer, with lost things stuck between them.</summary>
+    /// <summary>
+    /// Adds a bank of earth that looks like the cut edges of corrugated card, in several layers. Lost objects stick between them.
+    /// </summary>
     public static void EarthBank(this Scenery scenery, float left, float right, float front, int layers, float foot = 0f)
     {
         const float thick = 0.5f, wave = 0.42f;
@@ -37,14 +39,14 @@ internal static class BurrowParts
         Lost(scenery, left, right, front, layers * thick, foot);
     }
 
-    /// <summary>The front of the stage below a meadow: the same card, with the ground's own sheets hanging over it.</summary>
+    /// <summary>Adds the front of the stage below a meadow. It consists of layers of corrugated card, like the banks of earth.</summary>
     public static void StageFront(this Scenery scenery, float left, float right, float front, float top = 0f)
     {
         const int layers = 6;
         scenery.EarthBank(left, right, front - 0.04f - 0.16f * layers, layers, foot: top - 0.34f - 0.5f * layers);
     }
 
-    /// <summary>A hillock before the bank, with turf on its back: under each lives somebody.</summary>
+    /// <summary>Adds a grassy hillock in front of the bank of earth. It contains the home of a rat.</summary>
     public static void Hillock(this Scenery scenery, Vector3 at, float width, float height)
     {
         const int points = 18;
@@ -65,7 +67,7 @@ internal static class BurrowParts
         var card = new Card { Fineness = 0.7f };
         for (var layer = 0; layer < 3; layer++)
             card.At(0f, 0f, -0.14f * layer).Paint(Color.Lerp(Flute, Liner, layer * 0.3f)).Cutout(0.1f, Back(1f - layer * 0.13f));
-        // Blades of turf, in two rows that hang over its front.
+        // Two rows of grass along the front edge of the hillock.
         var ridge = Back(1f);
         for (var row = 0; row < 2; row++)
             for (var i = 0; i < points - 1; i++)
@@ -83,7 +85,7 @@ internal static class BurrowParts
         scenery.Place("Hillock", card.At(0f, 0f, 0f), at);
     }
 
-    /// <summary>One looks in from under a field: earth hangs into the picture from above, with roots, carrots and radishes.</summary>
+    /// <summary>Adds earth, roots, carrots and radishes at the top of the screen, as if the camera looked in from below a field.</summary>
     public static void FieldAbove(this Scenery scenery) => scenery.Wing(0f, static (card, _, chance) =>
     {
         const float half = 15f, step = 0.5f;
@@ -94,7 +96,7 @@ internal static class BurrowParts
             for (var x = -half; x < half; x += step)
                 card.Side(new(x, Low(x)), new(x, 0.6f), new(x + step, 0.6f), new(x + step, Low(x + step)));
 
-            // Deeper towards the sides, so that the middle stays free for words.
+            // The earth hangs lower at the sides, so that the middle of the screen stays free for text.
             float Low(float x) => -(0.62f - layer * 0.2f) * (0.5f + x * x * 0.012f) - 0.1f * MathF.Sin(x * 1.3f + phase);
         }
 
@@ -126,7 +128,7 @@ internal static class BurrowParts
             }
     });
 
-    /// <summary>Somebody's stockings on a line between two doors. Rats need them in fours.</summary>
+    /// <summary>Adds a washing line with four stockings, one for each leg of a rat.</summary>
     public static void Stockings(this Scenery scenery, Vector3 from, Vector3 to, params ReadOnlySpan<Color> wool)
     {
         const int count = 4;
@@ -150,7 +152,7 @@ internal static class BurrowParts
         }
     }
 
-    /// <summary>Soil that somebody has thrown up.</summary>
+    /// <summary>Adds small heaps of soil between two positions.</summary>
     public static void Molehills(this Scenery scenery, Vector3 from, Vector3 to)
     {
         var chance = Scenery.ChanceOf("Molehills", from);
@@ -168,7 +170,7 @@ internal static class BurrowParts
         }
     }
 
-    /// <summary>A round door in the bank, as its tenants leave it of an evening: ajar, with light behind it and a mat before it.</summary>
+    /// <summary>Adds a round door in the bank of earth. It is ajar, with light behind it and a mat in front of it.</summary>
     public static void RatHome(this Scenery scenery, Vector3 at, float radius, Color color, bool isSolid)
     {
         const int corners = 18;
@@ -187,11 +189,11 @@ internal static class BurrowParts
 
         var card = new Card { Fineness = 0.5f }.Paint(Liner).Cutout(0.16f, Disc(radius * 1.2f)).At(0f, 0f, -0.03f).Paint(Dark)
             .Cutout(0.05f, Disc(radius * 1.04f)).At(0f, 0f, -0.06f).Shine(glow).Cutout(0.02f, Disc(radius * 0.96f));
-        // The leaf hangs on its left side and stands open by a third.
+        // The round door is hinged on its left side and one third open.
         card.At(new Vector3(-radius * 0.9f, 0f, -0.1f), Quaternion.Euler(0f, 38f, 0f)).Paint(color)
             .Cutout(0.08f, Disc(radius * 0.94f, radius * 0.9f)).Paint(brass).Block(radius * 1.6f, radius * 0.95f, -0.12f, 0.1f, 0.1f, 0.1f);
         card.At(default, Quaternion.Identity).Paint(color).Block(0f, 0f, -0.5f, radius * 1.4f, 0.03f, 0.5f);
-        // Beside it a window with a cross.
+        // A window with a cross-shaped frame next to the round door.
         card.At(radius * 2.1f, radius * 0.7f, 0.12f).Paint(Liner).Cutout(0.1f, Disc(radius * 0.42f)).At(radius * 2.1f, radius * 0.7f, 0.06f)
             .Shine(glow).Cutout(0.02f, Disc(radius * 0.32f)).Paint(Liner).At(radius * 2.1f, radius * 0.7f, 0f)
             .Block(0f, radius * 0.66f, 0f, 0.07f, radius * 0.68f, 0.07f).Block(0f, radius * 0.97f, 0f, radius * 0.64f, 0.07f, 0.07f);
@@ -205,7 +207,7 @@ internal static class BurrowParts
         scenery.Solid(leaf, new Vector3(0f, 0f, -0.12f), new Vector3(radius * 1.86f, radius * 2f, 0.2f));
     }
 
-    /// <summary>Two mittens on long arms that hold a crank. They fall off it when somebody sleeps.</summary>
+    /// <summary>Adds two mittens on long arms that hold a crank. The returned movement makes them let go.</summary>
     public static Moving Mittens(this Scenery scenery, string name, Vector3 crank, float wall, Color wool)
     {
         var reach = wall - crank.z + 0.4f;
@@ -218,7 +220,7 @@ internal static class BurrowParts
                 hand = new(side * 0.23f, side * 0.06f, -reach);
             holes.At(shoulder.x, shoulder.y, -0.06f).Paint(Liner).Cutout(0.05f, RoundCards.Disc(14, 0.36f))
                 .At(shoulder.x, shoulder.y, -0.09f).Paint(Dark).Cutout(0.03f, RoundCards.Disc(14, 0.27f));
-            // A ringed sleeve: somebody's arm, and not a pole.
+            // A striped sleeve, so that the arm doesn't look like a pole.
             const int rings = 9;
             for (var i = 0; i < rings; i++)
                 card.Paint(i % 2 == 0 ? dark : pale).Beam(Along(i), Along(i + 1), 0.19f);
@@ -235,7 +237,7 @@ internal static class BurrowParts
         return new Moving(hands, new Vector3(0f, -0.25f, 0.3f), new Vector3(-14f, 0f, 0f), 0.5f, 0.4f);
     }
 
-    /// <summary>Where a ditch comes out of the bank.</summary>
+    /// <summary>Adds the opening in the bank of earth through which a ditch comes out.</summary>
     public static void Culvert(this Scenery scenery, Vector3 middle, float width)
     {
         var card = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Dark, Color.Black, 0.45f))

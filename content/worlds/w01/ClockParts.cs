@@ -3,12 +3,12 @@ using Engine;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>Flowers that are instruments, a tower with a bell, and a clock that lies in the grass.</summary>
+/// <summary>Builds the props of the flower clock: musical flowers, a tower with a bell, and a clock face in the grass.</summary>
 internal static class ClockParts
 {
     private static readonly Color Rose = new(0.96f, 0.50f, 0.56f);
 
-    /// <summary>Tulips around a bed, still in the soil.</summary>
+    /// <summary>Adds tulips around a flower bed. They are hidden in the soil until the returned movement starts.</summary>
     public static Moving Tulips(this Scenery scenery, string name, Vector3 middle, float width, float depth, Color color)
     {
         const float apart = 0.5f, deep = 0.75f;
@@ -30,8 +30,8 @@ internal static class ClockParts
         }
     }
 
-    /// <summary>White before the sun, with an open porch in which a bell hangs. Both hands have been at six for years.</summary>
-    /// <returns>What turns them to twelve.</returns>
+    /// <summary>Adds the clock tower, with a bell in an open porch. Both hands point to six.</summary>
+    /// <returns>Movements that rotate the hands to twelve.</returns>
     public static (Moving Small, Moving Big) ClockTower(this Scenery scenery, Vector3 at)
     {
         var palette = scenery.Palette;
@@ -42,7 +42,7 @@ internal static class ClockParts
         {
             card.Paint(white).Box(new Vector3(side * 1.1f, 0f, 0f), new Vector3(side * 4f, 2.3f, 1.6f)).Paint(shade)
                 .Box(new Vector3(side * 1.1f, 2.3f, -0.1f), new Vector3(side * 4.1f, 2.46f, 1.6f));
-            // A blind arch, and roses that have climbed up to it.
+            // A closed arch in the tower, with climbing roses.
             card.At(side * 2.6f, 0.9f, -0.02f).Paint(ink).Cutout(0f, new(-0.42f, -0.9f), new(-0.42f, 0.4f), new(-0.25f, 0.74f),
                 new(0f, 0.86f), new(0.25f, 0.74f), new(0.42f, 0.4f), new(0.42f, -0.9f)).At(0f, 0f, 0f);
             for (var i = 0; i < 22; i++)
@@ -88,7 +88,7 @@ internal static class ClockParts
             new Vector3(0f, 0f, -179.9f), 2.4f);
     }
 
-    /// <summary>Slim and dark, as gardeners cut them.</summary>
+    /// <summary>Adds a slim, dark cypress.</summary>
     public static void Cypress(this Scenery scenery, Vector3 at, float size)
     {
         var chance = Scenery.ChanceOf("Cypress", at);
@@ -101,14 +101,14 @@ internal static class ClockParts
         scenery.Light.Tall(at, 3.2f * size, 0.62f * size, trunk: 1f);
     }
 
-    /// <summary>Lines that somebody has drawn into the gravel around a bed, with a rake of three teeth.</summary>
+    /// <summary>Adds lines in the gravel around a flower bed, as drawn with a rake.</summary>
     public static void Raked(this Scenery scenery, Vector3 low, Vector3 high, int lines)
     {
         const float apart = 0.26f, wide = 0.05f;
         var card = new Card { Fineness = 0.8f }.Paint(Color.Lerp(scenery.Palette.Ground, scenery.Palette.Wood, 0.3f));
         for (var line = 1; line <= lines; line++)
         {
-            // Its corners are cut off.
+            // The raked lines have bevelled corners.
             float out_ = line * apart, cut = 0.3f + out_ * 0.6f;
             Vector3 a = low - new Vector3(out_, 0f, out_), b = high + new Vector3(out_, 0f, out_);
             Vector3[] way = [new(a.x + cut, 0f, a.z), new(a.x, 0f, a.z + cut), new(a.x, 0f, b.z - cut), new(a.x + cut, 0f, b.z),
@@ -124,7 +124,7 @@ internal static class ClockParts
         scenery.Place("Raked", card, default);
     }
 
-    /// <summary>Roses hang into the picture.</summary>
+    /// <summary>Adds branches with roses in the upper corners of the screen.</summary>
     public static void RoseBranches(this Scenery scenery)
     {
         Color dark = new(0.20f, 0.16f, 0.30f), light = new(0.30f, 0.28f, 0.40f);
@@ -140,7 +140,7 @@ internal static class ClockParts
         });
     }
 
-    /// <summary>A hand as long as a man, flat on the ground, which points at the viewer.</summary>
+    /// <summary>Adds a clock hand that lies on the ground and points towards the camera. The returned movement rotates it.</summary>
     public static Moving ClockHand(this Scenery scenery, string name, Vector3 middle, float length, float width)
     {
         var card = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Wood)
@@ -151,7 +151,10 @@ internal static class ClockParts
         return new Moving(scenery.Place(name, card, middle), default, new Vector3(0f, 179.9f, 0f), 2.4f);
     }
 
-    /// <summary>It beats by itself until it has played, once the other one has.</summary>
+    /// <summary>
+    /// Makes a musical flower thump and lean towards the hero until he has played it. The flower starts when the variable
+    /// <paramref name="waitsFor"/> is set.
+    /// </summary>
     public static void Beckons(this SceneObject flower, string voice, Variable played, Variable waitsFor)
     {
         var foot = new SceneObject($"Foot of the {flower.Name.ToLowerInvariant()}");

@@ -2,7 +2,7 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>The dance is over: whichever spider still fights climbs up its thread, and so does whoever comes down later.</summary>
+/// <summary>Ends the fight with the dancers when pinged: all spiders climb up their threads, including those that appear later.</summary>
 public sealed class DanceOverPingable : StatelessPingable
 {
     private bool isOver;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>What the wind does on mill hill, for everybody to see.</summary>
+/// <summary>Builds the props of mill hill, most of which show the wind.</summary>
 internal static class HillParts
 {
     private static Cloud[] clouds = [];
@@ -18,14 +18,16 @@ internal static class HillParts
             bundle.AddTemplate("Scenery/Cloud 3", static () => MakeCloud(2))];
     }
 
-    /// <summary>White clouds on strings that really run over the sky. They come from between two places.</summary>
+    /// <summary>
+    /// Adds white clouds on strings that move across the sky. They appear at random heights between the two given positions.
+    /// </summary>
     public static void RunningClouds(this Scenery hill, Vector3 low, Vector3 high)
     {
         var sky = new SceneObject("Running clouds") { Transform = { Position = low } }.Add<CloudSpawner>();
         (sky.top, sky.bottom) = (Machine.Part<Edge>(sky.Transform, "Top", high - low).Transform,
             Machine.Part<Edge>(sky.Transform, "Bottom").Transform);
         (sky.spawnInterval, sky.cloudSpeed, sky.cloudTemplates) = (7f, 4f, Array.ConvertAll(clouds, static cloud => cloud.Transform));
-        // Some are on their way already.
+        // A few clouds that are already in the sky at the start.
         foreach (var (x, y) in ((float, float)[])[(1f, 0.2f), (9f, 1.5f), (18f, 0.6f)])
             hill.Cloud(new Vector3(x, low.y + y, low.z + 0.4f), 3f, Color.White);
     }
@@ -44,7 +46,7 @@ internal static class HillParts
         return cloud;
     }
 
-    /// <summary>The front of a step, as of a cake that is cut open: sponge, jam and cream.</summary>
+    /// <summary>Adds the front of a step of the hill, which looks like a sliced cake with sponge, jam and cream.</summary>
     public static void Cake(this Scenery hill, float left, float right, float front, float foot, float top)
     {
         Color sponge = new(0.98f, 0.78f, 0.46f), jam = new(0.86f, 0.28f, 0.34f), cream = new(1f, 0.97f, 0.88f);
@@ -60,7 +62,7 @@ internal static class HillParts
             card.At(0f, 0f, -ahead).Paint(color).Skyline(0.04f, 0f, edge);
         }
 
-        // Cream runs down over it.
+        // Cream that runs down the front of the hill, which looks like a cake.
         card.At(0f, 0f, -0.17f).Paint(cream);
         for (var x = left; x < right;)
         {
@@ -73,7 +75,7 @@ internal static class HillParts
         hill.Place("Cake", card, new Vector3(0f, foot, front));
     }
 
-    /// <summary>Somebody has begun to eat, and was called away.</summary>
+    /// <summary>Adds a giant fork that sticks in the cake.</summary>
     public static void Fork(this Scenery hill, Vector3 at)
     {
         Color silver = new(0.80f, 0.87f, 0.94f), shine = new(0.97f, 0.99f, 1f);
@@ -92,7 +94,7 @@ internal static class HillParts
         hill.Light.Tall(at, 4f, 0.3f, trunk: 1f);
     }
 
-    /// <summary>Ripe ears that bow to the wind.</summary>
+    /// <summary>Adds ripe corn that sways in the wind.</summary>
     public static void Corn(this Scenery hill, Vector3 low, Vector3 high, int ears)
     {
         var chance = Scenery.ChanceOf("Corn", low);
@@ -110,11 +112,11 @@ internal static class HillParts
         hill.Keep(hill.Place("Corn", card, new Vector3(0f, high.y, 0f)), hill.Blades);
     }
 
-    /// <summary>It has grown as the wind wanted.</summary>
+    /// <summary>Adds a tree that leans to one side because of the wind.</summary>
     public static void WindsweptTree(this Scenery hill, Vector3 at, float size) =>
         hill.HoneycombTree(at, size).Transform.Rotation = Quaternion.Euler(0f, 0f, -13f);
 
-    /// <summary>A board at the last stairs: a wheel of that colour, which has to look up there, blows against the mill.</summary>
+    /// <summary>Adds a sign at the last stairs. It shows which pinwheel has to blow against the wind of the mill.</summary>
     public static void WheelSign(this Scenery hill, Vector3 at, Color color)
     {
         var palette = hill.Palette;
@@ -124,7 +126,7 @@ internal static class HillParts
         for (var wing = 0; wing < 4; wing++)
             card.At(new Vector3(0f, 1.2f, -0.17f), Quaternion.Euler(0f, 0f, wing * 90f)).Paint(color)
                 .Cutout(0f, default, new(0f, 0.32f), new(0.23f, 0.23f));
-        // Its wind goes up, and the mill's sails stand there.
+        // An arrow on the sign that points from the pinwheel up to the mill's sails.
         card.At(0f, 1.6f, -0.17f).Paint(color).Cutout(0f, new(-0.05f, 0f), new(-0.05f, 0.2f), new(0.05f, 0.2f), new(0.05f, 0f))
             .Cutout(0f, new(-0.16f, 0.18f), new(0f, 0.36f), new(0.16f, 0.18f));
         for (var sail = 0; sail < 4; sail++)
@@ -133,7 +135,7 @@ internal static class HillParts
         var board = hill.Place("Sign to the last stairs", card.At(0f, 0f, 0f), at);
         hill.Solid(board, new Vector3(-0.3f, 0f, -0.15f), new Vector3(0.3f, 1.5f, 0.15f));
         hill.Light.Shade(at, 0.7f);
-        // Streamers of its colour lead up the stairs.
+        // Streamers along the stairs, in the colour of the pinwheel.
         foreach (var (x, y, z) in ((float, float, float)[])[(4.75f, at.y, 9.9f), (7.25f, at.y, 9.9f), (4.75f, at.y + 1.6f, 12.2f),
             (7.25f, at.y + 1.6f, 12.2f)])
         {
@@ -145,7 +147,7 @@ internal static class HillParts
         }
     }
 
-    /// <summary>Clouds of white card in the picture's corners.</summary>
+    /// <summary>Adds clouds of white card in the upper corners of the screen.</summary>
     public static void CornerClouds(this Scenery hill) => hill.Corners(static (card, side, _) =>
     {
         Color shade = new(0.72f, 0.86f, 0.95f), white = new(1f, 1f, 0.98f);
@@ -156,8 +158,8 @@ internal static class HillParts
                     .Cutout(0.03f, RoundCards.Disc(20, radius));
     });
 
-    /// <summary>Two sticks, a coat, and a hat that isn't fastened.</summary>
-    /// <returns>The hat, on its way over the hill.</returns>
+    /// <summary>Adds a scarecrow with a loose hat.</summary>
+    /// <returns>The movement by which the wind blows the hat away.</returns>
     public static Moving Scarecrow(this Scenery hill, Vector3 at)
     {
         var palette = hill.Palette;
@@ -176,7 +178,7 @@ internal static class HillParts
         return new Moving(hat, new Vector3(-3f, 2.6f, 1f), new Vector3(0f, 160f, 70f), 1.4f, 1.8f);
     }
 
-    /// <summary>Seeds that two winds hold between them.</summary>
+    /// <summary>Creates a whirl of seeds, which shows where two winds meet.</summary>
     public static ParticleSystemPingable Whirl(this Scenery hill, Vector3 at)
     {
         var seeds = new SceneObject("Whirl of seeds") { Transform = { Position = at, Rotation = Quaternion.Euler(-90f, 0f, 0f) } }
@@ -190,6 +192,6 @@ internal static class HillParts
         return seeds.Object.Add<ParticleSystemPingable>();
     }
 
-    /// <summary>Marks a place from which clouds come.</summary>
+    /// <summary>Marks one end of the line on which clouds appear.</summary>
     private sealed class Edge : Component;
 }

@@ -3,12 +3,12 @@ using Engine;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>The kettle in which the rats live.</summary>
+/// <summary>Builds the kettle in which the rats live.</summary>
 internal static class KettleHouse
 {
     private static readonly Color Dark = new(0.36f, 0.23f, 0.20f), Cream = new(0.98f, 0.90f, 0.74f);
 
-    /// <summary>A kettle as large as a house, cut open like a doll's one, so that one sees who lives there.</summary>
+    /// <summary>Adds a kettle as large as a house. It is open at the front like a doll's house.</summary>
     public static void Kettle(this Scenery scenery, float left, float right, float middle)
     {
         const float deep = 3.3f;
@@ -28,7 +28,7 @@ internal static class KettleHouse
         }
 
         var card = new Card { Fineness = 0.8f };
-        // Handle and spout behind, then its belly, and before that the room in it.
+        // The parts are drawn from back to front: the handle and the spout, the kettle's body, and the room inside it.
         for (var i = 0; i < 10; i++)
             card.Paint(i is 4 or 5 ? red : rim).Beam(Handle(i), Handle(i + 1), i is 4 or 5 ? 0.36f : 0.24f);
         card.Paint(enamel).At(half - 0.9f, 0.7f, 0.12f)
@@ -45,7 +45,7 @@ internal static class KettleHouse
                 .Cutout(0f, new(-0.07f, 0f), new(-0.07f, high), new(0.07f, high), new(0.07f, 0f));
         }
 
-        // Portraits of what they love most, and a lamp.
+        // Framed pictures of cheese on the wall, and a lamp.
         foreach (var (x, y) in ((float, float)[])[(-2f, 1.5f), (-1f, 1.8f), (1.2f, 1.6f)])
             card.At(x, y, -0.2f).Paint(scenery.Palette.Wood).Cutout(0.03f, RoundCards.Disc(12, 0.38f)).At(x, y, -0.22f).Paint(Color.White)
                 .Cutout(0f, RoundCards.Disc(12, 0.3f)).Paint(scenery.Palette.Gold).At(x, y, -0.24f)
@@ -77,7 +77,7 @@ internal static class KettleHouse
         }
     }
 
-    /// <summary>The kettle's lid, which stands on its edge as a door and can be put aside.</summary>
+    /// <summary>Adds the kettle's lid, which stands on its edge and blocks the door. The returned movement opens it.</summary>
     public static Moving KettleLid(this Scenery scenery, Vector3 at)
     {
         Color tin = new(0.66f, 0.76f, 0.80f), red = scenery.Palette.Cloth;
@@ -87,7 +87,8 @@ internal static class KettleHouse
             .Block(0f, 0.86f, 0f, 0.24f, 0.2f, 0.5f);
         var lid = scenery.Place("Lid", card, at + Vector3.Up * 1.15f);
         Barriers.Shut(lid, default, new Vector3(0.5f, 2.3f, 2.3f));
-        // Seen from above, a lid that stands beside the way still seems to bar it: this one ends up flat on the ground.
+        // The lid ends up flat on the ground. From the camera's angle, a lid that stands next to the path would still seem to block the
+        // path.
         return new Moving(lid, new Vector3(1.3f, -1.03f, -2.9f), new Vector3(0f, 0f, -90f), 2f);
     }
 

@@ -3,7 +3,7 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>Sends the little lamp ahead to a place, for whoever wonders where to go.</summary>
+/// <summary>Makes the companion fly ahead to a position when pinged, to show the player where to go.</summary>
 public sealed class LampFlight : StatelessPingable
 {
     public Transform place = null!;

@@ -5,18 +5,21 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>A loom as high as a house, which is a theatre's rigging, and who dances on it.</summary>
+/// <summary>
+/// Builds a loom as high as a house, whose weights and threads resemble a theatre's rigging, and the spiders that dance on it.
+/// </summary>
 internal static class LoomParts
 {
     public const float Height = 6.4f;
 
-    /// <summary>How high the knots hang once their threads are down.</summary>
+    /// <summary>Height above the ground, in metres, of the knots in the threads that hang from the loom.</summary>
     private const float Knot = 1.4f;
 
     private static readonly Color Violet = new(0.52f, 0.32f, 0.74f), Mark = new(1f, 0.58f, 0.16f);
 
-    /// <summary>Posts, beams and a wall of threads in all colours of the meadow. It stands on its
-    /// foot, and can sink until its beam lies in the grass.</summary>
+    /// <summary>
+    /// Adds the loom: posts, beams and a wall of coloured threads. Its origin is at the ground, so that it can sink into the grass.
+    /// </summary>
     public static SceneObject Loom(this Scenery scenery, Vector3 foot, float width)
     {
         var palette = scenery.Palette;
@@ -45,15 +48,17 @@ internal static class LoomParts
         return scenery.Place("Loom", card.At(default, Quaternion.Identity), foot);
     }
 
-    /// <summary>The moon stands behind the loom, and throws it onto the dancing floor; and who dances up there dances here, much larger.
+    /// <summary>
+    /// Adds the shadows that the moon casts on the dancing floor: those of the loom and, much larger, of the spiders that dance on it.
     /// </summary>
-    /// <returns>What shows them.</returns>
+    /// <returns>The switches that show the shadows.</returns>
     public static RendererPingable[] MoonShadows(this Scenery scenery, Vector3 foot, float width)
     {
         const float lift = 0.045f;
         var dark = new Material("Level/SeeThrough") { Name = "Moon shadow", Color = Color.White.WithAlpha(0.36f) };
         var ink = new Color(0.05f, 0.07f, 0.24f);
-        // What is higher lies farther ahead, and farther from the middle.
+        // Returns where the shadow of a point of the loom falls. The higher the point, the closer its shadow is to the camera, and the
+        // further from the centre.
         static Vector3 Fall(float x, float height) => new(x * (1f + 0.035f * height), lift, -0.92f * height);
 
         var frame = new Card { Fineness = 2f }.Paint(ink);
@@ -114,15 +119,15 @@ internal static class LoomParts
         }
     }
 
-    /// <summary>Where the loom stood, the moon shines through: a path of light, brightest along its middle.</summary>
-    /// <returns>What shows it.</returns>
+    /// <summary>Adds a path of moonlight where the loom stood. It is brightest in the middle.</summary>
+    /// <returns>The order that shows the path.</returns>
     public static Order MoonPath(this Scenery scenery, Vector3 from, Vector3 to)
     {
         var card = new Card { Fineness = 2f }.Paint(new Color(0.86f, 0.94f, 1f));
         var length = to.z - from.z;
         for (var strip = 0; strip < 5; strip++)
         {
-            // It lies over the blanket, and begins in a point.
+            // The path of moonlight lies on top of the blanket that the loom has woven, and has a pointed start.
             float half = 1.6f - strip * 0.2f, up = 0.1f + strip * 0.004f, starts = strip * 0.35f;
             card.Side(new(-half, up, starts + 1.4f), new(-half, up, length), new(half, up, length), new(half, up, starts + 1.4f))
                 .Side(new(0f, up, starts), new(-half, up, starts + 1.4f), new(half, up, starts + 1.4f));
@@ -135,7 +140,7 @@ internal static class LoomParts
         return Order.Switch(looks, true);
     }
 
-    /// <summary>What stands beside a loom: spools as high as trees, needles, and lanterns on a line for the feast.</summary>
+    /// <summary>Adds the props around the loom: spools as high as trees, needles, and lanterns on a line.</summary>
     public static void SewingBox(this Scenery scenery)
     {
         Color[] wool = [new(0.90f, 0.30f, 0.26f), new(0.98f, 0.74f, 0.30f), new(0.30f, 0.60f, 0.76f), new(0.66f, 0.46f, 0.76f),
@@ -179,7 +184,7 @@ internal static class LoomParts
         }
     }
 
-    /// <summary>Webs in the picture's corners, with dew in them.</summary>
+    /// <summary>Adds cobwebs with drops of dew in the upper corners of the screen.</summary>
     public static void Webs(this Scenery scenery) => scenery.Corners(static (card, side, chance) =>
     {
         const int spokes = 6, rings = 5;
@@ -196,7 +201,7 @@ internal static class LoomParts
             card.Paint(thread).Beam(default, Knot(spoke, rings + 0.3f), 0.035f);
             for (var ring = 1; spoke < spokes - 1 && ring <= rings; ring++)
             {
-                // Each thread sags towards the corner.
+                // Each thread of the cobweb sags towards the corner.
                 Vector3 a = Knot(spoke, ring), b = Knot(spoke + 1, ring), sag = (a + b) * 0.46f;
                 card.Paint(thread).Beam(a, sag, 0.025f).Beam(sag, b, 0.025f);
                 if (chance.Value < 0.3f) card.Ball(sag, 0.06f, dew, dew);
@@ -204,7 +209,7 @@ internal static class LoomParts
         }
     });
 
-    /// <summary>Six who show the steps, and she who is folded from one single sheet.</summary>
+    /// <summary>Adds the spider queen and six dancers on top of the loom.</summary>
     public static SceneObject SpiderQueen(this Scenery scenery, Vector3 at, Transform loom)
     {
         var company = new SceneObject("Company").Transform;
@@ -227,7 +232,7 @@ internal static class LoomParts
         return queen;
     }
 
-    /// <summary>A bag of sand with a painted number, which hangs behind the threads until somebody lets it fall.</summary>
+    /// <summary>Adds a numbered sandbag, which hangs behind the threads of the loom. The returned movement makes it fall.</summary>
     public static Moving Sandbag(this Scenery scenery, int number, Vector3 at)
     {
         Color sack = new(0.80f, 0.66f, 0.46f), ink = new(0.34f, 0.24f, 0.28f);
@@ -237,7 +242,7 @@ internal static class LoomParts
             there: 0.4f).Ease(Interpolation.QuadraticEaseIn);
     }
 
-    /// <summary>A thread of the warp with a knot of orange wool, so high that whoever strikes it sees it over his helmet.</summary>
+    /// <summary>Adds a thread with an orange knot. The knot is high enough to be visible above the hero's helmet.</summary>
     public static SceneObject KnottedThread(this Scenery scenery, string name, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.45f))
@@ -245,12 +250,15 @@ internal static class LoomParts
             .At(0f, Knot, 0f).Cone(8, 0.13f, 0.27f, 0f, 0.16f)
             .Cone(8, 0.27f, 0.27f, 0.16f, 0.3f).Cone(8, 0.27f, 0.1f, 0.3f, 0.46f);
         var thread = scenery.Place(name, card, at);
-        // It tells over which place the knot hangs: there one has to strike.
+        // The shadow shows the position below the knot, where the hero has to stand.
         Cast.Shade(thread, 0.6f);
         return thread;
     }
 
-    /// <summary>A strand beside the thread. It parts before the thread does, so that one sees that blows count.</summary>
+    /// <summary>
+    /// Adds a thin strand next to a thread that the hero has to cut. The strand tears before the thread does, to show the player that hits
+    /// have an effect. Returns the order that hides the strand.
+    /// </summary>
     public static Order Strand(this Scenery scenery, SceneObject thread, float side)
     {
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.7f))
@@ -262,8 +270,8 @@ internal static class LoomParts
         return Order.Switch(looks, false);
     }
 
-    /// <summary>Her dancers carry her off, in step.</summary>
-    /// <returns>What begins it.</returns>
+    /// <summary>Adds the procession in which the dancers carry the queen away.</summary>
+    /// <returns>The orders that start the procession.</returns>
     public static Order[] Procession(this Scenery scenery, Vector3 from, Vector3 way, float seconds)
     {
         var all = new SceneObject("Procession") { Transform = { Position = from } };
@@ -279,7 +287,7 @@ internal static class LoomParts
         return [comes, walks.Open.After(1.4f), leaves.After(1.6f + seconds)];
     }
 
-    /// <summary>A dark blue blanket with stars: what the whole loom was weaving.</summary>
+    /// <summary>Adds the dark blue blanket with stars that the loom has woven.</summary>
     public static Moving Blanket(this Scenery scenery, Vector3 middle, Vector2 size)
     {
         Color blue = new(0.20f, 0.26f, 0.56f), star = new(1f, 0.86f, 0.42f);
@@ -300,7 +308,7 @@ internal static class LoomParts
             }
         }
 
-        // It comes down like a curtain, and lies down.
+        // The blanket falls like a curtain and ends up on the ground.
         var blanket = scenery.Place("Blanket", card, middle + new Vector3(0f, 17f, 3f));
         return new Moving(blanket, new Vector3(0f, -16.98f, -3f), there: 2.6f).Ease(Interpolation.QuadraticEaseInOut);
     }
@@ -311,7 +319,7 @@ internal static class LoomParts
         (sway.way, sway.degrees, sway.seconds, sway.phase) = (new Vector3(step, 0.05f, 0f), new Vector3(0f, 0f, 9f), 1.44f, phase);
     }
 
-    /// <summary>Folded from one single sheet, with a ruff and a crown.</summary>
+    /// <summary>Returns the mesh of the queen: a spider with a ruff and a crown.</summary>
     private static Card Crowned(float size)
     {
         var card = Spider(size);

@@ -3,16 +3,17 @@ using Engine;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>Ground and small things of the meadow: everything ends in a pinked edge, and crayons, buttons and thread
-/// serve as fences, stones and rope.</summary>
+/// <summary>
+/// Builds the ground and small props of the meadow. Grass and paths have zigzag edges; crayons, buttons and thread serve as fences, stones
+/// and rope.
+/// </summary>
 public static class Meadows
 {
     private static readonly Color[] CrayonColors =
         [new(0.90f, 0.24f, 0.20f), new(0.96f, 0.56f, 0.20f), new(0.98f, 0.82f, 0.26f), new(0.42f, 0.68f, 0.30f), new(0.26f, 0.60f, 0.72f),
             new(0.36f, 0.40f, 0.72f), new(0.62f, 0.40f, 0.66f), new(0.92f, 0.56f, 0.66f)];
 
-    /// <summary>A lawn: strips of grass cut with pinking shears, one behind the other, mown to and fro, with daisies in it. One walks over
-    /// it as over any floor.</summary>
+    /// <summary>Adds grass to a floor: strips with zigzag edges, in light and dark bands as after mowing, with daisies.</summary>
     public static void Lawn(this Scenery scenery, Vector3 low, Vector3 high)
     {
         var palette = scenery.Palette;
@@ -24,7 +25,7 @@ public static class Meadows
         var strip = 0;
         for (var z = high.z; z > low.z - 0.01f; z -= row, strip++)
         {
-            // Nobody mows quite straight.
+            // The strips of grass start and end irregularly, because this looks more natural.
             float left = low.x + chance.Range(0f, 0.45f), right = high.x - chance.Range(0f, 0.45f);
             var teeth = Math.Max(2, (int)((right - left) / tooth));
             var edge = new Vector2[teeth * 2 + 1];
@@ -42,11 +43,11 @@ public static class Meadows
         scenery.Keep(scenery.Place("Lawn", card, new Vector3(0f, high.y, 0f)), scenery.Blades);
     }
 
-    /// <summary>A sandy way with a ragged edge, and small stones and buttons on it.</summary>
-    /// <param name="scenery">The meadow.</param>
-    /// <param name="low">One corner.</param>
-    /// <param name="high">The other, at the ground's height.</param>
-    /// <param name="petersOut">It ends in the grass instead of at a bridge or the picture's edge.</param>
+    /// <summary>Adds a sandy path with irregular edges, small stones and buttons.</summary>
+    /// <param name="scenery">The level to which the path is added.</param>
+    /// <param name="low">One corner of the path.</param>
+    /// <param name="high">The opposite corner of the path, at the height of the ground.</param>
+    /// <param name="petersOut">Whether the path ends in the grass instead of at a bridge or the edge of the screen.</param>
     public static void Trail(this Scenery scenery, Vector3 low, Vector3 high, bool petersOut = false)
     {
         var palette = scenery.Palette;
@@ -74,7 +75,7 @@ public static class Meadows
             }
         }
 
-        // Nobody walks quite straight; at its ends it lies where bridges and gates expect it.
+        // The path winds a little, but is straight at its ends, so that it meets bridges and gates.
         float Bend(float x) => 0.4f * MathF.Sin(x * 0.62f + low.z) * Math.Clamp(Math.Min(x - low.x, high.x - x) / 3f, 0f, 1f);
 
         Sheet(0.012f, palette.Path, 0f);
@@ -91,7 +92,7 @@ public static class Meadows
         scenery.Place("Trail", card, new Vector3(0f, high.y, 0f));
     }
 
-    /// <summary>A trodden way through so many places, which grows narrower towards its end.</summary>
+    /// <summary>Adds a narrow path through the given positions, which becomes thinner towards its end.</summary>
     public static void Footpath(this Scenery scenery, float width, params ReadOnlySpan<Vector3> places)
     {
         const int parts = 8;
@@ -127,7 +128,7 @@ public static class Meadows
         scenery.Place("Footpath", card, default);
     }
 
-    /// <summary>A brook that runs towards the viewer between two banks.</summary>
+    /// <summary>Adds a brook that flows towards the camera between two banks.</summary>
     public static void Brook(this Scenery scenery, Vector3 low, Vector3 high)
     {
         var palette = scenery.Palette;
@@ -148,7 +149,7 @@ public static class Meadows
         scenery.Place("Banks", card, new Vector3(0f, 0f, 0f));
     }
 
-    /// <summary>One crayon standing on its end, as tall as the knight.</summary>
+    /// <summary>Adds a crayon that stands on its end. By default it is as tall as the hero.</summary>
     public static SceneObject Crayon(this Scenery scenery, string name, Vector3 at, int color, float height = 1.5f, Transform? under = null)
     {
         var wax = CrayonColors[color % CrayonColors.Length];
@@ -160,7 +161,7 @@ public static class Meadows
         return scenery.Place(name, card, at, 0f, under);
     }
 
-    /// <summary>A hedge that says "not here": bushes and small trees in a row, low in front and high behind.</summary>
+    /// <summary>Adds a hedge that marks the edge of the level: bushes and small trees in a row, low in front and high behind.</summary>
     public static void Hedge(this Scenery scenery, Vector3 from, Vector3 to, float size = 1f, bool trees = false, Color? fruit = null)
     {
         var way = to - from;
@@ -174,7 +175,7 @@ public static class Meadows
         }
     }
 
-    /// <summary>A gate of two spools and a ruler, with a flag for the world that lies beyond.</summary>
+    /// <summary>Adds a gate made of two spools and a ruler, with a flag for the next level.</summary>
     public static void SpoolGate(this Scenery scenery, Vector3 at, float degrees, float width)
     {
         var palette = scenery.Palette;

@@ -4,11 +4,12 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>The orchard's last lawn: a tree far too big for this theatre, a nest on a thread, and flowers that heal. The fair has the
-/// same one.</summary>
+/// <summary>
+/// Builds the last lawn of the orchard, which the demo uses, too: a giant tree, a nest on a thread, and flowers that heal.
+/// </summary>
 internal static class OrchardParts
 {
-    /// <summary>The first hour of a long summer's day: gold from the left, and dew.</summary>
+    /// <summary>The colours of sunrise: golden light from the left, and dew.</summary>
     public static readonly Palette Sunrise = Palette.Meadow with
     {
         Ground = new Color(0.60f, 0.76f, 0.40f), LightWash = new Color(1.14f, 1.04f, 0.84f), MiddleWash = new Color(0.90f, 0.80f, 0.76f),
@@ -16,10 +17,10 @@ internal static class OrchardParts
         Sky = [new(1f, 0.90f, 0.62f), new(1f, 0.78f, 0.56f), new(0.98f, 0.84f, 0.68f), new(0.62f, 0.80f, 0.84f)],
     };
 
-    /// <summary>Where spiders land, and what they do not leave.</summary>
+    /// <summary>Two opposite corners of the area in which spiders land and which they don't leave.</summary>
     public static readonly Vector3 LawnLow = new(39f, 0f, 1f), LawnHigh = new(50.8f, 2f, 9.6f);
 
-    /// <summary>Long shadows; and behind the trees the ground falls away to two ranges of hills in the mist.</summary>
+    /// <summary>Sets long shadows, and adds two ranges of misty hills behind the trees.</summary>
     public static void Morning(this Scenery orchard, float middle)
     {
         orchard.Light.Shadows = new Vector3(1.2f, 0f, -1.3f);
@@ -28,7 +29,7 @@ internal static class OrchardParts
         orchard.Hills(new Vector3(middle + 3f, -1.7f, 14.4f), 96f, 2.2f, new Color(0.50f, 0.76f, 0.56f), 8);
     }
 
-    /// <summary>Ground, hedges and far things from the brook to the ring.</summary>
+    /// <summary>Adds the ground, hedges and background from the brook to the ring of flowers.</summary>
     public static void LastLawn(this Scenery orchard)
     {
         orchard.Walk("Third lawn", 39.25f, 1f, 50.6f, 8.8f, 0f);
@@ -41,7 +42,7 @@ internal static class OrchardParts
         orchard.Flowers(new Vector3(54f, 0f, 2f), 1f, 16);
     }
 
-    /// <summary>The oldest apple tree, with a ladder in it and a basket below: somebody has been picking.</summary>
+    /// <summary>Adds an old apple tree with a ladder and a basket.</summary>
     public static void OldTree(this Scenery orchard, Vector3 at)
     {
         var palette = orchard.Palette;
@@ -72,7 +73,7 @@ internal static class OrchardParts
         orchard.Light.Shade(at + new Vector3(-1.2f, 0f, -0.9f), 0.9f);
     }
 
-    /// <summary>Branches with apples hang into the picture.</summary>
+    /// <summary>Adds branches with apples in the upper corners of the screen.</summary>
     public static void AppleBranches(this Scenery orchard)
     {
         var palette = orchard.Palette;
@@ -88,8 +89,8 @@ internal static class OrchardParts
         });
     }
 
-    /// <summary>Its crown fills the top of the picture. It dips a little with each bar, and springs up when it has lost its nest.</summary>
-    /// <returns>What lets it spring up.</returns>
+    /// <summary>Adds the giant tree, whose crown fills the top of the screen. The crown moves with each bar of the music.</summary>
+    /// <returns>The order that makes the crown spring up when its nest falls.</returns>
     public static Order BigTree(this Scenery orchard)
     {
         var palette = orchard.Palette;
@@ -103,7 +104,7 @@ internal static class OrchardParts
         var tree = orchard.Place("Big tree", trunk, new Vector3(46.5f, 0f, 11.2f));
         orchard.Solid(tree, new Vector3(-1.4f, 0f, -1.2f), new Vector3(1.4f, 5f, 1.2f));
         orchard.Light.Shade(new Vector3(45.5f, 0f, 9f), 5.2f, 0.55f);
-        // Tissue that it has shed.
+        // Scraps of tissue paper that have fallen from the tree.
         var shed = new Card();
         var chance = Scenery.ChanceOf("Shed", tree.Transform.Position);
         for (var i = 0; i < 90; i++)
@@ -120,7 +121,7 @@ internal static class OrchardParts
         var branch = new SceneObject("Branch") { Transform = { Position = new Vector3(45.5f, 5.7f, 11.6f) } };
         var turning = orchard.Place("Crown", crown, default, 0f, branch.Transform);
         turning.Add<Nodding>().depth = 0.32f;
-        // It turns to the music, a little to one side and back with each bar.
+        // The crown of the giant tree rotates a little to one side and back with each bar of the music.
         var bar = new SceneObject("Bars of the orchard").Add<DialogueEventShaderCurve>();
         (bar.setGlobalVector, bar.shaderProperty, bar.triggerEvents) = (true, "_ORCHARDBAR", [DialogueEvent.Filament]);
         bar.curves = [new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.5f, 1f), new CurveKey(1f, 0f)),
@@ -132,12 +133,12 @@ internal static class OrchardParts
     }
 
     /// <summary>
-    /// A bag that breathes, and a web gate: both hang on one thread over a branch. So many blows tear it each time; with the last one it
-    /// drops, and the way is open.
+    /// Adds the spiders' nest and the web that blocks the path. Both hang on one thread over a branch: the nest sinks with each hit, and
+    /// the web rises. The last hit opens the path.
     /// </summary>
-    /// <param name="orchard">The room.</param>
-    /// <param name="springsUp">What happens to the tree then.</param>
-    /// <param name="blows">After how many blows it sinks.</param>
+    /// <param name="orchard">The level to which the nest is added.</param>
+    /// <param name="springsUp">The order that makes the tree spring up when the nest falls.</param>
+    /// <param name="blows">The numbers of hits after which the nest tears further. After the last of these numbers, it falls.</param>
     public static Nest Nest(this Scenery orchard, Order springsUp, params int[] blows)
     {
         var paper = new Color(0.93f, 0.90f, 0.84f);
@@ -147,7 +148,7 @@ internal static class OrchardParts
         var hanging = new SceneObject("Nest") { Transform = { Position = new Vector3(44.5f, 1.9f, 9.5f) } };
         var thread = new SceneObject("Nest's thread");
         hanging.Transform.SetParent(thread.Transform);
-        // A blow swings it away from him, under the end of its thread.
+        // A hit makes the nest swing away from the hero on its thread.
         var swung = hanging.Below("Swung", new Vector3(0f, 0.9f, 0f));
         var swings = new Moving(swung, default, new Vector3(-8f, 0f, 20f), there: 0.1f, back: 0.35f)
             .Ease(Interpolation.QuadraticEaseOut, Interpolation.BackEaseOut);
@@ -167,12 +168,13 @@ internal static class OrchardParts
         var rail = new SceneObject("Web") { Transform = { Position = new Vector3(51.3f, 0f, 5.5f) } };
         Barriers.Shut(rail, new Vector3(0f, 1f, 0f), new Vector3(0.3f, 2f, 4f));
         var rises = new Moving(web, Vector3.Up * 2.4f, there: 1.5f).Ease(Interpolation.Linear).Unbars(rail);
-        // Seen from above, what hangs over the way still seems to bar it.
+        // When the path opens, the web flies out of view. From the camera's angle, a web that only hangs above the path would still seem to
+        // block it.
         var threads = web.Below("Threads");
         var strung = threads.Below("Strung");
         orchard.Place("Knots", Web(paper), default, 0f, strung.Transform);
         var flies = new Moving(threads, Vector3.Up * 9f, there: 1.2f);
-        // It can't be cut. Whoever tries sees both tremble, and the thread between them.
+        // The web can't be cut. A hit on it shakes the web, the nest and the thread between them, to show that they are connected.
         var trembles = strung.Add<ObjectShakePingable>();
         (trembles.target, trembles.power) = (strung.Add<QuenbyCore.Identifiable.ControlledTransform>(), 0.12f);
         var pulled = orchard.Strikeable(web.Below("Pulled"), new Vector3(-0.4f, 0.9f, 0f), new Vector3(0.9f, 1.8f, 3.8f),
@@ -184,16 +186,16 @@ internal static class OrchardParts
 
         var blow = Machine.Part<PingableRelay>(null, "A blow at the nest");
         target.Struck.Then(Order.To(blow), Order.Amount(shake, 0.35f), Order.Amount(trembles, 0.35f));
-        // As with foes.
+        // A charged attack counts as three hits, the same as against enemies.
         held.Struck.Then(Order.To(blow), Order.To(blow), Order.To(blow), Order.Amount(shake, 0.35f), Order.Amount(trembles, 0.35f));
         var struck = new Signal(blow.targets);
         var torn = orchard.Count("Blows at the nest", struck, blows);
-        // Each blow lets it down by a notch, and the web up: whoever strikes sees that it helps. Also where pictures come slowly the last
-        // one is still needed.
+        // Each hit moves the nest and the web by a small step, so that the player sees the effect. Even at low frame rates, the steps are
+        // too small to reach the end before the last hit.
         const float notch = 0.05f;
         struck.Then(swings.Open, swings.Close.After(0.1f), sinks.Open, rises.Open, sinks.Stop.After(notch), rises.Stop.After(notch));
         foreach (var part in torn[..^1]) part.Then(hanging.Voice("ThreadCut").Play);
-        // After the last notch nothing holds them.
+        // After the last hit, the nest and the web move to the ends of their paths.
         var falls = torn[^1].Then(sinks.Open.After(0.2f), rises.Open.After(0.2f), target.Rest, held.Rest, pulled.Rest,
             flies.Open.After(0.6f), hanging.Voice("ThreadCut").Play, springsUp.After(0.6f),
             orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true));
@@ -202,7 +204,7 @@ internal static class OrchardParts
         return new Nest(torn[..^1], falls, Order.To(blow), draws, [swings.Open, swings.Close.After(0.1f), Order.Amount(shake, 0.6f)]);
     }
 
-    /// <summary>One sees that nest and web hang on one thread.</summary>
+    /// <summary>Draws the thread that connects the nest with the web.</summary>
     private static void Between(Color paper, params SceneObject[] points)
     {
         var line = new SceneObject("Thread from nest to web").Add<LineRenderer>();
@@ -210,7 +212,7 @@ internal static class OrchardParts
         line.Object.Add<HookStringRenderer>().stringPoints = Array.ConvertAll(points, static point => point.Transform);
     }
 
-    /// <summary>White flowers in a ring of light give health back.</summary>
+    /// <summary>Adds a ring of white flowers that restore health.</summary>
     public static void HealingRing(this Scenery orchard)
     {
         orchard.Light.Lamp(new Vector3(55.5f, 2f, 7f), 3.4f, new Color(1f, 0.95f, 0.75f), 0.7f);
@@ -221,7 +223,7 @@ internal static class OrchardParts
         }
     }
 
-    /// <summary>It bulges towards the lawn, so that one sees it from above.</summary>
+    /// <summary>Returns the mesh of the web. It bulges towards the lawn, so that the camera sees its surface.</summary>
     private static Card Web(Color paper)
     {
         var threads = new Card { Fineness = 0.8f }.Paint(paper);
@@ -237,14 +239,14 @@ internal static class OrchardParts
         return threads;
     }
 
-    /// <summary>Marks where the crown turns to.</summary>
+    /// <summary>Marks the rotation that the crown of the giant tree reaches in each bar.</summary>
     private sealed class Aside : Component;
 }
 
 /// <summary>A nest that hangs on a thread.</summary>
-/// <param name="Torn">It has sunk a little.</param>
-/// <param name="Falls">The last blow has been struck.</param>
-/// <param name="Tears">As if somebody had struck it.</param>
-/// <param name="Thread">Opened, it draws the nest up, out of reach.</param>
-/// <param name="Stirs">Shakes the nest, as when a spider leaves it.</param>
+/// <param name="Torn">Sent each time the nest tears further, except for the last time.</param>
+/// <param name="Falls">Sent when the last hit makes the nest fall.</param>
+/// <param name="Tears">The order that has the same effect as a hit.</param>
+/// <param name="Thread">The movement that pulls the nest up, out of reach.</param>
+/// <param name="Stirs">The orders that shake the nest, as when a spider leaves it.</param>
 internal sealed record Nest(Signal[] Torn, Signal Falls, Order Tears, Moving Thread, Order[] Stirs);

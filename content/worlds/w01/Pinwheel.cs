@@ -4,20 +4,21 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>A paper wheel on a stick, taller than the hero. It blows where it looks, and a crank turns it by
-/// quarters, always the same way round.</summary>
+/// <summary>
+/// A paper windmill on a stick, taller than the hero. It blows in the direction it faces. A crank rotates it clockwise by a quarter turn.
+/// </summary>
 public sealed class Pinwheel : Machine
 {
     private readonly BehaviourTriggerCollection[] sides = [new("1"), new("2"), new("3"), new("4")];
     private readonly int first;
 
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="at">Where its stick stands.</param>
-    /// <param name="color">Its colour.</param>
-    /// <param name="quarters">Where it looks at the beginning, in quarters to the right: 0 is away from the viewer.</param>
-    /// <param name="reach">How far one sees its wind.</param>
-    /// <param name="crank">What turns it.</param>
+    /// <param name="scenery">The level to which the pinwheel is added.</param>
+    /// <param name="name">The pinwheel's name.</param>
+    /// <param name="at">Position of the stick.</param>
+    /// <param name="color">The pinwheel's colour.</param>
+    /// <param name="quarters">Initial direction, in quarter turns to the right. With 0, the pinwheel faces away from the camera.</param>
+    /// <param name="reach">Distance up to which the wind is visible, in metres.</param>
+    /// <param name="crank">The crank that rotates the pinwheel.</param>
     internal Pinwheel(Scenery scenery, string name, Vector3 at, Color color, int quarters, float reach, Starter crank)
         : base(new SceneObject(name) { Transform = { Position = at } })
     {
@@ -35,7 +36,7 @@ public sealed class Pinwheel : Machine
         var mill = head.Object.Add<Windmill>();
         (mill.wingSpeed, mill.wingAccelerationTime, mill.rotationSpeed, mill.enabledByDefault) = (260f, 0.3f, 90f, true);
         mill.affectedObjects = sides;
-        // The air before it can be seen as long as it blows: streaks of tissue over the ground.
+        // Streaks of tissue paper above the ground show the wind while the wheel blows.
         var streaks = new Card { Fineness = 1f }.Paint(Color.White);
         for (var i = -3; i <= 3; i++)
         {
@@ -44,7 +45,8 @@ public sealed class Pinwheel : Machine
                 new(x + 0.015f, 0.06f, from));
         }
 
-        // They turn with the wheel; what shows them wants to stand directly below the mill.
+        // The streaks that show the wind rotate with the wheel. The component that makes them visible must be a direct child of the wheel's
+        // head.
         var air = scenery.Place("Air", streaks, default, 0f, model);
         scenery.Keep(air, new Material("Level/SeeThrough") { Name = "Air", Color = Color.White.WithAlpha(0.2f) });
         Below("Shows the air", head).Object.Add<WindTunnel>().tunnel = air.Get<MeshRenderer>()!;
@@ -56,7 +58,7 @@ public sealed class Pinwheel : Machine
         scenery.Light.Shade(at, 0.7f);
     }
 
-    /// <summary>It holds as long as the wheel blows there.</summary>
+    /// <summary>Signal that is active while the wheel blows away from the camera.</summary>
     public Signal BlowsAway => Side(0);
     public Signal BlowsRight => Side(1);
     public Signal BlowsNear => Side(2);

@@ -3,12 +3,12 @@ using Engine;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>An oak of brass, lily pads, reeds that sound, and rain.</summary>
+/// <summary>Builds the props of the pond: a brass oak, lily pads, reeds that can be played, and rain.</summary>
 internal static class PondParts
 {
     private static readonly Color Brass = new(0.93f, 0.70f, 0.28f), DeepBrass = new(0.62f, 0.38f, 0.18f), Leaf = new(1f, 0.86f, 0.42f);
 
-    /// <summary>Horn for a trunk, valves for knots, a crown of thin leaves.</summary>
+    /// <summary>Adds an oak made from a brass instrument: a horn as its trunk, valves as knots, and a crown of thin leaves.</summary>
     public static void BrassOak(this Scenery scenery, Vector3 at)
     {
         var card = new Card { Fineness = 0.6f }.Paint(DeepBrass).Cone(12, 1.25f, 0.62f, 0f, 0.8f).Paint(Brass)
@@ -28,7 +28,9 @@ internal static class PondParts
         scenery.Light.Shade(at, 2.6f, 0.6f);
     }
 
-    /// <summary>A post with a picture of what lies there: a flower with a clock's many petals, or a mill's four sails.</summary>
+    /// <summary>
+    /// Adds a signpost with a symbol of the destination: a flower with many petals for the flower clock, or four sails for the mill.
+    /// </summary>
     public static void Signpost(this Scenery scenery, string name, Vector3 at, int petals)
     {
         var palette = scenery.Palette;
@@ -43,7 +45,7 @@ internal static class PondParts
         scenery.Light.Shade(at, 0.6f);
     }
 
-    /// <summary>An acorn's cup on its stalk. It takes any acorn, and gives none back.</summary>
+    /// <summary>Adds an acorn cup on a stalk. The hero can put any acorn into it, but can't take it out again.</summary>
     public static Socket AcornCup(this Scenery scenery, string name, Vector3 at)
     {
         var card = new Card { Fineness = 0.4f }.Paint(DeepBrass).Cone(8, 0.1f, 0.08f, 0f, 0.34f).Paint(Brass)
@@ -58,9 +60,11 @@ internal static class PondParts
         return socket;
     }
 
-    /// <summary>A little lamp of paper, folded flat in its sleep in a cup of its own. It wakes when somebody knocks, or when it is told
-    /// to, flies ahead to what it wants to show, and comes along.</summary>
-    /// <returns>What wakes it.</returns>
+    /// <summary>
+    /// Adds the hero's future companion, a folded paper lamp that sleeps in a cup. It wakes up when the hero knocks, flies to the given
+    /// object to show it, and then follows him.
+    /// </summary>
+    /// <returns>The order that wakes the lamp.</returns>
     public static Order SleepingLamp(this Scenery scenery, Vector3 at, SceneObject companion, Transform shows)
     {
         var bed = new Card { Fineness = 0.4f }.Paint(DeepBrass).Cone(8, 0.1f, 0.08f, 0f, 0.5f).Paint(Brass)
@@ -93,7 +97,7 @@ internal static class PondParts
         return Order.To(wakes);
     }
 
-    /// <summary>A dragonfly of tissue on its thread, which darts about over one place.</summary>
+    /// <summary>Adds a dragonfly on a thread, which flies around one position.</summary>
     public static void Dragonfly(this Scenery scenery, Vector3 at, Color color)
     {
         var card = new Card { Fineness = 0.3f }.Paint(color).Beam(new Vector3(-0.32f, 0f, 0f), new Vector3(0.2f, 0f, 0f), 0.05f)
@@ -112,7 +116,7 @@ internal static class PondParts
         darts.timeOffset = at.x;
     }
 
-    /// <summary>A clump of rushes near the eye, with brown heads.</summary>
+    /// <summary>Adds a clump of reeds with brown heads near the camera.</summary>
     public static void Rushes(this Scenery scenery, Vector3 at)
     {
         var chance = Scenery.ChanceOf("Rushes", at);
@@ -129,7 +133,7 @@ internal static class PondParts
         scenery.Place("Rushes", card, at);
     }
 
-    /// <summary>Pale stones along a shore, so that no ground ends in a straight cut.</summary>
+    /// <summary>Adds pale stones along a shore, which hide the straight edge of the ground.</summary>
     public static void Pebbles(this Scenery scenery, Vector3 low, Vector3 high)
     {
         var chance = Scenery.ChanceOf("Pebbles", low);
@@ -151,7 +155,7 @@ internal static class PondParts
         scenery.Place("Pebbles", card.At(0f, 0f, 0f), default);
     }
 
-    /// <summary>Wet sand around a shore, cut round as water does it.</summary>
+    /// <summary>Adds wet sand with a rounded edge around a shore.</summary>
     public static void Beach(this Scenery scenery, Vector3 low, Vector3 high)
     {
         const int corners = 64;
@@ -166,7 +170,8 @@ internal static class PondParts
             for (var i = 0; i < corners; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners);
-                // From the middle to the rectangle's rim, and a little farther.
+                // Distance from the centre to the edge of the rectangular ground in the current direction. The sand reaches a little
+                // further.
                 var rim = 1f / Math.Max(MathF.Abs(sin) / half.x, MathF.Abs(cos) / half.z);
                 var at = new Vector3(sin, 0f, cos) * rim;
                 var outwards = new Vector3(Math.Clamp(sin * 3f, -1f, 1f), 0f, Math.Clamp(cos * 3f, -1f, 1f));
@@ -180,7 +185,7 @@ internal static class PondParts
         scenery.Place("Beach", card, default);
     }
 
-    /// <summary>Its crown hangs down to the water in strips of tissue.</summary>
+    /// <summary>Adds a willow, whose crown hangs down to the water in strips of tissue paper.</summary>
     public static void Willow(this Scenery scenery, Vector3 at, float size)
     {
         const int strips = 26;
@@ -206,7 +211,7 @@ internal static class PondParts
         scenery.Keep(scenery.Place("Willow's hair", hair.At(0f, 0f, 0f), at), scenery.Blades);
     }
 
-    /// <summary>Twigs of a willow hang into the picture.</summary>
+    /// <summary>Adds willow branches in the upper corners of the screen.</summary>
     public static void WillowBranches(this Scenery scenery)
     {
         Color dark = new(0.10f, 0.32f, 0.32f), light = new(0.22f, 0.48f, 0.38f);
@@ -224,7 +229,7 @@ internal static class PondParts
         });
     }
 
-    /// <summary>Planks on posts that reach out into the water; they have to touch the shore.</summary>
+    /// <summary>Adds a wooden jetty that reaches into the water. It must touch the shore, so that the hero can walk onto it.</summary>
     public static void Jetty(this Scenery scenery, string name, Vector3 low, Vector3 high)
     {
         scenery.Floor(name, low with { y = -0.14f }, high with { y = 0f }, scenery.Palette.Wood);
@@ -244,7 +249,7 @@ internal static class PondParts
                 card.Paint(petal % 2 == 0 ? scenery.Palette.Cloth : scenery.Palette.Gold).At(0f, 0.05f, 0f, petal * 60f)
                     .Side(new(-0.09f, 0f, 0.04f), new(0f, 0.26f, 0.32f), new(0.09f, 0f, 0.04f));
         var floats = new SceneObject("Lily pad") { Transform = { Position = at } };
-        // It turns a little as it rises and sinks.
+        // The lily pad rotates a little as it rises and sinks.
         var pad = scenery.Place("Leaf", card, default, 0f, floats.Transform);
         pad.Add<RotationFromWorldPos>().worldPosAxis = Axis.YAxis;
         pad.Get<RotationFromWorldPos>()!.rotationMultiplier = 900f;
@@ -253,7 +258,7 @@ internal static class PondParts
         return pad;
     }
 
-    /// <summary>The shorter the higher.</summary>
+    /// <summary>Adds a reed that plays a note when the hero hits it. The shorter the reed, the higher the note.</summary>
     public static Target Reed(this Scenery scenery, string name, Vector3 at, float height, string sound)
     {
         var card = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Leaves).Cone(6, 0.09f, 0.06f, 0f, height).Paint(scenery.Palette.Wood)
@@ -266,7 +271,7 @@ internal static class PondParts
         return target;
     }
 
-    /// <summary>Drops that fall on strings of their own until somebody stops them.</summary>
+    /// <summary>Creates rain, which falls while it is switched on.</summary>
     public static ParticleSystemPingable Rain(this Scenery scenery, Vector3 middle, Vector3 size)
     {
         var drops = new SceneObject("Rain") { Transform =
@@ -275,7 +280,7 @@ internal static class PondParts
         } }.Add<ParticleSystem>();
         (drops.Shape, drops.StartSpeed, drops.StartLifetime) = (ParticleShape.Box(new Vector3(size.x, size.z, 0.2f)), 9f, size.y / 9f);
         (drops.EmissionRate, drops.MaxParticles, drops.StartSize) = (size.x * size.z * 1.1f, 900, new ParticleNumber(0.5f, 0.8f));
-        // Pale ones are seen before the water, dark ones before the meadow.
+        // The raindrops have two colours: pale drops are visible in front of the water, dark ones in front of the meadow.
         drops.StartColor = new ParticleColor(new Color(0.9f, 0.97f, 1f, 0.95f), new Color(0.16f, 0.36f, 0.62f, 0.9f));
         drops.Renderer.SharedMaterial = CutPaper.Material("Drop", static (x, y) => 0.5f - MathF.Abs(x) * 6f - MathF.Abs(y) * 0.55f);
         drops.PlayOnCreation = false;

@@ -3,17 +3,17 @@ using Engine;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>A worm with a suitcase, who looks for a home in every room of the meadow.</summary>
+/// <summary>Adds a worm with a suitcase, who looks for a new home in every room of the meadow.</summary>
 internal static class Tenants
 {
     private const int Rings = 5;
 
-    /// <summary>He comes up, says what he thinks of it, and leaves for the next room.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="at">Where he comes up.</param>
-    /// <param name="way">Where he goes.</param>
-    /// <param name="line">What he says.</param>
-    /// <param name="after">Seconds until he comes.</param>
+    /// <summary>Adds the worm. When triggered, he comes out of the ground, says what he thinks of the room and leaves.</summary>
+    /// <param name="scenery">The level to which the worm is added.</param>
+    /// <param name="at">Position at which the worm comes up.</param>
+    /// <param name="way">The distance and direction in which the worm leaves.</param>
+    /// <param name="line">Text id of what the worm says.</param>
+    /// <param name="after">Seconds until the worm appears.</param>
     public static Order[] Worm(this Scenery scenery, Vector3 at, Vector3 way, string line, float after = 0f)
     {
         const float hidden = 0.9f, speaks = 2.4f;

@@ -3,17 +3,20 @@ using Engine;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>What grows and lies along the front edge of a meadow, nearest to the eye: never higher than the hero's knee.</summary>
+/// <summary>
+/// Builds the plants and small objects along the front edge of a meadow. They are never higher than the hero's knee, so that they don't
+/// hide him.
+/// </summary>
 public static class Verges
 {
     private static readonly Color Cream = new(1f, 0.96f, 0.86f), Lead = new(0.30f, 0.30f, 0.36f);
 
-    /// <summary>Tall grass in tufts that sway, and between them toadstools, daisies, snails and what somebody has lost.</summary>
-    /// <param name="scenery">The room.</param>
-    /// <param name="left">Where it begins.</param>
-    /// <param name="right">Where it ends.</param>
-    /// <param name="z">How far ahead it grows.</param>
-    /// <param name="height">How high the ground lies.</param>
+    /// <summary>Adds swaying tufts of tall grass, with toadstools, daisies, snails and lost objects between them.</summary>
+    /// <param name="scenery">The level to which the plants are added.</param>
+    /// <param name="left">Left end of the plants on the x axis.</param>
+    /// <param name="right">Right end of the plants on the x axis.</param>
+    /// <param name="z">Position of the plants on the z axis.</param>
+    /// <param name="height">Height of the ground.</param>
     public static void Verge(this Scenery scenery, float left, float right, float z, float height = 0f)
     {
         var chance = Scenery.ChanceOf("Verge", new Vector3(left, height, z));
@@ -81,7 +84,7 @@ public static class Verges
         }
     }
 
-    /// <summary>Its house is a rolled-up strip of card.</summary>
+    /// <summary>Adds a snail, whose shell is a rolled strip of card.</summary>
     private static void Snail(Card card, Palette palette)
     {
         card.At(0f, 0f, 0f).Paint(palette.Path).Box(new Vector3(-0.26f, 0f, -0.06f), new Vector3(0.22f, 0.07f, 0.06f))
@@ -92,7 +95,7 @@ public static class Verges
             card.Paint(color).Cone(14, radius, radius, 0f, 0.2f - radius * 0.2f);
     }
 
-    /// <summary>A button, or the stump of a pencil.</summary>
+    /// <summary>Adds a button or the stump of a pencil.</summary>
     private static void Lost(Card card, RandomSource chance, Palette palette)
     {
         if (chance.Value < 0.5f)

@@ -4,7 +4,10 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>The orchard: what hangs can be cut. Learned on an apple, needed for a bridge, decisive at the nest.</summary>
+/// <summary>
+/// The orchard. The hero learns that he can cut objects that hang on threads: first apples, then the apple that holds up a bridge, and
+/// finally the spiders' nest.
+/// </summary>
 public sealed class W01L01() : Level(OrchardParts.Sunrise)
 {
     private Scenery orchard = null!;
@@ -32,7 +35,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         hero.Object.Transform.SetPlacement(new Vector3(6.5f, 0f, 5.5f), Quaternion.Euler(0f, 90f, 0f));
         orchard.Eye(hero, 5.5f, front: 7.6f);
         orchard.AppleBranches();
-        // The whole band comes in with the first spider, and stays.
+        // At first, only the strings and the colour stem play. The other stems join in when the first spider appears, and keep playing.
         var band = Sounds.Meadow.MakeMood("Orchard", Stem.Strings, Stem.Colour);
         var lawn = orchard.Area("The band on the first lawn", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f));
         lawn.Begins.Then(band.Joins(Stem.Drums), band.Joins(Stem.Melody), lawn.Rest);
@@ -83,8 +86,10 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
             orchard.Flowers(new Vector3(x, 0f, z), radius, (int)(radius * 15f));
     }
 
-    /// <summary>The first one stands loose. They topple one after another, to the first notes of the tune,
-    /// and behind them lies a picture.</summary>
+    /// <summary>
+    /// Adds a fence of crayons. The first crayon is loose: when the hero hits it, all fall over one after another, play the tune and reveal
+    /// a picture.
+    /// </summary>
     private void Crayons()
     {
         const float pause = 0.25f;
@@ -104,7 +109,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         orchard.Photograph(CollectibleType.Crayons, new Vector3(8.5f, 0f, 10.1f), last!.Opened);
     }
 
-    /// <summary>Its shadow circles over the second lawn. Whoever cuts its string sees it sail down, with a picture in its tail.</summary>
+    /// <summary>Adds a kite on a string. When the hero cuts the string, the kite lands and brings a picture.</summary>
     private void Kite()
     {
         var palette = orchard.Palette;
@@ -117,7 +122,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         card.Paint(palette.Gold).Cutout(0.05f, new(-0.03f, -0.9f), new(-0.03f, 0.7f), new(0.03f, 0.7f), new(0.03f, -0.9f));
         var kite = orchard.Place("Kite", card, new Vector3(32f, 6.2f, 9.5f));
         Cast.Shade(kite, 0.9f);
-        // As long as somebody holds it, one sees its shadow circle over the lawn.
+        // Two shadows circle over the lawn while the kite is flying.
         var round = new SceneObject("Kite's round") { Transform = { Position = new Vector3(31.6f, 0f, 5.4f) } };
         round.Add<Rotater>().rotate = new Vector3(0f, 0.6f, 0f);
         foreach (var (x, size) in ((float, float)[])[(2.3f, 1.05f), (2.75f, 0.6f)])
@@ -128,20 +133,20 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
             Cast.Shade(shadow, size);
         }
 
-        // Its string leads from the peg to the kite, wherever that is.
+        // Draws the string from the peg to the kite's current position.
         var line = new SceneObject("Kite's string").Add<LineRenderer>();
         (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.03f, 0.03f, palette.Path, palette.Path);
         line.Object.Add<HookStringRenderer>().stringPoints = [peg.Transform, kite.Transform];
         var seen = round.Add<RendererPingable>();
         (seen.active, seen.searchChildren, seen.includeProjectors) = (true, true, true);
         cut.Struck.Then(Order.Switch(seen, false));
-        // Behind the lawn: nobody fights under it unseen.
+        // The kite lands behind the lawn, so that it doesn't hide a fight.
         var sails = new Moving(kite, new Vector3(-2.7f, -5.7f, 0.2f), new Vector3(60f, 0f, 50f), 2.6f);
         cut.Struck.Opens(sails).Then(cut.Rest, peg.Voice("HitWeb").Play);
         orchard.Photograph(CollectibleType.RuziPlay, new Vector3(30.5f, 0f, 7.4f), sails.Opened);
     }
 
-    /// <summary>Whoever swings at an apple sees its thread part. The last one holds up the bridge.</summary>
+    /// <summary>Adds apples that fall when the hero hits them. The last apple holds up a drawbridge.</summary>
     private void Apples()
     {
         var number = 0;
@@ -150,7 +155,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         {
             var hanging = orchard.HangingApple($"Apple {++number}", new Vector3(x, 0.95f, z));
             cuts[number - 1] = hanging.Struck;
-            // The first one had a tenant.
+            // A worm lives in the first apple.
             if (number == 1)
                 hanging.Struck.Then(orchard.Worm(new Vector3(x, 0f, z - 0.5f), new Vector3(14f, 0f, 0f), "SPEAK_WORM_01", after: 0.6f));
         }
@@ -163,7 +168,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         orchard.Light.Lamp(new Vector3(35.6f, 1.6f, 8f), 2.4f, new Color(1f, 0.92f, 0.6f), 0.5f);
     }
 
-    /// <summary>Paths are safe, lawns are not.</summary>
+    /// <summary>Adds the lawns on which spiders appear. The paths between them are safe.</summary>
     private void Lawns()
     {
         orchard.Lair("First lawn", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f), new Vector3(19.5f, 0f, 5.5f), 1,
@@ -176,7 +181,9 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
             orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(8f, 1.6f, 0.8f));
     }
 
-    /// <summary>Said once, and only to somebody who has a spider before him: who has left the lawn again hears it next time.</summary>
+    /// <summary>
+    /// Shows a hint once, but only while the hero fights a spider. If he has already left the lawn, the hint appears in the next fight.
+    /// </summary>
     private void Teach(string name, float from, float to, Localization text, float after)
     {
         var lawn = orchard.Area(name, new Vector3(from, 0f, 1f), new Vector3(to, 2f, 9f));
@@ -190,8 +197,10 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         new Signal(fights.onPingSatisfied).Then(orchard.Hint(text, 10, after: 0f), Order.Switch(fights, false), lawn.Rest);
     }
 
-    /// <summary>While the bag hangs, a spider comes down with each bar. Torn, it draws itself up for a while, and they have
-    /// their moment.</summary>
+    /// <summary>
+    /// Adds the fight at the nest. A spider comes with each bar of the music until the nest has fallen. Each time the nest tears, it is out
+    /// of reach for two bars, so that the spiders can attack.
+    /// </summary>
     private void Nest()
     {
         const float bar = 2.88f;
@@ -202,7 +211,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         (spiders.spiderTemplates, spiders.radius) = ([Content.Spiders.Apprentice], 3f);
         var bars = Machine.Part<DialogueEventRelayPingable>(lawn.Transform, "Each bar");
         bars.targetDialogueEvent = DialogueEvent.Filament;
-        // Whoever tears at it has them behind him: there are never more than two.
+        // At most two spiders fight at a time, because they attack from behind while the hero hits the nest.
         var few = Machine.Part<VariablePingableRelay>(lawn.Transform, "Fewer than two");
         few.conditions.conditions = [new VariableCondition
         {
@@ -213,19 +222,19 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         lawn.Begins.Then(Order.Switch(bars, true), Order.Switch(spiders, false));
         lawn.Ends.Then(Order.Switch(bars, false), Order.Switch(spiders, true));
 
-        // What he has torn stays torn, even if they get the better of him.
+        // Saves a checkpoint each time the nest tears, so that the progress isn't lost if the hero dies.
         var stays = orchard.Checkpoint("The nest is torn", new Vector3(39.8f, 0f, 5.5f), default);
         foreach (var tear in nest.Torn)
             tear.Then(stays, Order.To(few).After(0.4f), nest.Thread.Open, nest.Thread.Close.After(2f * bar - 0.8f));
         Remind("The nest still hangs", "OBJECTIVE_W01_NEST", lawn.Begins, 4f, nest.Torn[0]);
-        // The hint about the nest would stay in the pause menu.
+        // Otherwise the hint about the nest would stay in the pause menu.
         nest.Falls.Then(asksForWay[0]);
         nest.Falls.Then(lawn.Rest, Order.Switch(bars, false), Order.Switch(few, false), Order.Reset(spiders),
             orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));
         orchard.View("Under the tree", new Vector3(40.5f, 0f, 1f), new Vector3(50.6f, 2f, 9.6f), new Vector3(45.5f, 0f, 9.6f), 6.6f);
     }
 
-    /// <summary>For whoever has not cut anything by himself until then.</summary>
+    /// <summary>Shows a hint, unless the hero has cut one of the given objects before.</summary>
     private void Remind(string name, Localization text, Signal begins, float after, params ReadOnlySpan<Signal> cuts)
     {
         var reminds = Machine.Part<PingableRelay>(null, name);

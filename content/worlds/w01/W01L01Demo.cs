@@ -4,13 +4,14 @@ using Engine;
 namespace Vimbrel.Content.W01;
 
 /// <summary>
-/// The orchard in two minutes, for a fair: one visitor after another, nobody reads anything, and those who stand behind him see the whole
-/// stage. It begins with the first press or touch, and ends where it began. It forgets the game that was played: only builds for
-/// fairs open it.
+/// A short version of the orchard for trade fairs. It starts with the first input, takes two minutes and then restarts for the next
+/// visitor. It clears the saved game, so only builds for fairs open it.
 /// </summary>
 public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
 {
-    /// <summary>Seconds after which the curtain falls, however far somebody has come; without a move, and after a picture taken.</summary>
+    /// <summary>
+    /// Seconds until the demo ends: in total, without any action of the player, and after the hero has taken the picture.
+    /// </summary>
     private const float Longest = 118f, Patience = 45f, Farewell = 7f;
 
     private static readonly Vector3 Mark = new(47.5f, 0f, -2.4f);
@@ -49,8 +50,8 @@ public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
         fair.Hedge(new Vector3(40f, 0f, 0f), new Vector3(62f, 0f, 0f), 0.5f);
     }
 
-    /// <summary>Curtain, footlights and name; the knight waits before them.</summary>
-    /// <returns>Somebody has come.</returns>
+    /// <summary>Adds the curtain, the footlights and the game's name, with the knight waiting in front of them.</summary>
+    /// <returns>Sent when the first input has brought the hero onto the stage.</returns>
     private Signal Stage()
     {
         var palette = fair.Palette;
@@ -70,12 +71,12 @@ public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
         var comes = Machine.Part<AnyInputRelay>(null, "Somebody comes");
         var lands = Machine.Part<PlayerJumpPingable>(null, "Onto the stage", new Vector3(47.5f, 0f, 2.4f));
         (lands.height, lands.speed) = (1.4f, 5f);
-        // The curtain is open by then, and nobody else calls him.
+        // If the hero can't jump onto the stage yet, the jump is repeated half a second later. The curtain is open by then.
         new Signal(lands.onRefused).Then(Order.To(lands).After(0.5f));
         var rings = cloth.Voice("DrumRoll").Play;
         new Signal(comes.targets).Then(curtain.Open, title.Open, rings, Order.To(lands).After(1.5f));
 
-        // The end: everything as it was, for the next one.
+        // Closes the curtain and restarts the demo for the next visitor.
         var over = Machine.Part<PingableRelay>(null, "The curtain falls");
         ends = Order.To(over);
         var again = Machine.Part<SceneLoaderPingable>(null, "For the next one");
@@ -91,12 +92,12 @@ public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
         return new Signal(lands.onJumpCompleted);
     }
 
-    /// <summary>Whoever goes away in the middle of it leaves the stage to others.</summary>
+    /// <summary>Ends the demo early if the visitor has left.</summary>
     private void Visitor(Signal begins)
     {
         var whole = Clock("Longest visit", Longest, ends);
         var quiet = Clock("Nobody plays", Patience, ends);
-        // Who stands still can't be beaten: else he would begin anew for ever.
+        // A hero who doesn't move becomes invulnerable. Otherwise he would die and respawn again and again.
         var calm = Clock("He stands still", 8f, Order.Switch(safe, true));
         begins.Then(whole.Start, quiet.Start, calm.Start);
         staysAwake = [Order.Switch(safe, false), quiet.Stop, quiet.Start, calm.Stop, calm.Start];
@@ -115,7 +116,9 @@ public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
         }
     }
 
-    /// <summary>An apple; one spider; two from two sides; and the nest, from which they come until it falls.</summary>
+    /// <summary>
+    /// Adds the demo's content: an apple, one spider, a pair of spiders, and the nest, from which more spiders come until it falls.
+    /// </summary>
     private void Play(Signal begins)
     {
         var apple = fair.HangingApple("Apple", new Vector3(47.5f, 0.95f, 3.9f));
@@ -137,7 +140,7 @@ public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
         new Signal(second.targets[0]).Then(fair.If("Fewer than two", [few], Order.Number(spiders, 1)));
         pair.Then(Order.Switch(bar, true));
 
-        // After half a minute it tears by itself.
+        // The nest starts to tear by itself after half a minute, so that every visitor sees the end.
         var tears = Machine.Part<PingableTimer>(null, "It tears by itself");
         tears.delay = 1.5f;
         new Signal(tears.targets).Then(nest.Tears);
@@ -149,13 +152,13 @@ public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
         taken.Then(ends.After(Farewell));
     }
 
-    /// <returns>All of them are beaten.</returns>
+    /// <returns>Sent when all spiders of the wave are defeated.</returns>
     private Signal Wave(string name, Vector3 at, int count, Signal comesWith, float after)
     {
         var spawner = Spawner(name, at);
         comesWith.Then(fair.Checkpoint($"{name}: checkpoint", new Vector3(47.5f, 0f, 2.4f), default).After(after - 0.1f),
             Order.Number(spawner, count).After(after));
-        // They tell of their end more than once.
+        // A spawner can report the end of its fight several times, so only the first report counts.
         var once = Machine.Part<PingableCounter>(null, $"{name} beaten");
         (once.counterTarget, once.resetCounterWhenReached) = (1, false);
         new Signal(spawner.encounterEndTargets).Then(Order.To(once)).Then(staysAwake);
@@ -164,7 +167,7 @@ public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
 
     private static SpiderSpawnPingable Spawner(string name, Vector3 at)
     {
-        // Each below a parent of its own: else they would be one encounter.
+        // Each spawner needs its own parent. Otherwise the spawners would count as one fight.
         var spawner = Machine.Part<SpiderSpawnPingable>(new SceneObject($"{name}: ground").Transform, name, at);
         (spawner.spiderTemplates, spawner.radius) = ([Spiders.Apprentice], 2.5f);
         return spawner;

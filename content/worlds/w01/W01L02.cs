@@ -2,18 +2,23 @@ using Engine;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>The burrows: a box that is a wall from below and a bridge from above, and cranks that are held until somebody sleeps.</summary>
+/// <summary>
+/// The burrows. The hero pushes a box that serves as a bridge, and puts rats to sleep, because they hold the cranks that he needs.
+/// </summary>
 public sealed class W01L02() : Level(Below)
 {
-    /// <summary>How deep the tunnel is: as deep as the matchbox is high.</summary>
+    /// <summary>Depth of the tunnel in metres, equal to the height of the matchbox.</summary>
     private const float Deep = 0.8f;
 
-    /// <summary>How long a rat sleeps, and each of three: whoever is slow must get them all to sleep, too.</summary>
+    /// <summary>
+    /// Seconds that a rat sleeps: a single rat, and each rat of the group of three. The group sleeps longer, because all three rats must be
+    /// asleep at once.
+    /// </summary>
     private const float Sleep = 25f, LongSleep = 60f;
 
     private static readonly Color Red = new(0.88f, 0.26f, 0.22f), Blue = new(0.26f, 0.46f, 0.80f), Yellow = new(0.96f, 0.78f, 0.26f);
 
-    /// <summary>Earth instead of grass; what light there is falls through holes and out of doors.</summary>
+    /// <summary>Colours of earth instead of grass. Daylight only falls through holes and doors.</summary>
     private static readonly Palette Below = Palette.Meadow with
     {
         Ground = new Color(0.72f, 0.55f, 0.39f), Path = new Color(0.96f, 0.82f, 0.58f), Daylight = 0.7f, CloudShade = default,
@@ -87,16 +92,16 @@ public sealed class W01L02() : Level(Below)
             (34.6f, 0.8f, Red), (40.2f, 1.05f, Blue)])
         {
             burrows.Hillock(new Vector3(x, 0f, 12.85f), radius * 3.4f + 0.8f, radius * 2f + 0.75f);
-            // The yellow door stands in the nook, which has no room to spare.
+            // The yellow door has no collider, because it stands in a narrow corner.
             burrows.RatHome(new Vector3(x, 0f, 12.5f), radius, color, isSolid: color != Yellow);
         }
 
-        // Its tenants have trodden ways to the path.
+        // Footpaths from the doors of the rats' homes to the main path.
         foreach (var (x, to) in ((float, float)[])[(1.4f, 3.2f), (7.2f, 5f), (34.6f, 36.6f), (40.2f, 38f)])
             burrows.Footpath(1.5f, new Vector3(x, 0f, 12.4f), new Vector3(x, 0f, 11f), new Vector3((x + to) / 2f, 0f, 9.8f),
                 new Vector3(to, 0f, 8.6f));
         for (var x = -10f; x < 46f; x += 3f) burrows.Light.Shade(new Vector3(x, 0f, 13.4f), 3f, 0.7f);
-        // Day falls through holes in the field above.
+        // Daylight falls through holes in the ceiling.
         foreach (var (x, z, reach) in ((float, float, float)[])[(5.6f, 7.4f, 6f), (11.6f, 6.6f, 4.4f), (18.6f, 6f, 4.6f), (26.4f, 6.4f, 5f),
             (36f, 7f, 5f), (41.4f, 6.6f, 6f)])
             burrows.Light.Lamp(new Vector3(x, 1.6f, z), reach, new Color(1f, 0.90f, 0.66f), 0.46f);
@@ -124,12 +129,14 @@ public sealed class W01L02() : Level(Below)
         burrows.Flowers(new Vector3(44f, 0f, 2.8f), 0.9f, 14);
         burrows.Kettle(46f, 54f, 8f);
         burrows.HiddenChest("Behind loose stones", new Vector3(36.5f, 0f, 11.7f), 6);
-        // Nobody comes up below him, or falls asleep on him.
+        // A collider around the worm, so that no rat comes up or falls asleep on top of him.
         var worm = burrows.Worm(new Vector3(44.8f, 0f, 4f), "SPEAK_WORM_02");
         burrows.Solid(worm, new Vector3(-0.7f, 0f, -0.5f), new Vector3(0.7f, 1f, 0.5f));
     }
 
-    /// <summary>Below it is in the way; above, a piece of path is printed on it.</summary>
+    /// <summary>
+    /// Adds the matchbox. In the tunnel it is an obstacle; its top is printed like the path, so it can fill the gap in the path above.
+    /// </summary>
     private void Box()
     {
         var palette = burrows.Palette;
@@ -153,7 +160,9 @@ public sealed class W01L02() : Level(Below)
                     new Vector3(x, 0f, z));
     }
 
-    /// <summary>Where the box fills the tunnel one can walk over it. Flags bar the way as long as it is elsewhere.</summary>
+    /// <summary>
+    /// Lets the hero walk over the box where it fills the tunnel. Rows of flags block the path while the box is elsewhere.
+    /// </summary>
     private Signal Over(Block box, string name, int cells, float z)
     {
         burrows.Walk($"{name} over the box", 20.4f, z - 0.7f, 23.6f, z + 0.7f, 0f);
@@ -184,7 +193,9 @@ public sealed class W01L02() : Level(Below)
         return burrows.SlidingBridge(name, new Vector3(near, 0f, 8f), new Vector3(near + 3f, 0f, 8f));
     }
 
-    /// <summary>One turn is enough, and the ruler runs right out: nobody is to stand before one that lies but for a hand's breadth.</summary>
+    /// <summary>
+    /// Adds a crank that extends a ruler completely after one turn, so that the player never faces a ruler that is almost long enough.
+    /// </summary>
     private Starter Crank(string color, Vector3 at, Moving plank)
     {
         var crank = burrows.Crank($"{color} crank", at, usable: false).Opens(plank);
@@ -192,7 +203,7 @@ public sealed class W01L02() : Level(Below)
         return crank;
     }
 
-    /// <summary>Mittens hold the crank as long as their rat is awake.</summary>
+    /// <summary>Adds a rat whose mittens hold a crank until the rat is asleep.</summary>
     private void Guarded(string color, Vector3 at, Color wool, Moving plank, RatDigAreaPingable burrow)
     {
         var rat = Sleeper($"{color} rat", burrow, Sleep);
@@ -200,7 +211,7 @@ public sealed class W01L02() : Level(Below)
         var mittens = burrows.Mittens($"{color} mittens", at, 13f, wool);
         var sleeps = Machine.Part<PingableRelay>(null, $"{color} rat sleeps");
         new Signal(rat.onDyingTargets).Then(Order.To(sleeps)).Opens(mittens);
-        // As long as he sleeps one hears him, and Zs rise over his den.
+        // While the rat sleeps, it snores, and letters "Z" rise above its hole.
         var (snores, isAwake) = burrow.Object.Voice("RatSnore");
         var dreams = burrows.Dreams($"{color} rat", rat.Transform.Position + Vector3.Up * 0.7f);
         dreams.Transform.SetParent(rat.Transform);
@@ -211,7 +222,7 @@ public sealed class W01L02() : Level(Below)
         Leaves(plank.Opened, burrow);
     }
 
-    /// <summary>The second one has heard how his neighbour fared. He waves with both mittens, and lets go of the crank.</summary>
+    /// <summary>Adds a crank that is held by a rat that surrenders without a fight: the mittens wave and let go.</summary>
     private void GivenUp(string color, Vector3 at, Color wool, Moving plank)
     {
         var crank = Crank(color, at, plank);
@@ -222,12 +233,12 @@ public sealed class W01L02() : Level(Below)
             crank.Wake.After(1.2f));
     }
 
-    /// <summary>All three must sleep at once. Then all mittens let go.</summary>
+    /// <summary>Adds a fight against three rats. The crank is free when all of them are asleep at the same time.</summary>
     private void Arena(Moving plank)
     {
         var burrow = burrows.Burrow("Third burrow", new Vector3(39.5f, 0f, 7f), 3.5f, new Vector3(34f, 0f, 2f),
             new Vector3(46f, 2f, 11.6f));
-        // The one with the longest breath comes only when another has gone to bed: there are never three at once.
+        // The rat that sneezes twice only appears when another rat is asleep, so that the hero never fights three rats at once.
         var den = new SceneObject("Den of the last one") { Transform = { Position = burrow.Transform.Position } }.Add<RatDigAreaPingable>();
         den.Transform.SetParent(burrow.Transform);
         den.digRadius = burrow.digRadius;
@@ -240,10 +251,10 @@ public sealed class W01L02() : Level(Below)
 
         var fight = Machine.Part<CombatPingableRelay>(null, "Three rats");
         (fight.combatant, fight.transmit) = (CombatantType.Rat, false);
-        // As wide as the burrow's own ground: a victory counts from the first step that wakes a rat.
+        // The fight starts in the same area in which the rats come up, so that it begins with the first step that wakes a rat.
         var arena = burrows.Area("Arena", new Vector3(34f, 0f, 2f), new Vector3(46f, 2f, 11.6f));
         arena.Begins.Closes(plank).Then(Order.Switch(fight, true), arena.Rest);
-        // Whoever falls comes back on the near bank: there nobody digs, and there are hearts for him.
+        // If the hero dies, he respawns on the other side of the ditch, where there are no rats but flowers that heal him.
         var lies = Machine.Part<PingableRelay>(null, "The plank to the three lies");
         new Signal(lies.targets).Then(burrows.Checkpoint("Before the three", new Vector3(28.4f, 0f, 6.8f), default).After(0.2f));
         plank.Opened.Then(Order.To(lies));
@@ -261,12 +272,12 @@ public sealed class W01L02() : Level(Below)
     {
         var rat = burrows.Rat(name, sneezes, burrow);
         (rat.indestructible, rat.respawnTime, rat.respawnGasTemplate) = (true, sleep, FoeEffects.Breath);
-        // Whoever sneezes twice has breath enough to carry him off.
+        // A rat that sneezes twice also pushes the hero away.
         if (sneezes > 1) rat.splatTemplate = FoeEffects.Gust;
         return rat;
     }
 
-    /// <summary>From then on nobody fights there.</summary>
+    /// <summary>Deactivates the rats of a burrow for good when the signal is sent.</summary>
     private static void Leaves(Signal signal, RatDigAreaPingable burrow) =>
         signal.Then(Order.Switch(burrow.Transform.Parent!.Get<PlayerTriggerPingable>()!, false), Order.Switch(burrow, false));
 

@@ -4,14 +4,14 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>Mill hill: wind carries the gas away, or straight onto the path; and wind holds against wind.</summary>
+/// <summary>Mill hill. Pinwheels blow gas away from the path or onto it, and the wind of one wheel can stop the wind of the mill.</summary>
 public sealed class W01L03() : Level(Afternoon)
 {
     private const float Middle = 1.6f, Top = 3.2f;
 
     private static readonly Color Lilac = new(0.78f, 0.58f, 0.90f), Orange = new(0.98f, 0.58f, 0.16f), Red = new(0.88f, 0.24f, 0.22f);
 
-    /// <summary>Three o'clock: corn is ripe, and what is red elsewhere is as blue as the mill's sails.</summary>
+    /// <summary>Colours of an afternoon in summer. The cloth, of which the mill's sails are made, is blue here instead of red.</summary>
     private static readonly Palette Afternoon = Palette.Meadow with
     {
         Cloth = new Color(0.24f, 0.50f, 0.86f), Gold = new Color(0.99f, 0.80f, 0.30f),
@@ -38,13 +38,13 @@ public sealed class W01L03() : Level(Afternoon)
         Cast.Companion().Transform.Position = new Vector3(3f, 0f, 3.6f);
         hill.Eye(hero, 9.2f, new Vector3(12.5f, 0f, 13.6f), margin: 0.74f);
         hill.CornerClouds();
-        // Each wheel that turns brings another player.
+        // Each crank that is turned adds an instrument to the music.
         var band = Sounds.Meadow.MakeMood("MillHill", Stem.Melody, Stem.Colour);
         cranks[0].Begins.Then(band.Joins(Stem.Drums));
         cranks[1].Begins.Then(band.Joins(Stem.Strings));
     }
 
-    /// <summary>Three steps, as of a cake that is cut open.</summary>
+    /// <summary>Adds the three steps of the hill, which look like a sliced cake.</summary>
     private void Steps()
     {
         var palette = hill.Palette;
@@ -56,7 +56,7 @@ public sealed class W01L03() : Level(Afternoon)
         hill.Steps("Lower stairs", new Vector3(18f, 0f, 5f), new Vector3(18f, Middle, 7f), 2f, 8);
         hill.Steps("Upper stairs", new Vector3(6f, Middle, 10f), new Vector3(6f, Top, 12f), 2f, 8);
 
-        // One walks on the middle of each; the rest is only to be looked at.
+        // Only the middle part of each step is walkable; the rest is decoration.
         void Step(string name, Color color, float height, float front, float left, float right, float near, float far, float back)
         {
             const float foot = -2.4f, west = -14f, east = 40f;
@@ -82,7 +82,7 @@ public sealed class W01L03() : Level(Afternoon)
             (24.2f, 0f, 5.4f, 1.2f), (26.6f, 0f, 3.6f, 1.05f), (25f, Middle, 10.4f, 0.9f), (27f, Middle, 9f, 1.1f),
             (-1.6f, Middle, 10.2f, 1.1f), (-0.6f, 0f, 5.6f, 0.8f)])
             hill.WindsweptTree(new Vector3(x, y, z), size);
-        // Corn stands wherever nobody walks.
+        // Corn grows where the hero can't walk.
         hill.Corn(new Vector3(-4f, Top, 16.6f), new Vector3(30f, Top, 18.8f), 620);
         hill.Corn(new Vector3(14.6f, Top, 12.5f), new Vector3(30f, Top, 16.6f), 620);
         hill.Corn(new Vector3(-4f, Top, 12.4f), new Vector3(0.2f, Top, 16.6f), 170);
@@ -127,12 +127,12 @@ public sealed class W01L03() : Level(Afternoon)
         var (calm, stormy) = hill.AnyOf("Wind against wind", orange.BlowsAway);
         calm.Then(wind.Rest);
         stormy.Then(wind.Blow);
-        // Facing left, the orange wheel takes the scarecrow's hat off. It gets it back.
+        // When the orange pinwheel faces left, it blows the scarecrow's hat off. The hat returns when the pinwheel turns away.
         var hat = hill.Scarecrow(new Vector3(2.2f, 0f, 4.6f));
         var (blows, still) = hill.AnyOf("Wind on the scarecrow", orange.BlowsLeft);
         blows.Opens(hat);
         still.Closes(hat);
-        // Where the two meet, seeds stand in a tall, slow whirl.
+        // Seeds whirl where the wind of the pinwheel meets the wind of the mill.
         var whirl = hill.Whirl(new Vector3(6f, Middle, 10.6f));
         calm.Then(Order.Switch(whirl, true));
         stormy.Then(Order.Switch(whirl, false));
@@ -140,7 +140,7 @@ public sealed class W01L03() : Level(Afternoon)
         hill.Photograph(CollectibleType.Teddy, new Vector3(23f, Middle, 8.6f));
     }
 
-    /// <summary>It runs faster while the great mill blows over it.</summary>
+    /// <summary>Makes the grass move faster while the great mill blows.</summary>
     private static void Grass(Signal calm, Signal stormy)
     {
         var wind = Machine.Part<TimerGlobalShaderVariablePingable>(null, "Wind in the grass");
@@ -149,13 +149,16 @@ public sealed class W01L03() : Level(Afternoon)
         calm.Then(Order.Switch(wind, false));
     }
 
-    /// <summary>Lilac paper on the path, with thistles in it that fold as soon as it is gone: gas is a wall here, and no toll.</summary>
+    /// <summary>
+    /// Adds gas and thistles that block the path. The thistles fold away when the wind removes the gas. The gas never hurts the hero,
+    /// because he can't enter it.
+    /// </summary>
     private void Gas(string name, Vector3 low, Vector3 high, Signal clears, Signal comes, float density = 1f)
     {
         Vector3 middle = (low + high) / 2f, size = high - low;
         var chance = Scenery.ChanceOf("Thistles", low);
         var card = new Card { Fineness = 0.5f };
-        // Without gas between them they stand so close that nobody thinks he could pass.
+        // Without gas, the thistles are denser, so that the path is clearly blocked.
         for (var i = 0; i < size.x * size.z * (density > 0f ? 1.2f : 7f); i++)
         {
             float x = chance.Range(-0.45f, 0.45f) * size.x, z = chance.Range(-0.45f, 0.45f) * size.z, height = chance.Range(0.5f, 0.95f);
@@ -177,7 +180,7 @@ public sealed class W01L03() : Level(Afternoon)
         (gas.StartRotation, gas.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-20f, 20f));
         gas.StartColor = new ParticleColor(Lilac, Color.Lerp(Lilac, Color.White, 0.4f));
         gas.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.25f, 1f), new CurveKey(0.7f, 1f), new CurveKey(1f, 0f));
-        // Tissue paper with a frayed edge, as one tears it for flowers.
+        // Particles that look like crumpled tissue paper with a frayed edge.
         gas.Renderer.SharedMaterial = CutPaper.Material("Crêpe",
             static (x, y) => 0.92f - MathF.Sqrt(x * x + y * y) - 0.2f * MathF.Abs(MathF.Sin(3.5f * MathF.Atan2(y, x)))
                 - 0.05f * MathF.Abs(MathF.Sin(11f * MathF.Atan2(y, x))));
@@ -186,10 +189,10 @@ public sealed class W01L03() : Level(Afternoon)
         comes.Then(Order.Switch(shown, true));
     }
 
-    /// <summary>Smooth card, all the way down on the seat of the coat.</summary>
+    /// <summary>Adds a slide from the top of the hill to the start.</summary>
     private void Slide()
     {
-        // It lies on the edge of the middle step.
+        // The middle point of the slide is at the edge of the hill's middle step.
         Vector3[] places = [new(1.5f, Top, 12.4f), new(1.5f, Middle + 0.12f, 6.9f), new(1.5f, 0f, 3.9f)];
         var card = new Card { Fineness = 0.6f };
         var line = new SceneObject("Slide way").Add<BezierLine>();

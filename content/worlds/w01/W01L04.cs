@@ -3,15 +3,15 @@ using Engine;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>The flower clock: strike a flower and it plays; answer with your feet.</summary>
+/// <summary>The flower clock. The hero hits a musical flower, which lights a pattern of stones, and then walks along them.</summary>
 public sealed class W01L04() : Level(Evening)
 {
-    /// <summary>Seconds between two strokes of midnight.</summary>
+    /// <summary>Seconds between two strokes of the clock at midnight.</summary>
     private const float Stroke = 1.44f;
 
     private static readonly Color Red = new(0.88f, 0.24f, 0.22f), Blue = new(0.26f, 0.46f, 0.84f);
 
-    /// <summary>It has been evening for years.</summary>
+    /// <summary>Colours of the evening.</summary>
     private static readonly Palette Evening = Palette.Meadow with
     {
         Ground = new Color(0.93f, 0.74f, 0.58f), Path = new Color(0.99f, 0.88f, 0.70f), Leaves = new Color(0.28f, 0.42f, 0.42f),
@@ -32,7 +32,7 @@ public sealed class W01L04() : Level(Evening)
     private Order[] wakeIt = [];
     private Order remember;
 
-    /// <summary>The tower's hands go with those in the grass.</summary>
+    /// <summary>The hands of the tower clock. They move together with the clock hands in the grass.</summary>
     private Moving small = null!, big = null!;
 
     public override string Name => "W01_L04";
@@ -40,7 +40,7 @@ public sealed class W01L04() : Level(Evening)
     protected override void Build(Scenery scenery)
     {
         clock = scenery;
-        // The sun stands behind the tower: everything throws its shadow at the viewer.
+        // The sun is behind the tower, so all shadows point towards the camera.
         clock.Light.Shadows = new Vector3(0f, 0f, -2.2f);
         Ground();
         wakeIt = clock.Objective("OBJECTIVE_W01_05", 12);
@@ -72,7 +72,7 @@ public sealed class W01L04() : Level(Evening)
                  ("In front, left", new(1f, 0f, -1.2f), new(12f, 0f, 1f)), ("In front, right", new(14f, 0f, -1.2f), new(25f, 0f, 1f))])
             clock.Floor(name, low with { y = -2.4f }, high, palette.Ground, walk: false);
 
-        // Raked soil, before a flower has played.
+        // Raked soil, in which tulips grow after the hero has played a musical flower.
         var soil = new Color(0.56f, 0.36f, 0.34f);
         foreach (var (low, high) in ((Vector3, Vector3)[])[(new(3f, 0f, 4f), new(7f, 0f, 12f)), (new(19f, 0f, 4f), new(23f, 0f, 12f)),
             (new(9f, 0f, 4f), new(17f, 0f, 12f))])
@@ -97,19 +97,21 @@ public sealed class W01L04() : Level(Evening)
         foreach (var (x, size) in ((float, float)[])[(-1.6f, 1.2f), (0.6f, 1.45f), (2.8f, 1.25f), (6.6f, 1.1f), (19.4f, 1.1f),
             (23.2f, 1.25f), (25.4f, 1.45f), (27.6f, 1.2f)])
             clock.Cypress(new Vector3(x, 0f, 14.9f), size);
-        // Lavender, and in front something lower.
+        // Lavender bushes, with lower plants in front.
         var lavender = new Color(0.62f, 0.50f, 0.78f);
         foreach (var x in (float[])[0.3f, 25.7f])
             for (var z = 1.4f; z < 13.6f; z += 1.05f) clock.HoneycombBush(new Vector3(x, 0f, z), 0.75f, lavender);
         for (var x = 1.2f; x < 25f; x += 1.02f)
             if (x is < 11.2f or > 14.8f) clock.HoneycombBush(new Vector3(x, 0f, 0.4f), 0.52f, lavender);
-        // Midnight's spiders drive one as far as the way out.
+        // Bushes close the exit during the fight at midnight. Otherwise the spiders would drive the hero out of the level.
         clock.HedgeGap(new Vector3(12.93f, 0f, 0.4f), 4.08f, 0.52f, lavender);
         foreach (var (x, z) in ((float, float)[])[(2f, 2.4f), (24f, 2.6f), (8.2f, 13f), (18f, 13f)])
             clock.Flowers(new Vector3(x, 0f, z), 0.6f, 10);
     }
 
-    /// <summary>A light blow makes the bell hum; only a held one shows the hours, and only as long as one stays.</summary>
+    /// <summary>
+    /// Adds the tower's bell. A normal hit only makes it hum; a charged attack shows the pattern of stones until the hero leaves the porch.
+    /// </summary>
     private (Target Bell, Moving Shutters, Starter Porch) Tower(StepFloor stones)
     {
         (small, big) = clock.ClockTower(new Vector3(13f, 0f, 14f));
@@ -117,7 +119,7 @@ public sealed class W01L04() : Level(Evening)
             .Paint(Color.Lerp(clock.Palette.Gold, Color.White, 0.4f)).Cone(14, 0.54f, 0.5f, -0.1f, 0.02f).Paint(clock.Palette.Wood)
             .Block(0f, 0.6f, 0f, 0.08f, 1.6f, 0.08f);
         var thing = clock.Place("Bell", card, new Vector3(13f, 1f, 15.1f));
-        // He strikes it from before it: under it nobody would see him, nor his blade begin to glow.
+        // Keeps the hero in front of the bell. If he stood below the bell, the player wouldn't see him or the glow of his charged sword.
         Barriers.Shut(new SceneObject("Under the bell") { Transform = { Position = new Vector3(13f, 0f, 15f) } }, Vector3.Up,
             new Vector3(2.2f, 2f, 0.7f));
         var light = clock.Strikeable(thing, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.ParticleDust,
@@ -131,7 +133,7 @@ public sealed class W01L04() : Level(Evening)
         rings.Struck.Then(thing.Voice("TowerChime").Play, stones.ShowWay.After(0.3f)).Then(wakeIt);
 
         var porch = clock.Area("In the porch", new Vector3(12f, 0f, 13.6f), new Vector3(14f, 2f, 15.4f));
-        // Until the bell has shown them there are no stones.
+        // Hides the pattern of stones when the hero leaves the porch. This relay is inactive until the bell has shown the pattern.
         var darkens = Machine.Part<PingableRelay>(null, "The bell has shown the stones");
         darkens.transmit = false;
         rings.Struck.Then(Order.Switch(darkens, true));
@@ -147,7 +149,9 @@ public sealed class W01L04() : Level(Evening)
         return (rings, new Moving(shutters, Vector3.Up * 2.45f, there: 2f), porch);
     }
 
-    /// <summary>The red flower lights the stones on which to step, the blue one those on which not to.</summary>
+    /// <summary>
+    /// Adds the two musical flowers. The red one lights the stones that the hero has to step on, the blue one those that he has to avoid.
+    /// </summary>
     private void Flowers(Moving shutters, Target bell)
     {
         var played = Machine.Part<PingableRelay>(null, "A hand is at twelve");
@@ -176,7 +180,10 @@ public sealed class W01L04() : Level(Evening)
         clock.Photograph(CollectibleType.School, new Vector3(10.4f, 0f, 13f), clock.Count("School's out", bell.Struck, 12)[0]);
     }
 
-    /// <summary>Twelve strokes: with every third two spiders land, unless many are there, and at the last a little door is open.</summary>
+    /// <summary>
+    /// Adds the scene at midnight with twelve strokes of the clock. Two spiders land with every third stroke, unless many are still
+    /// fighting. After the last stroke, an acorn appears at the tower.
+    /// </summary>
     private void Midnight(StepFloor stones, Starter porch)
     {
         stones.Stumbled.Then(stones.Begin.After(2f));
@@ -191,7 +198,7 @@ public sealed class W01L04() : Level(Evening)
 
         var spiders = Machine.Part<SpiderSpawnPingable>(null, "Spiders of midnight", Face);
         (spiders.spiderTemplates, spiders.radius) = ([Spiders.Apprentice], 3f);
-        // Whoever is slow isn't danced down by all eight at once.
+        // Adds two spiders, but only while fewer than four are fighting, so that slow players don't face all eight at once.
         var two = clock.If("Fewer than four spiders", [new VariableCondition
         {
             variable = Variable.SpidersInCombat, comparison = VariableComparison.IsLessThan, value = 4
@@ -199,7 +206,7 @@ public sealed class W01L04() : Level(Evening)
         var tower = new SceneObject("Tower's voice") { Transform = { Position = new Vector3(13f, 5f, 14f) } };
         var chime = tower.Voice("TowerChime").Play;
         var strokes = new Signal(night.targets);
-        // Whoever falls at midnight comes back before anybody has landed, or after the last one was beaten.
+        // Checkpoints are saved before the first spiders land and after the last one is defeated.
         strokes.Opens(sinks).Opens(rises).Then(clock.Hour("Night falls", Evening, Moonlight, 1.5f)).Then(remember.After(0.6f * Stroke));
         for (var stroke = 1; stroke <= 12; stroke++)
         {
@@ -215,7 +222,7 @@ public sealed class W01L04() : Level(Evening)
         var beaten = Machine.Part<CombatPingableRelay>(null, "Spiders beaten");
         beaten.combatant = CombatantType.Spider;
         new Signal(beaten.combatExitVictoryTargets).Then(remember.After(0.2f));
-        // Whoever rings again is shown another way over its face, and gets stars for it.
+        // If the player rings the bell again later, the stones show another pattern. Walking along it is rewarded with experience stars.
         var byDay = Machine.Part<PatternStepTileLayoutPingable>(null, "Another pattern");
         byDay.controller = stones.Object.Get<PatternStepTileController>();
         var again = Machine.Part<PingableRelay>(null, "Danced by day");
@@ -227,7 +234,7 @@ public sealed class W01L04() : Level(Evening)
             .Then(clock.Objective("OBJECTIVE_W01_03", 12));
     }
 
-    /// <summary>It bursts out of the tower, looks at the moon, looks at the clock, and goes in again.</summary>
+    /// <summary>Returns the orders for the cuckoo, which comes out of the tower twice.</summary>
     private Order[] Cuckoo(SceneObject tower)
     {
         var bird = new Card { Fineness = 0.4f }.Ball(default, 0.34f, Blue, Color.Lerp(Blue, Color.Black, 0.3f))

@@ -3,12 +3,14 @@ using Engine;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>The pond: each acorn gives the brass oak a voice, and wakes a swan that leads on.</summary>
+/// <summary>
+/// The pond. Each acorn that the hero brings to the brass oak adds an instrument to the music, and swans then carry him to the next levels.
+/// </summary>
 public sealed class W01L05() : Level(Noon)
 {
     private const float Water = -0.3f;
 
-    /// <summary>Sand, mint and turquoise.</summary>
+    /// <summary>The colours of noon: sand, mint and turquoise.</summary>
     private static readonly Palette Noon = Palette.Meadow with
     {
         Ground = new Color(0.56f, 0.78f, 0.52f), Path = new Color(0.99f, 0.90f, 0.70f), Water = new Color(0.10f, 0.58f, 0.68f),
@@ -48,7 +50,7 @@ public sealed class W01L05() : Level(Noon)
         hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 7.5f), Quaternion.Euler(0f, 90f, 0f));
         pond.Eye(hero, 6f, front: 7f);
         pond.WillowBranches();
-        // Whoever comes in sees at once what stands in the middle.
+        // The camera shows the oak in the middle of the pond as soon as the hero arrives.
         pond.View("From the shore", new Vector3(0f, 0f, 3f), new Vector3(7.8f, 2f, 12f), new Vector3(11.4f, 0f, 9.4f), 7.6f);
         pond.Feathers(4);
         pond.Mirror(Water, new Vector3(0.07f, 0.3f, 1f));
@@ -73,7 +75,7 @@ public sealed class W01L05() : Level(Noon)
         pond.Jetty("Jetty of the loom", new Vector3(34.4f, 0f, 4.4f), new Vector3(36f, 0f, 6f));
         pond.Trail(new Vector3(-14f, 0f, 6.8f), new Vector3(8f, 0f, 9.2f));
         pond.Trail(new Vector3(12f, 0f, 7f), new Vector3(25f, 0f, 9f));
-        // From the far jetties paths lead out of the picture, and signs say where to.
+        // Paths lead from the far jetties out of the screen, and signs show their destinations.
         pond.Trail(new Vector3(2.7f, 0f, 14.6f), new Vector3(7f, 0f, 16.2f));
         pond.Trail(new Vector3(2.2f, 0f, 14.8f), new Vector3(5f, 0f, 19.6f), petersOut: true);
         pond.Signpost("Sign to the flower clock", new Vector3(5.5f, 0f, 17f), petals: 8);
@@ -84,7 +86,7 @@ public sealed class W01L05() : Level(Noon)
 
         void Shore(string name, float left, float right, float near, float far)
         {
-            // What lies behind the ways out is only to be looked at.
+            // The ground behind the exits is only decoration, so it isn't walkable.
             float first = Math.Max(left, 0f), last = Math.Min(right, 42f), end = Math.Min(far, 17.6f);
             pond.Floor(name, new Vector3(first, -1.4f, near), new Vector3(last, 0f, end), palette.Ground);
             pond.Beach(new Vector3(left, 0f, near), new Vector3(right, 0f, far));
@@ -124,7 +126,7 @@ public sealed class W01L05() : Level(Noon)
             pond.LilyPad(new Vector3(x, Water + 0.12f, z), random.Range(0.45f, 0.85f), random.Value < 0.5f);
     }
 
-    /// <summary>Any acorn fits any cup, and no cup gives it back.</summary>
+    /// <summary>Adds the oak with its three cups, and what happens after each acorn: swans, then rain and spiders, then evening.</summary>
     private void Oak()
     {
         pond.BrassOak(new Vector3(18.5f, 0f, 10.2f));
@@ -156,14 +158,14 @@ public sealed class W01L05() : Level(Noon)
         home[1].Then(pond.Hour("Rain comes", Palette.Meadow, Rainy));
         home[2].Then(pond.Hour("Evening comes", Rainy, Evening, 6f));
         Lanterns(home[2]);
-        // On the far shore stands what the last swan leads to; now the moon comes up behind it.
+        // The loom, the goal of the last swan, is on the far shore. After the third acorn, the moon rises behind it.
         pond.Loom(new Vector3(49.5f, 0f, 8.6f), 11f).Mirrored();
         var moon = pond.Moon(new Vector3(49.5f, -5f, 12f), 2.6f, new Color(0.72f, 0.62f, 0.42f));
         home[2].Opens(new Moving(moon, Vector3.Up * 11f, there: 7f));
         pond.View("At the far shore", new Vector3(36f, 0f, 3f), new Vector3(42f, 2f, 9f), new Vector3(43.6f, 0f, 9.2f), 7.6f);
     }
 
-    /// <summary>They rise out of the water when the tune is whole.</summary>
+    /// <summary>Adds lanterns that rise out of the water when the signal is sent.</summary>
     private void Lanterns(Signal signal)
     {
         var number = 0;
@@ -177,7 +179,7 @@ public sealed class W01L05() : Level(Noon)
         }
     }
 
-    /// <summary>Struck from the longest to the shortest they bring something up.</summary>
+    /// <summary>Adds four reeds. When the hero hits them from the longest to the shortest, a picture appears.</summary>
     private void Reeds()
     {
         PingableRelay? last = null;

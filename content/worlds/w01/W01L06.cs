@@ -4,10 +4,10 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W01;
 
-/// <summary>The loom: cut the threads that hold the weights, in time with a dance.</summary>
+/// <summary>The loom. The hero fights dancing spiders and cuts the threads that hold the loom's weights, in time with the music.</summary>
 public sealed class W01L06() : Level(Night)
 {
-    /// <summary>How long the dancers bow between two figures.</summary>
+    /// <summary>Seconds between two stages of the fight.</summary>
     private const float Verse = 4f;
 
     private static readonly Palette Night = Palette.Meadow with
@@ -75,19 +75,22 @@ public sealed class W01L06() : Level(Night)
         hall.HealthFlower("Health flower", new Vector3(24.4f, 0f, 2.6f), 5);
     }
 
-    /// <summary>One alone, on the floor, from whom one learns the step; at the door there is time to look.</summary>
+    /// <summary>Adds a single dancer on the floor, from which the player can learn its attack. The entrance is safe.</summary>
     private static void FirstDancer()
     {
         var waits = new SceneObject("First dancer") { Transform = { Position = new Vector3(16f, 0f, 5f) } }.Add<SingleSpiderCreator>();
         waits.spiderTemplate = Spiders.Dancer;
     }
 
-    /// <summary>Three figures: threads; wool that flies back; both. Each costs two of the six weights.</summary>
+    /// <summary>
+    /// Sets up the three stages of the fight: cutting threads, hitting balls of wool back, and both. Each stage drops two of the six
+    /// weights.
+    /// </summary>
     private void Dance()
     {
         var loom = hall.Loom(new Vector3(13.5f, 0f, 11f), 19f);
         var queen = hall.SpiderQueen(new Vector3(0f, LoomParts.Height + 0.3f, 0f), loom.Transform);
-        // Its beam comes to lie on the grass, and the dancers stand beside it.
+        // The loom sinks until its upper beam lies on the grass, and the dancers on top stand at ground level.
         var falls = new Moving(loom, Vector3.Down * (LoomParts.Height + 0.32f), there: 4f).Ease(Interpolation.QuadraticEaseIn);
         var rail = new SceneObject("Under the loom") { Transform = { Position = new Vector3(13.5f, 0f, 10.2f) } };
         Barriers.Shut(rail, new Vector3(0f, 1f, 0f), new Vector3(3.4f, 2f, 0.3f));
@@ -106,7 +109,8 @@ public sealed class W01L06() : Level(Night)
         var right = Dancers("Right dancers", new Vector3(18.5f, 0f, 5f));
         var floor = hall.Area("On the floor", new Vector3(5f, 0f, 1f), new Vector3(26f, 2f, 10f));
         var first = Machine.Part<PingableRelay>(null, "First figure");
-        // The bag is quieter here: nobody talks during a dance.
+        // Opening the inventory normally lowers the music. While the hero is on the dancing floor, it doesn't, because the inventory's
+        // mixer setting has a lower priority there than the level's own.
         var hush = Machine.Part<PlayerInventoryActionSnapshotOverridePingable>(null, "Bag at the dance");
         hush.snapshot = Moods.Add(hush.Object, Moment.Still, priority: 600f).Fight;
         floor.Begins.Then(Order.Switch(hush, true));
@@ -116,7 +120,8 @@ public sealed class W01L06() : Level(Night)
         var begins = new Signal(first.targets);
         begins.Then(band.Joins(Stem.Drums), Order.Switch(first, false).After(0.1f), Order.Switch(bar, true),
             queen.Says("SPEAK_SPIDERQUEEN_01"), Order.Number(right, 1).After(2f),
-            // Two are enough for whoever has to cut: the first one is still there, unless it came to the door and fell.
+            // The fight starts with one dancer, and with a second one if the dancer at the entrance is already defeated. More than two
+            // dancers would be too many while the hero has to cut threads.
             hall.If("Nobody dances yet", [Variable.SpidersInCombat.Is(0)], Order.Number(left, 1)).After(2f));
         var ways = new float[] { 6.5f, 20.5f, 11.3f, 15.7f, 9f, 18f };
         Cut(1, ways[0], begins, landed);
@@ -127,7 +132,7 @@ public sealed class W01L06() : Level(Night)
             hall.Checkpoint("Second figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
         var returned = hall.Count("Wool comes back", new Signal(thrower.onReturnedToSender), 1, 2, 3, 4);
         for (var i = 0; i < 2; i++) Bag(3 + i, ways[2 + i], landed, returned[i]);
-        // Whoever has not found out by himself reads it.
+        // Shows a hint if the player hasn't hit any wool back after a while.
         var late = Machine.Part<PingableRelay>(null, "No wool has come back yet");
         weights[0].Then(Order.To(late).After(Verse + 10f));
         returned[0].Then(Order.Switch(late, false));
@@ -144,7 +149,9 @@ public sealed class W01L06() : Level(Night)
         Fall(weights[2], falls, left, right, bar, queen, hall.MoonShadows(new Vector3(13.5f, 0f, 10.7f), 19f));
     }
 
-    /// <summary>The last figure never runs empty: with each of her bars one more comes, while fewer than two dance.</summary>
+    /// <summary>
+    /// Adds dancers in the last stage of the fight. One dancer appears with each bar of the queen's music, while there are fewer than two.
+    /// </summary>
     private DialogueEventRelayPingable Company(SpiderSpawnPingable dancers, Starter floor)
     {
         var bar = Machine.Part<DialogueEventRelayPingable>(null, "Bars of the last figure");
@@ -154,7 +161,9 @@ public sealed class W01L06() : Level(Night)
         return bar;
     }
 
-    /// <summary>Whoever stands at the door is left in peace.</summary>
+    /// <summary>
+    /// Returns an order that only has an effect while the hero is on the dancing floor, so that he is safe at the entrance.
+    /// </summary>
     private static Order WhileOn(Starter floor, string name, Order order)
     {
         var dances = Machine.Part<PingableRelay>(null, name);
@@ -165,7 +174,7 @@ public sealed class W01L06() : Level(Night)
         return Order.To(dances);
     }
 
-    /// <summary>It comes down like a curtain, very slowly; behind it, it is simply night.</summary>
+    /// <summary>Sets up the end of the fight, when the loom slowly sinks into the ground.</summary>
     private void Fall(Signal weights, Moving falls, SpiderSpawnPingable left, SpiderSpawnPingable right, HealthbarPingable bar,
         SceneObject queen, RendererPingable[] shadows)
     {
@@ -182,7 +191,7 @@ public sealed class W01L06() : Level(Night)
 
         foreach (var shade in shadows) weights.Then(Order.Switch(shade, false).After(2f));
 
-        // Nobody strikes while it falls. All its cloth comes down: she lands in it as in a cradle, and is carried off.
+        // The hero can't be attacked while the loom falls. The blanket comes down, and the dancers carry the queen away.
         var peace = Machine.Part<PlayerCanBeAttackedPingable>(null, "Peace");
         var bars = Machine.Part<BlackBarsPingable>(null, "The fall");
         var company = queen.Transform.Parent!.Object.Add<RendererPingable>();
@@ -195,7 +204,9 @@ public sealed class W01L06() : Level(Night)
         hall.Photograph(CollectibleType.Spiders, new Vector3(9f, 0f, 9f), falls.Opened);
     }
 
-    /// <summary>A thread comes down when it is time. Eight blows or a held one, and its weight falls.</summary>
+    /// <summary>
+    /// Adds a thread that hangs down when the signal is sent. Eight hits or one charged attack cut it, and its weight falls.
+    /// </summary>
     private void Cut(int number, float x, Signal sags, PingableRelay landed)
     {
         var thread = hall.KnottedThread($"Thread {number}", new Vector3(x, 5f, 8.6f));
@@ -203,7 +214,7 @@ public sealed class W01L06() : Level(Night)
         var knot = hall.Strikeable(thread, Vector3.Up, size, StrikeEffect2.ParticleOrangeSplinters, harmedBy: DamageType.PlayerSword);
         var held = hall.Strikeable(thread.Below($"Held blow at thread {number}"), Vector3.Up, size, StrikeEffect2.ParticleOrangeSplinters,
             harmedBy: DamageType.PlayerWindupSword);
-        // Cut through, it springs away.
+        // The cut thread springs up quickly.
         var hangs = new Moving(thread, Vector3.Down * 5f, there: 1.2f, back: 0.25f)
             .Ease(Interpolation.QuadraticEaseInOut, Interpolation.QuadraticEaseOut);
         sags.Opens(hangs);
@@ -233,7 +244,10 @@ public sealed class W01L06() : Level(Night)
         return dancers;
     }
 
-    /// <summary>With one bar she winds it, with the next it comes flying, unless he stands at the door.</summary>
+    /// <summary>
+    /// Adds the balls of wool, which the queen throws while the hero is on the dancing floor. She winds a ball in one bar of the music and
+    /// throws it in the next.
+    /// </summary>
     private (ThrowBombsPingable Thrower, DialogueEventRelayPingable Beat) Wool(Starter floor)
     {
         var thrower = hall.Thrower("Queen's arms", new Vector3(13.5f, 6f, 10.5f), Bombs.Wool);

@@ -2,31 +2,31 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Boards above the town's gates. Their letters light up when one can go through, and say where to.</summary>
+/// <summary>Adds signs above the town's gates. When a gate opens, its sign lights up and shows the name of the next level.</summary>
 internal static class NameBoards
 {
-    /// <summary>The longest name has room in every language.</summary>
+    /// <summary>Size of a sign in metres. The longest name fits in every language.</summary>
     private const float Wide = 3.3f, High = 0.7f;
 
-    /// <summary>The bulbs' distance from the board's middle, which leaves room for letters that reach below their line.</summary>
+    /// <summary>Distance of the bulbs from the middle of the board. It leaves room for letters that extend below the line.</summary>
     private const float Bulbs = High / 2f - 0.06f;
 
-    /// <summary>So many units of the interface are a metre.</summary>
+    /// <summary>Number of interface units per metre.</summary>
     private const float Unit = 100f;
 
-    /// <param name="town">The room.</param>
-    /// <param name="gate">Above which it hangs.</param>
-    /// <param name="place">The text with the name of the place behind it.</param>
-    /// <param name="at">The board's middle.</param>
+    /// <param name="town">The level to which the sign is added.</param>
+    /// <param name="gate">The gate below the sign.</param>
+    /// <param name="place">Text id of the destination's name.</param>
+    /// <param name="at">Centre of the sign.</param>
     public static void NameBoard(this Scenery town, Moving gate, string place, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.At(default, Views.Rotation).Paint(town.Palette.Gold).Block(0f, -High / 2f - 0.06f, 0.05f,
             Wide + 0.12f, High + 0.12f, 0.08f).Paint(TownPaint.Soot).Block(0f, -High / 2f, 0f, Wide, High, 0.06f)
             .Paint(Color.Lerp(town.Palette.Gold, TownPaint.Soot, 0.55f));
-        // Dead bulbs all round: a board that could say something.
+        // Unlit bulbs around the edge of the sign.
         for (var x = -Wide / 2f + 0.12f; x < Wide / 2f; x += 0.235f)
             foreach (var y in (float[])[-Bulbs, Bulbs]) card.Block(x, y - 0.025f, -0.05f, 0.05f, 0.05f, 0.02f);
-        // Towards the viewer: the raised gate passes behind the board. Upwards: the board is higher than its old place.
+        // Moved towards the viewer, so that the raised gate passes behind the board, and up, because the board is higher than before.
         var board = town.Place($"{gate.Object.Name}: board", card, at + Views.Rotation * new Vector3(0f, 0.09f, -0.7f));
         var lamps = MenuParts.Area(board.Transform, $"{gate.Object.Name}: name").At(0.5f, 0.5f, Wide * Unit, High * Unit);
         (lamps.LocalPosition, lamps.LocalRotation, lamps.LocalScale) =
@@ -36,7 +36,7 @@ internal static class NameBoards
         var words = MenuParts.Area(lamps, "Words").Words(44f, new Color(1f, 0.86f, 0.52f), Alignment.Center);
         words.Transform.LocalPosition += Vector3.Up * 3f;
         words.Fit([44f, 36f, 30f]);
-        // Old lamps: now and then one of them is tired.
+        // The sign flickers now and then, because its lamps are old.
         var flickers = lamps.Object.Add<GlowRandom>();
         flickers.canvasGroups = [words.Object.Add<CanvasGroup>()];
         (flickers.flickerDuration, flickers.glowDuration, flickers.randomAmount) = (0.7f, 3f, 5f);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Lit windows in which somebody stands for a while, and goes again.</summary>
+/// <summary>Adds lit windows in which the silhouettes of people appear and disappear.</summary>
 internal static class Onlookers
 {
     private const int Width = 24, Height = 30, People = 4;
@@ -12,11 +12,11 @@ internal static class Onlookers
 
     static Onlookers() => CleanStart.Register(static () => sheet = null);
 
-    /// <summary>Hangs a window with somebody in it before a wall, for each place.</summary>
-    /// <param name="town">The room.</param>
-    /// <param name="name">Whose house it is.</param>
-    /// <param name="size">How wide and high a window is.</param>
-    /// <param name="places">The middles of their lower edges.</param>
+    /// <summary>Adds a window at each of the given positions, in front of a wall.</summary>
+    /// <param name="town">The level to which the windows are added.</param>
+    /// <param name="name">The name of the house.</param>
+    /// <param name="size">Width and height of a window in metres.</param>
+    /// <param name="places">Positions of the windows, at the middle of their lower edges.</param>
     public static void Windows(this Scenery town, string name, Vector2 size, params ReadOnlySpan<Vector3> places)
     {
         var pane = new Mesh("Window with somebody")
@@ -48,7 +48,7 @@ internal static class Onlookers
         }
     }
 
-    /// <summary>Four silhouettes in a row: a hat, a bun, a child, a cat.</summary>
+    /// <summary>Draws the texture with four silhouettes next to each other: a hat, a bun, a child, a cat.</summary>
     private static Texture2D Draw(Color light)
     {
         var picture = new Texture2D(Width * People, Height) { Name = "Onlookers", Wrap = TextureWrap.Clamp };

@@ -5,8 +5,8 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content.W02;
 
 /// <summary>
-/// A room's clock. For years its red hand has jumped back from the next minute with every "one", until somebody gives the minute back to
-/// it.
+/// The clock of a room in the town. In each bar of the music, its red minute hand tries to move on and falls back, until the hero has
+/// completed the room.
 /// </summary>
 internal sealed class TownClock : Machine
 {
@@ -15,15 +15,15 @@ internal sealed class TownClock : Machine
     private readonly RotationCurvePingable passes;
     private readonly Order[] light;
 
-    /// <param name="town">The room.</param>
-    /// <param name="at">The clock's middle.</param>
-    /// <param name="radius">How large it is.</param>
-    /// <param name="minute">What it shows after five.</param>
-    /// <param name="post">How high above the ground it stands on a post of its own; 0 if it hangs on a wall.</param>
+    /// <param name="town">The level to which the clock is added.</param>
+    /// <param name="at">Centre of the clock.</param>
+    /// <param name="radius">Radius of the clock in metres.</param>
+    /// <param name="minute">The minute that the clock shows after five o'clock.</param>
+    /// <param name="post">Height of the clock's post in metres; 0 if the clock hangs on a wall.</param>
     public TownClock(Scenery town, Vector3 at, float radius, int minute, float post = 0f)
         : base(town.Place("Clock", Look(town.Palette, radius, minute, post), at))
     {
-        // All that is round leans back towards the eye, and the hand turns on it.
+        // The clock face leans back towards the camera, so the axis of the hand is tilted by the same angle.
         var axle = Object.Below("Axle");
         axle.Transform.LocalRotation = Views.Rotation;
         var stands = axle.Below("Minute");
@@ -34,7 +34,7 @@ internal sealed class TownClock : Machine
 
         if (post > 0f) Pendulum(town, radius);
 
-        // It tries, and is thrown back.
+        // The clock hand moves forwards, stops for a moment and falls back.
         var tries = Turns(hand, 0.7f);
         tries.rotationCurve = new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.35f, 1f), new CurveKey(0.55f, 1f),
             new CurveKey(0.75f, -0.35f), new CurveKey(1f, 0f)));
@@ -48,9 +48,9 @@ internal sealed class TownClock : Machine
         });
     }
 
-    /// <summary>Tock: heard everywhere, and the light moves on with it.</summary>
-    /// <param name="after">Seconds until then.</param>
-    /// <param name="indoors">Here the day is not seen.</param>
+    /// <summary>Returns the orders that move the clock hand on by one minute, with a loud sound and a change of the light.</summary>
+    /// <param name="after">Delay in seconds.</param>
+    /// <param name="indoors">Whether the room has no daylight that could change.</param>
     public Order[] Tock(float after = 0f, bool indoors = false)
     {
         var sound = Object.Voice("TownMinute", Moment.Chime).Play;

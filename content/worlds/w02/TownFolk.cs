@@ -4,7 +4,10 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Who turns up in every room of the town: a clerk who is late, and the wind-up man, who can only be in one of them.</summary>
+/// <summary>
+/// Adds the characters who appear in every room of the town: a clerk who is always late, and the wind-up man, who can only be in one room
+/// at a time.
+/// </summary>
 internal static class TownFolk
 {
     private static readonly Clothes Timetable = new("Clerk", TownPaint.Cream, TownPaint.Ink, TownPaint.Signal)
@@ -23,11 +26,11 @@ internal static class TownFolk
         },
     };
 
-    /// <summary>Folded from a timetable. He is always one beat behind.</summary>
+    /// <summary>Adds the clerk, who is folded from a timetable.</summary>
     public static Person Clerk(this Scenery town, Vector3 at, float degrees = 180f) =>
         town.WithBag(new Person(Timetable, "Clerk", at, degrees));
 
-    /// <summary>He has sat down, and eats.</summary>
+    /// <summary>Adds the clerk sitting, with a sandwich.</summary>
     public static Person SittingClerk(this Scenery town, Vector3 at)
     {
         var clerk = new Person(Seated, "Clerk", at);
@@ -46,8 +49,8 @@ internal static class TownFolk
     }
 
     /// <summary>
-    /// The story's number says in which room the wind-up man is. Nobody sees him in the others, and whatever stands in for him there
-    /// shows itself. At 0 the story hasn't begun: whoever starts in a room of the town finds him there.
+    /// Shows the wind-up man only if his position, which is a story variable, is one of the given numbers or 0. It is 0 if a room is opened
+    /// directly. While he is away, sends the orders <paramref name="whileAway"/>, for example to show a replacement.
     /// </summary>
     public static void IsHereAt(this Scenery town, WindUpMan man, byte[] numbers, Order[] whileAway, params Order[] whileHere)
     {
@@ -63,7 +66,7 @@ internal static class TownFolk
                 [Order.Switch(seen, true), .. whileHere]));
     }
 
-    /// <summary>Lies where his hat was needed, as long as he is away.</summary>
+    /// <summary>Adds a plank that replaces the wind-up man's hat as a bridge while he is away.</summary>
     public static (Order Show, Order Hide) Plank(this Scenery town, string name, Vector3 middle, float length, float degrees = 0f)
     {
         var card = new Card { Fineness = 0.5f };

@@ -5,20 +5,19 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Things of the town that are good for nothing, until somebody strikes them: below each
-/// lies one of the sixteen photographs.</summary>
+/// <summary>Adds curious objects to the town. Hitting one of them reveals a picture.</summary>
 public static class TownMemories
 {
     private static readonly Color White = new(0.96f, 0.93f, 0.86f);
 
-    /// <summary>Square hats, and one pair of hands that claps for all.</summary>
+    /// <summary>Adds a hat stand with square graduation hats.</summary>
     public static void HatStand(this Scenery town, Vector3 at, Vector3 picture)
     {
         var card = new Card { Fineness = 0.4f }.Paint(town.Palette.Wood).Cone(8, 0.3f, 0.2f, 0f, 0.1f).Cone(6, 0.05f, 0.04f, 0.1f, 1.8f)
             .Beam(new Vector3(-0.4f, 1.3f, 0f), new Vector3(0.4f, 1.3f, 0f), 0.05f).Beam(new Vector3(0f, 1f, -0.34f),
                 new Vector3(0f, 1f, 0.1f), 0.05f);
         var (stand, struck) = town.Memory("Hat stand", card, at);
-        // One blow, and all of them are in the air. Only the last one comes down again.
+        // One hit throws all hats into the air. Only the last hat lands, where the picture appears.
         Color[] felt = [TownPaint.Verdigris, town.Palette.Blossom, town.Palette.Gold, TownPaint.Signal];
         for (var i = 0; i < 4; i++)
         {
@@ -37,7 +36,7 @@ public static class TownMemories
         town.Photograph(CollectibleType.Degree, picture, struck);
     }
 
-    /// <summary>Folded from an invoice, and never smoothed flat again.</summary>
+    /// <summary>Adds a horse folded from an invoice, on a small roundabout.</summary>
     public static void PaperHorse(this Scenery town, Vector3 at, Vector3 picture)
     {
         var card = new Card { Fineness = 0.4f }.Paint(White).Block(0f, 0.45f, 0f, 0.9f, 0.4f, 0.3f);
@@ -45,7 +44,7 @@ public static class TownMemories
             foreach (var z in (float[])[-0.1f, 0.1f]) card.Block(x, 0f, z, 0.09f, 0.46f, 0.09f);
         card.Block(0.48f, 0.75f, 0f, 0.2f, 0.45f, 0.16f).Block(0.62f, 1.05f, 0f, 0.4f, 0.18f, 0.16f).Paint(TownPaint.Ink);
         for (var line = 0; line < 3; line++) card.Block(-0.05f, 0.54f + line * 0.09f, -0.152f, 0.6f - line * 0.12f, 0.025f, 0.01f);
-        // It goes once round its pole, at a gallop.
+        // A hit makes the horse gallop once around its pole.
         var pole = town.Place("Pole", new Card { Fineness = 0.4f }.Paint(town.Palette.Gold).Cone(8, 0.06f, 0.05f, 0f, 2f)
             .Paint(TownPaint.Signal)
             .Cone(8, 0.16f, 0f, 2f, 2.3f).Paint(town.Palette.Wood).Cone(12, 0.3f, 0.26f, 0f, 0.08f).Paint(town.Palette.Gold)
@@ -60,7 +59,7 @@ public static class TownMemories
         town.Photograph(CollectibleType.Job, picture, struck);
     }
 
-    /// <summary>Stuffed with letters that nobody has answered. One blow, and four of them fall into the basin.</summary>
+    /// <summary>Adds a full letter box. A hit makes one letter fall to each of the given positions.</summary>
     public static Signal LetterBox(this Scenery town, Vector3 at, params ReadOnlySpan<Vector3> fallTo)
     {
         var (box, struck) = town.Memory("Letter box", new Card { Fineness = 0.4f }.Paint(town.Palette.Wood).Cone(6, 0.06f, 0.06f, 0f, 0.7f)
@@ -80,7 +79,8 @@ public static class TownMemories
     }
 
     /// <summary>
-    /// A toy that looks out of its shed, and goes back in. Once it dares it goes round the hall; in its last window sits a picture.
+    /// Adds a toy train that looks out of its shed. When the signal is sent, it drives along the given path, and a picture appears at its
+    /// destination.
     /// </summary>
     public static void ToyTrain(this Scenery town, Signal dares, Vector3 shed, params ReadOnlySpan<Vector3> way)
     {
@@ -123,7 +123,7 @@ public static class TownMemories
         town.Photograph(CollectibleType.ByeRuzi, way[^1] + new Vector3(0.9f, 0f, -0.2f), new Signal(arrives.triggers));
     }
 
-    /// <summary>A little signal drops its arm when the train comes by.</summary>
+    /// <summary>Adds a toy signal that lowers its arm when the train passes.</summary>
     private static void Greets(Scenery town, SceneObject train, Vector3 at)
     {
         var engine = train.Below("Buffers").Add<BoxCollider>();

@@ -4,16 +4,16 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>What only the clockwork town has.</summary>
+/// <summary>Builds the parts that several rooms of the clockwork town share.</summary>
 public static class TownParts
 {
-    /// <summary>They leave out what only drifts by.</summary>
+    /// <summary>Platforms on which purely decorative particles are omitted.</summary>
     public static readonly RuntimePlatformMask Phones = new() { platforms = ["Android", "IOS"] };
 
-    /// <summary>The first five notes of the tune, as everything here knows them.</summary>
+    /// <summary>The sounds of the first five notes of the tune, as played by the town's bells.</summary>
     public static readonly string[] Notes = ["BellBb4", "BellG4", "BellA4", "BellEb5", "BellD5"];
 
-    /// <summary>Comes with the first beat of each bar, when the whole town breathes.</summary>
+    /// <summary>Returns a signal that is sent on the first beat of each bar.</summary>
     public static Signal OnOne(this Scenery town, string name)
     {
         var one = Machine.Part<DialogueEventRelayPingable>(null, name);
@@ -21,7 +21,7 @@ public static class TownParts
         return new Signal(one.activations);
     }
 
-    /// <summary>White rings of card that rise on "one".</summary>
+    /// <summary>Adds white rings of steam, which rise on the first beat of each bar.</summary>
     public static void Steam(this Scenery town, params ReadOnlySpan<Vector3> places)
     {
         var one = town.OnOne("Steam");
@@ -33,11 +33,14 @@ public static class TownParts
         }
     }
 
-    /// <summary>Asks where the wind-up man is, and with it how far the story has come. Answers only if it is so.</summary>
+    /// <summary>
+    /// Creates an order that checks whether the wind-up man is at the position with the given number, and a signal that is sent if he is
+    /// there. The number also represents the story's progress.
+    /// </summary>
     public static (Order Ask, Signal IsSo) ManIsAt(string name, byte number) =>
         Conditions.Ask(name, null, Variable.W02_TrainManPositionID.Is(number));
 
-    /// <summary>Notes where the wind-up man is from now on.</summary>
+    /// <summary>Returns an order that stores the wind-up man's new position.</summary>
     public static Order ManGoesTo(string name, int number)
     {
         var noted = Machine.Part<VariablePingable>(null, name);
@@ -45,7 +48,7 @@ public static class TownParts
         return Order.Number(noted, number);
     }
 
-    /// <summary>Gently keeps the hero from standing inside a thing.</summary>
+    /// <summary>Adds a zone that gently pushes the hero out of an object.</summary>
     public static PushSphere Keep(this SceneObject thing, float radius)
     {
         var foot = thing.Below("Foot");
@@ -55,14 +58,16 @@ public static class TownParts
         return pusher;
     }
 
-    /// <summary>A red bell calls the wind-up man.</summary>
+    /// <summary>Adds a red bell, which calls the wind-up man.</summary>
     public static Signal RedBell(this Scenery town, string name, Vector3 at) => town.TownBell(name, at, TownPaint.Signal);
 
-    /// <summary>A bell on a post, to be struck: a red one calls the wind-up man, a green one turns the town.</summary>
+    /// <summary>
+    /// Adds a bell on a post and returns the signal for a hit. A red bell calls the wind-up man; a green one rotates the town.
+    /// </summary>
     public static Signal TownBell(this Scenery town, string name, Vector3 at, Color color, Transform? under = null) =>
         town.Bell(name, at, color, under).Struck;
 
-    /// <summary>The same, for whoever needs the bell itself.</summary>
+    /// <summary>Like <see cref="TownBell"/>, but also returns the transform of the bell.</summary>
     public static (Transform Bell, Signal Struck) Bell(this Scenery town, string name, Vector3 at, Color color, Transform? under = null)
     {
         var card = new Card { Fineness = 0.5f }.Paint(town.Palette.Wood).Block(0f, 0f, 0f, 0.14f, 1.3f, 0.14f)
@@ -81,12 +86,12 @@ public static class TownParts
             .Then(bell.Voice("HitTin").Play).Opens(swings).Closes(swings, 0.13f));
     }
 
-    /// <summary>The keyhole in the wind-up man's hat. Nothing but his key does anything there.</summary>
-    /// <param name="town">The room.</param>
-    /// <param name="at">Where it is.</param>
-    /// <param name="keepsKey">The key comes back to the bag.</param>
-    /// <param name="from">Where one stands to reach it, as seen from there.</param>
-    /// <returns>What hears the key turn, and what takes it.</returns>
+    /// <summary>Adds the keyhole in the wind-up man's hat. It only accepts his key.</summary>
+    /// <param name="town">The level to which the keyhole is added.</param>
+    /// <param name="at">Position of the keyhole.</param>
+    /// <param name="keepsKey">Whether the hero keeps the key after using it.</param>
+    /// <param name="from">Positions from which the hero can reach the keyhole, relative to it.</param>
+    /// <returns>The signal that the key has been turned, and the component that accepts the key.</returns>
     public static (Signal Turned, ItemReceiverPingable Takes) Keyhole(this Scenery town, Vector3 at, bool keepsKey,
         params ReadOnlySpan<Vector3> from)
     {
@@ -103,15 +108,15 @@ public static class TownParts
         return (new Signal(key.insertTriggers).Then(keyhole.VoiceFor("KeyWind", 1.2f)), takes);
     }
 
-    /// <summary>Ground laid out like the paper of a sum book: large squares with fine lines between them.</summary>
-    /// <param name="town">The room.</param>
-    /// <param name="low">One corner.</param>
-    /// <param name="high">The other one.</param>
-    /// <param name="size">A square's side.</param>
+    /// <summary>Adds a floor pattern of large squares with thin lines, like a page of a maths exercise book.</summary>
+    /// <param name="town">The level to which the floor pattern is added.</param>
+    /// <param name="low">One corner of the pattern.</param>
+    /// <param name="high">The opposite corner of the pattern.</param>
+    /// <param name="size">Edge length of a square in metres.</param>
     /// <param name="paper">The colour of most squares.</param>
-    /// <param name="other">The colour to which others tend.</param>
-    /// <param name="line">The colour between them.</param>
-    /// <param name="isBoard">The two colours take turns, as on a chessboard.</param>
+    /// <param name="other">The colour that is mixed into some squares.</param>
+    /// <param name="line">The colour of the lines.</param>
+    /// <param name="isBoard">Whether the two colours alternate, as on a chessboard.</param>
     public static void Squares(this Scenery town, Vector3 low, Vector3 high, float size, Color paper, Color other, Color line,
         bool isBoard = false)
     {
@@ -132,7 +137,7 @@ public static class TownParts
         town.Place("Squares", card, new Vector3(0f, high.y, 0f));
     }
 
-    /// <summary>Iron posts with brass knobs, which say that the ground ends here for whoever is on foot.</summary>
+    /// <summary>Adds a railing of iron posts with brass knobs, which marks the edge of the walkable ground.</summary>
     public static void Railing(this Scenery town, string name, Vector3 from, Vector3 to)
     {
         const float height = 0.5f;
@@ -151,7 +156,7 @@ public static class TownParts
         town.Place(name, card, Vector3.Zero);
     }
 
-    /// <summary>A house as high as the knight's chest. One that turns looks like a house from all four sides.</summary>
+    /// <summary>Adds a small house, as high as the hero's chest. Houses that rotate look the same from all four sides.</summary>
     public static Card TinyHouse(this Card card, Palette palette, Vector3 at, Vector3 size, int look, bool turns = false)
     {
         Color wall = palette.Walls[look % palette.Walls.Length], roof = palette.Roofs[(look + look / 3) % palette.Roofs.Length];
@@ -162,7 +167,7 @@ public static class TownParts
                 hang = deep + 0.08f;
             card.At(at, Quaternion.Euler(0f, side * 90f, 0f)).Paint(wall)
                 .Side(new(-half, 0f, -deep), new(-half, size.y, -deep), new(half, size.y, -deep), new(half, 0f, -deep));
-            // With a gable the roof has two slopes, and walls go up to its ridge.
+            // A house that doesn't rotate has a roof with two slopes, so two of its walls are gables.
             card.Paint(Color.Lerp(roof, Color.White, 0.07f * side));
             if (turns) card.Side(new(-eaves, size.y, -hang), new(0f, top, 0f), new(eaves, size.y, -hang));
             else if (side % 2 == 1)
@@ -182,7 +187,9 @@ public static class TownParts
         return card.At(0f, 0f, 0f);
     }
 
-    /// <summary>A row of houses along the edge of a room. Those before the viewer stay low, so that nobody vanishes behind them.</summary>
+    /// <summary>
+    /// Adds a row of small houses along the edge of a room. Rows at the front must be low, so that they don't hide the hero.
+    /// </summary>
     public static void HouseRow(this Scenery town, string name, Vector3 from, Vector3 to, float height, float deep = 1.5f)
     {
         var chance = Scenery.ChanceOf(name, from);
@@ -193,7 +200,7 @@ public static class TownParts
             var wide = Math.Min(chance.Range(1.3f, 2.1f), way.Length - gone);
             card.TinyHouse(town.Palette, from + way.Normalized * (gone + wide / 2f), new Vector3(wide - 0.12f,
                 height * chance.Range(0.8f, 1.15f), deep), look++);
-            // What falls out of the windows.
+            // Light that falls out of the windows of the house.
             town.Light.Lamp(from + way.Normalized * (gone + wide / 2f) + new Vector3(0f, 0.6f, -deep / 2f - 0.5f), 1.9f, town.Palette.Lamp,
                 0.6f);
             gone += wide;
@@ -202,7 +209,7 @@ public static class TownParts
         town.Place(name, card, Vector3.Zero);
     }
 
-    /// <summary>Dark roofs close to the viewer, with somebody on them who looks on. They frame the picture, and stay low.</summary>
+    /// <summary>Adds dark roofs with onlookers at the lower edge of the screen. They are low, so that they don't hide the level.</summary>
     public static void RoofsInFront(this Scenery town, string name, Vector3 from, float width, Color color)
     {
         var chance = Scenery.ChanceOf(name, from);
@@ -226,7 +233,7 @@ public static class TownParts
             .Cutout(0f, new(0.12f, -0.1f), new(0.3f, 0.04f), new(0.34f, 0.26f), new(0.37f, 0.05f), new(0.24f, -0.12f));
     }
 
-    /// <summary>Fine dust that floats about. Whoever calls this names the devices that do without.</summary>
+    /// <summary>Creates fine floating dust. The caller decides on which platforms it is omitted.</summary>
     public static SceneObject Specks(this Scenery scenery, string name, Vector3 at, Vector3 room, Color color)
     {
         var thing = new SceneObject(name) { Transform = { Position = at } };
@@ -240,7 +247,7 @@ public static class TownParts
         return thing;
     }
 
-    /// <summary>Saw-tooth roofs in two rows and the chimney with somebody on it, right behind the ground's far edge.</summary>
+    /// <summary>Adds two rows of saw-tooth roofs behind the level, and the chimney with the stoker on top.</summary>
     public static void TownBehind(this Scenery scenery, float left, float right, float far, float height, float chimneyX, float size)
     {
         var sky = scenery.Palette.Sky;

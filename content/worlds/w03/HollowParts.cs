@@ -6,25 +6,25 @@ using static Vimbrel.Content.Nights;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>What stands about in the hollow: umbrellas, lamps that wait to be lit, boxes of paper flowers, people who wait.</summary>
+/// <summary>Builds the props and characters of the hollow, such as umbrellas, unlit lamps and boxes of paper flowers.</summary>
 internal static class HollowParts
 {
-    /// <summary>Where this shines, one is safe.</summary>
+    /// <summary>The colour of warm light, which marks safe ground.</summary>
     public static readonly Color Warm = Nights.Warm;
 
-    /// <summary>Umbrellas that aren't black: one is small and yellow, and one goes ahead of whoever strikes it.</summary>
+    /// <summary>Colours of the two special umbrellas: a small yellow one, and a red one that moves on when the hero hits it.</summary>
     public static readonly Color Yellow = new(1f, 0.80f, 0.26f), Scarlet = new(0.90f, 0.28f, 0.34f);
 
     private static readonly Color Black = new(0.16f, 0.14f, 0.24f), Coat = new(0.30f, 0.30f, 0.46f), Face = new(0.95f, 0.88f, 0.78f);
 
-    /// <summary>Open, and twice as tall as the knight. A dry strip runs down the steps behind it.</summary>
-    /// <param name="moves">It doesn't stay here: shadow and strip go with it.</param>
+    /// <summary>Adds an open umbrella, twice as tall as the hero. The rain doesn't reach a strip of the steps behind it.</summary>
+    /// <param name="moves">Whether the umbrella can move. If so, its shadow and the dry strip of ground move with it.</param>
     public static SceneObject Umbrella(this Scenery stair, string name, Vector3 at, Color? cloth = null, float dry = 0f,
         bool moves = false)
     {
         var color = cloth ?? Black;
         var card = new Card { Fineness = 0.5f }.Paint(stair.Palette.Gold).Cone(6, 0.05f, 0.05f, 0f, 2.5f).Paint(color);
-        // Seen from the front it leans against the weather.
+        // The umbrella leans against the wind and rain.
         card.At(new Vector3(0f, 1.35f, 0.1f), Quaternion.Euler(14f, 0f, 0f));
         for (var i = 0; i < 8; i++)
             card.Paint(Color.Lerp(color, Color.White, i % 2 == 0 ? 0.16f : 0.04f)).Side(Rib(i, 1.15f, 0f), Rib(i + 1, 1.15f, 0f),
@@ -37,7 +37,7 @@ internal static class HollowParts
         return thing;
     }
 
-    /// <summary>Lies on the steps where no wave and no rain comes.</summary>
+    /// <summary>Adds a strip of light on the steps, which marks where neither waves nor rain reach the hero.</summary>
     private static Transform Strip(string name, Vector3 at, float length)
     {
         var light = new SceneObject(name) { Transform = { Position = at + new Vector3(0f, 1f, -length / 2f) } }.Add<Projector>();
@@ -49,7 +49,7 @@ internal static class HollowParts
         return light.Transform;
     }
 
-    /// <summary>A lamp that is out until somebody strikes it. Its wick smoulders as long as a blow would kindle it.</summary>
+    /// <summary>Adds an unlit lamp, which a hit lights. Its wick glows while a hit would have an effect.</summary>
     public static Target DeadLamp(this Scenery stair, string name, Vector3 at, float radius, float height = 1.7f, float size = 1f)
     {
         var lantern = stair.NightLantern(name, at, radius, isLit: false, height, size);
@@ -60,8 +60,8 @@ internal static class HollowParts
         return target;
     }
 
-    /// <summary>A stone box of chrysanthemums, too high to climb. They duck whenever the dark breathes out.</summary>
-    /// <returns>Lets them stand up for good.</returns>
+    /// <summary>Adds a stone flower box that is too high to climb. The chrysanthemums in it duck when a wave of darkness comes.</summary>
+    /// <returns>The order that makes the flowers stand upright for good.</returns>
     public static Order FlowerBox(this Scenery stair, string name, Vector3 at, float length)
     {
         var ducks = new List<Component>();
@@ -71,7 +71,7 @@ internal static class HollowParts
             .Box(new Vector3(-length / 2f, -0.6f, -0.35f), new Vector3(length / 2f, 0.8f, 0.35f))
             .Paint(Color.Lerp(palette.Ground, Color.Black, 0.3f))
             .Box(new Vector3(-length / 2f + 0.08f, 0.8f, -0.27f), new Vector3(length / 2f - 0.08f, 0.82f, 0.27f));
-        // A lip of paler stone, and panels below it.
+        // A rim of lighter stone around the flower box, with panels below it.
         var pale = Color.Lerp(palette.Stone, palette.Path, 0.7f);
         card.Paint(pale).Box(new Vector3(-length / 2f - 0.06f, 0.66f, -0.42f), new Vector3(length / 2f + 0.06f, 0.8f, -0.3f));
         for (var x = -length / 2f + 0.12f; x < length / 2f - 0.5f; x += (length - 0.24f) / MathF.Round(length))
@@ -101,20 +101,20 @@ internal static class HollowParts
         Bearing = static pose => pose with { RightArm = new(20f, 84f, 0.62f), Blade = new(12f, 206f, 0f) },
     };
 
-    /// <summary>He has put up his umbrella, and waits.</summary>
+    /// <summary>Adds a gentleman who waits under his umbrella.</summary>
     public static Person Gentleman(this Scenery stair, string name, Vector3 at)
     {
         var man = new Person(Waiting, name, at, 200f);
         var umbrella = stair.Umbrella(name + "'s umbrella", default, moves: true);
         umbrella.Transform.LocalScale = Vector3.One * 0.8f;
         man.Holds(umbrella, grip: 0.15f);
-        // However he turns, it leans away from us.
+        // The umbrella always leans away from the camera, whatever direction its owner faces.
         var upright = umbrella.Add<TransformLock>();
         (upright.TargetRotation, upright.lateUpdate) = (Quaternion.Euler(22f, 0f, 0f), true);
         return man;
     }
 
-    /// <summary>Somebody has hung up a black coat, and it is still wet. An envelope looks out of its pocket.</summary>
+    /// <summary>Adds a wet black coat on a hook, with an envelope in its pocket.</summary>
     public static void WetCoat(this Scenery stair, Vector3 at) => stair.Place("Coat on a hook",
         new Card { Fineness = 0.4f }.Paint(stair.Palette.Wood)
         .Block(0f, 0f, 0.1f, 0.1f, 2.1f, 0.1f).Block(0f, 0f, 0.1f, 0.5f, 0.08f, 0.4f).Block(0f, 1.95f, 0f, 0.5f, 0.07f, 0.07f).Paint(Black)
@@ -123,8 +123,10 @@ internal static class HollowParts
             new(-0.08f, 0.86f))
         .Paint(Face).Block(-0.2f, 1.06f, -0.03f, 0.18f, 0.16f, 0.02f), at);
 
-    /// <summary>Wades on stilts, a pole across his shoulders: on one end hangs his lantern, on the other the oil.</summary>
-    /// <returns>What moves, and who walks in it.</returns>
+    /// <summary>
+    /// Adds a lamplighter, who walks through the water on stilts. He carries a pole with a lantern at one end and oil at the other.
+    /// </summary>
+    /// <returns>The object that moves the lamplighter along his path, and the lamplighter himself.</returns>
     public static (SceneObject Way, Person Man) Lamplighter(this Scenery lake, Vector3 at)
     {
         const float stilts = 0.9f, pole = stilts + 1.02f;
@@ -134,7 +136,7 @@ internal static class HollowParts
         {
             Face = Face, Hem = 0.16f, Brim = 0.34f, Crown = 0.16f, Top = 0.12f, Stilts = stilts,
             Gait = HeroGait.Walk with { Speed = 1.2f, Round = 1.1f, Lift = 0.16f },
-            // Stilts stay upright, however he steps.
+            // The lamplighter's stilts stay vertical while he walks.
             Bearing = static pose => pose with
             {
                 LeftSole = default, RightSole = default, LeftArm = new(76f, 92f, 0.9f), RightArm = new(76f, 92f, 0.9f),
@@ -150,7 +152,7 @@ internal static class HollowParts
         return (way, man);
     }
 
-    /// <summary>A lady with a lantern, who looks past everybody.</summary>
+    /// <summary>Adds a lady with a lantern.</summary>
     public static (SceneObject Way, Person Woman) Lady(this Scenery lake, Vector3 at)
     {
         var p = lake.Palette;
@@ -159,7 +161,7 @@ internal static class HollowParts
         {
             Face = Face, Hem = 0.53f, Wide = 0.36f, Brim = 0.36f, Crown = 0.12f, Top = 0.14f,
             Gait = HeroGait.Walk with { Speed = 1.2f, Round = 0.8f },
-            // She points at the petals before her, which are dark as long as he stands in her light.
+            // The lady points to the petals in front of her, which are dark while the hero blocks the light.
             Bearing = static pose => pose with
             {
                 RightArm = new(20f, 62f, 0.74f), LeftArm = new(8f, 80f, 0.98f), Look = pose.Look + new Vector3(-4f, 0f, 0f),
@@ -172,7 +174,7 @@ internal static class HollowParts
         return (way, woman);
     }
 
-    /// <summary>He sits on a box and holds his rod over the ink.</summary>
+    /// <summary>Adds an angler, who sits on a box and holds his rod over the lake.</summary>
     public static Person Angler(this Scenery lake, Vector3 at)
     {
         var p = lake.Palette;
@@ -204,7 +206,7 @@ internal static class HollowParts
         return man;
     }
 
-    /// <summary>A bench, seen from behind, and an instrument that leans on it.</summary>
+    /// <summary>Adds a bench, seen from behind, with an instrument leaning on it.</summary>
     public static void Bench(this Scenery lake, Vector3 at, float degrees)
     {
         var p = lake.Palette;
@@ -218,7 +220,7 @@ internal static class HollowParts
         lake.Solid(lake.Place("Bench", card.At(0f, 0f, 0f), at, degrees), new Vector3(-0.9f, 0f, -0.1f), new Vector3(0.9f, 0.9f, 0.5f));
     }
 
-    /// <summary>A strip of light that lies on the ground ahead of something, or behind it.</summary>
+    /// <summary>Adds a strip of light on the ground in front of an object (1) or behind it (-1).</summary>
     public static Projector Beam(this Scenery lake, Transform from, float side)
     {
         var light = new SceneObject(side > 0f ? "Beam" : "Other beam").Add<Projector>();

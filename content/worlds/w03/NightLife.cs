@@ -3,10 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>What one only notices in the dark.</summary>
+/// <summary>Adds small details that are only visible in the dark.</summary>
 public static class NightLife
 {
-    /// <summary>Somebody looks out of the dark, and blinks now and then. Nobody ever finds out who.</summary>
+    /// <summary>Adds a pair of eyes that blink now and then.</summary>
     public static void Eyes(this Scenery scenery, Vector3 at, float size = 1f)
     {
         var chance = Scenery.ChanceOf("Eyes", at);
@@ -18,7 +18,7 @@ public static class NightLife
             for (var i = 0; i < almond.Length; i++)
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / almond.Length);
-                // The outer corners are a little higher.
+                // The outer corners of the eyes are a little higher.
                 almond[i] = new Vector2(sine * 0.11f, cosine * 0.06f + sine * side * 0.025f) * size;
             }
 
@@ -30,7 +30,7 @@ public static class NightLife
         (blink.searchChildren, blink.timeBetweenBlinks, blink.randomTime, blink.blinkTime) = (true, 3.5f, 5f, 7f);
     }
 
-    /// <summary>Toadstools that glow, brighter and fainter again.</summary>
+    /// <summary>Adds toadstools whose glow pulsates.</summary>
     public static void GlowCaps(this Scenery scenery, Vector3 at, int count, float radius = 0.7f)
     {
         var chance = Scenery.ChanceOf("Glow caps", at);
@@ -56,7 +56,7 @@ public static class NightLife
         scenery.Light.Lamp(at + Vector3.Up * 0.3f, radius * 1.6f, palette.LeavesAccent, 0.5f);
     }
 
-    /// <summary>Lights that rise out of the deep: the farther down they began, the paler they are.</summary>
+    /// <summary>Adds lights that rise from the depth. Those that start further down are paler.</summary>
     public static void RisingGlints(this Scenery scenery, Vector3 low, Vector3 high, float rate)
     {
         var size = high - low;

@@ -3,14 +3,14 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>How long a transition of a controller lasts, which a running animator does not tell.</summary>
+/// <summary>The duration of an animator transition, which the running animator doesn't provide.</summary>
 [Serializable]
 public class AnimatorTransition : IEquatable<AnimatorTransition>
 {
     /// <summary>The hash of the transition's name.</summary>
     public int transitionID;
 
-    /// <summary>A fraction of the origin state; 1 is all of it.</summary>
+    /// <summary>Duration as a fraction of the source state's length.</summary>
     public float transitionNormalizedDuration;
 
     public AnimatorTransition()

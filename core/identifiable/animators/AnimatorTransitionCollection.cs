@@ -3,7 +3,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>The transitions of one layer.</summary>
+/// <summary>The transitions of one animator layer.</summary>
 [Serializable]
 public class AnimatorTransitionCollection : IEquatable<AnimatorTransitionCollection>
 {

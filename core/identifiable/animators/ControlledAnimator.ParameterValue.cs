@@ -2,7 +2,7 @@ namespace QuenbyCore.Identifiable;
 
 public partial class ControlledAnimator
 {
-    /// <summary>A parameter's value in the field of its kind.</summary>
+    /// <summary>The value of an animator parameter, stored in the field of its type.</summary>
     public readonly struct ParameterValue
     {
         public readonly bool boolValue;

@@ -9,8 +9,8 @@ using QuenbyCore.Utility;
 namespace QuenbyCore.Identifiable;
 
 /// <summary>
-/// Saving. Loading takes two steps: the states are shown at once and stand still; the next frame begins the unfinished
-/// transitions and lets the animator run.
+/// Saves and loads the animator. Loading takes two steps: the states are applied at once with the animator paused; in the next frame the
+/// unfinished transitions start and the animator continues.
 /// </summary>
 public partial class ControlledAnimator
 {
@@ -19,7 +19,7 @@ public partial class ControlledAnimator
     private ParameterValue[] defaultParameterValues = [];
     private bool animatorDirty;
 
-    /// <summary>The transitions that wait for the next frame.</summary>
+    /// <summary>The transitions that start in the next frame.</summary>
     public List<Crossfade> Crossfades { get; } = [];
 
     public override void SetState(IReader reader)
@@ -31,7 +31,7 @@ public partial class ControlledAnimator
             animator.SetLayerWeight(layer, reader.ReadSingle());
             var state = reader.ReadInt32();
             animator.Play(state, layer, reader.ReadSingle());
-            // Nobody has left the state in which the animator was until now.
+            // Set directly, because restoring a state must not be reported as a state change.
             currentState[layer] = state;
             if (!reader.ReadBoolean()) continue;
             var duration = Math.Clamp(reader.ReadSingle(), 0f, 1f);
@@ -42,7 +42,7 @@ public partial class ControlledAnimator
         animator.Speed = 0f;
         for (var i = 0; i < parameters.Length; i++)
         {
-            // One that a newer build has added stands as it was made.
+            // A parameter that was added after the save keeps its default value.
             parameterValues[i] = !reader.HasMore() ? defaultParameterValues[i] : parameters[i].kind switch
             {
                 ParameterKind.Float => new ParameterValue(reader.ReadSingle()),
@@ -80,8 +80,10 @@ public partial class ControlledAnimator
         }
     }
 
-    /// <summary>How long a transition lasts, as a fraction of its origin state played at a speed. An unknown
-    /// one counts as lasting all of it.</summary>
+    /// <summary>
+    /// Returns the duration of a transition as a fraction of its source state's length at the given speed. An unknown transition lasts for
+    /// the whole state.
+    /// </summary>
     public float GetTransitionNormalizedDuration(int layer, int hash, float sourceSpeed)
     {
         foreach (var transition in transitions[layer].transitions)
@@ -97,7 +99,10 @@ public partial class ControlledAnimator
             : builder;
     }
 
-    /// <summary>Gets to know the animator, anew when it or its controller has been exchanged. False when there is none.</summary>
+    /// <summary>
+    /// Reads the animator's layers and parameters on first use, and again after the animator or its controller has been replaced. Returns
+    /// false if there is no animator.
+    /// </summary>
     [MemberNotNullWhen(true, nameof(animator))]
     private bool Initialize()
     {
@@ -115,7 +120,7 @@ public partial class ControlledAnimator
         return true;
     }
 
-    // Parameters first: how long a blended state is, and with it a transition out of it, depends on them.
+    // Parameters are restored first, because the length of a blended state, and so of a transition from it, depends on them.
     private void CompleteLoad()
     {
         SetParameters(parameterValues);
@@ -125,7 +130,10 @@ public partial class ControlledAnimator
         animator!.Speed = 1f;
     }
 
-    /// <summary>The place of a loaded value that waits for the next frame, so that a newer one can take it; -1 when none waits.</summary>
+    /// <summary>
+    /// Returns the index of a loaded parameter value that will be applied in the next frame, so that a newer value can replace it;
+    /// otherwise -1.
+    /// </summary>
     private int FindWaiting(int id)
     {
         for (var i = animatorDirty ? parameters.Length - 1 : -1; i >= 0; i--)
@@ -149,9 +157,10 @@ public partial class ControlledAnimator
         }
 
         if (!animator!.IsInTransition(layer)) return false;
-        // Transitions that code asked for, those of the last load among them, have no name and stand in no table.
+        // The hash is 0 for a transition that was started by code, for example while a save was loaded. Such a transition isn't in the
+        // table of durations, so the animator provides its remaining time.
         var hash = animator.GetTransitionNameHash(layer);
-        // Backwards a transition takes as long as forwards, and out of a state that stands still as long as at speed 1.
+        // A transition takes as long in reverse as forwards; from a paused state it takes as long as at speed 1.
         var speed = state.Speed == 0f ? 1f : Math.Abs(state.Speed);
         var rest = hash == 0 ? animator.GetTransitionRest(layer)
             : (1f - animator.GetTransitionProgress(layer)) * GetTransitionNormalizedDuration(layer, hash, speed);

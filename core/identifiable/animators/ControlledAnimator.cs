@@ -5,15 +5,12 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>
-/// Steers an animator for the game, tells when its states change, and saves what it is doing: states, an unfinished
-/// transition, and all parameters.
-/// </summary>
+/// <summary>Controls an animator, reports its state changes, and saves its states, unfinished transitions and parameters.</summary>
 public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, IController
 {
     public Animator? animator;
 
-    /// <summary>Each layer's first state and transitions, derived from the controller.</summary>
+    /// <summary>The default state of each layer, read from the controller.</summary>
     public int[] defaultStates = [];
 
     public AnimatorTransitionCollection[] transitions = [];
@@ -22,12 +19,12 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
     private ForwarderSlot<AnimatorIKForwarder> inverseKinematics;
     private ForwarderSlot<AnimatorMoveForwarder> move;
 
-    // What was found on the animator, and on which one with which controller.
+    // The animator and controller for which the layers and parameters were read.
     private (Animator? Animator, AnimatorController? Controller) initializedFor;
     private int[] currentState = [];
     private bool isCurrentStateSet;
 
-    /// <summary>Layer, hash of the previous state, hash of the new one; raised in the frame after the change.</summary>
+    /// <summary>Raised in the frame after a state change, with the layer and the hashes of the previous and new state.</summary>
     public event Action<int, int, int> OnAnimatorStateChanged
     {
         add => onAnimatorStateChanged.Subscribe(value);
@@ -44,7 +41,7 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
         }
     }
 
-    /// <summary>The animator has worked out how far it wants to move the object.</summary>
+    /// <summary>Raised when the animator has calculated its root motion.</summary>
     public new event Action<SceneObject> OnAnimatorMove
     {
         add => move.Ensure(animator.OrNull()?.Object ?? Object).AnimatorMove += value;
@@ -67,7 +64,7 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
 
     public bool SetControlledObject(object? controlledObject) => ControlledField.TrySet(ref animator, controlledObject);
 
-    // States.
+    // The following members control the animator's states.
 
     public bool IsCurrentState(string stateName, int layer) => animator!.GetCurrentState(layer).Is(stateName);
     public string GetCurrentClipNames(int layer) => string.Join(", ", animator!.GetCurrentState(layer).ClipNames);
@@ -75,12 +72,12 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
 
     public void CrossFade(int stateNameHash, float transitionDuration, int layer, float normalizedTime)
     {
-        // Newer than the transitions that were loaded: it follows them.
+        // The new transition is queued after the loaded ones, because it was requested later.
         if (animatorDirty) Crossfades.Add(new Crossfade(stateNameHash, transitionDuration, layer, normalizedTime));
         else animator!.CrossFade(stateNameHash, transitionDuration, layer, normalizedTime);
     }
 
-    /// <summary>Puts a layer back into its first state.</summary>
+    /// <summary>Resets a layer to its default state.</summary>
     public void Stop(int layer)
     {
         if (Initialize()) animator.Play(defaultStates[layer], layer);
@@ -91,7 +88,7 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
         for (var layer = 0; layer < currentState.Length; layer++) Stop(layer);
     }
 
-    /// <summary>Puts everything back to how it was when the component was created.</summary>
+    /// <summary>Resets states and parameters to their values at the component's creation.</summary>
     public void DoReset()
     {
         if (!Initialize()) return;
@@ -113,7 +110,7 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
     public void LogStateSubscriptionError(string state, Delegate handler) =>
         EngineLog.Error($"Failed to sign up state listener event \"{state}\" in {handler.Method.DeclaringType?.Name}", this);
 
-    // Layers.
+    // The following members control the animator's layers.
 
     public void SetLayerWeight(int layer, float value)
     {
@@ -122,7 +119,7 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
 
     public float GetLayerWeight(int layer) => Initialize() && layer < currentState.Length ? animator.GetLayerWeight(layer) : 0f;
 
-    // Parameters.
+    // The following members control the animator's parameters.
 
     public bool HasParameter(int id) => Initialize() && Array.Exists(parameters, parameter => parameter.NameHash == id);
 

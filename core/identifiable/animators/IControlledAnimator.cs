@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>An animator as the game steers it. Parameters and states go by the hash of their name.</summary>
+/// <summary>An animator that game code controls. Parameters and states are identified by the hash of their name.</summary>
 public interface IControlledAnimator
 {
     Vector3 DeltaPosition { get; }

@@ -4,19 +4,19 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Plays one of several clips and saves which, how far and how loud.</summary>
+/// <summary>Plays one of several clips, and saves the clip, position and volume.</summary>
 public partial class ControlledAudioSource : InterpolateableStateBehaviour, IControlledAudioSource, IController
 {
     public AudioSource? audioSource;
     public AudioClip[] clips = [];
 
-    /// <summary>How the next clip is chosen.</summary>
+    /// <summary>The order in which clips are chosen.</summary>
     public SequenceMode sequence;
 
-    /// <summary>Prepares a clip without starting the source: somebody else makes it heard.</summary>
+    /// <summary>Whether this component only selects the clips and doesn't start the audio source, because other code does.</summary>
     public bool disconnectAudioSource;
 
-    /// <summary>The volume that the source calls full.</summary>
+    /// <summary>The audio source's volume that corresponds to a <see cref="Volume"/> of 1.</summary>
     public float maxVolume = 1f;
 
     private AudioClip[]? internalClips;
@@ -25,7 +25,7 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
     private (int Frame, AudioClip? Clip, double Time) cachedSampleTime = (-1, null, 0.0);
     private ForwarderSlot<AudioFilterReadForwarder> audioFilterRead;
 
-    /// <summary>The source's sound as it is mixed; called on the mixing thread.</summary>
+    /// <summary>Raised on the mixing thread with the source's samples.</summary>
     public new event Action<SceneObject, float[], int> OnAudioFilterRead
     {
         add => audioFilterRead.Ensure(audioSource.OrNull()?.Object ?? Object).AudioFilterRead += value;
@@ -36,7 +36,7 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
         }
     }
 
-    // The clips.
+    // The following members provide the clips.
 
     public AudioClip? this[int index] => InternalClips[index];
     public AudioClip? Clip => audioSource.OrNull()?.Clip;
@@ -46,12 +46,12 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
     public int ClipsLength => ClipSequence.Count;
     public int ClipSamples => Clip?.FrameCount ?? -1;
 
-    /// <summary>The authored clips, and the source's own when it is not among them.</summary>
+    /// <summary>The configured clips, followed by the audio source's own clip if it isn't one of them.</summary>
     private AudioClip[] InternalClips => internalClips ??= Clip is { } own && !clips.Contains(own) ? [.. clips, own] : clips;
 
     private Sequence<AudioClip> ClipSequence => clipSequence ??= new Sequence<AudioClip>(InternalClips, sequence);
 
-    // The moment.
+    // The following members control the playback position.
 
     public float Time => Clip is null ? -1f : audioSource!.PlaybackTime;
 
@@ -61,7 +61,7 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
         set => SetTimeSamples(value);
     }
 
-    /// <summary>Seconds, exact to the sample.</summary>
+    /// <summary>Playback position in seconds, exact to the sample.</summary>
     public double SampleTime
     {
         get => Clip is { FrameCount: > 0 } clip ? (double)clip.Length / clip.FrameCount * TimeSamples : -1.0;
@@ -72,7 +72,7 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
         }
     }
 
-    /// <summary>The same for everyone who asks in one frame.</summary>
+    /// <summary>Playback position in seconds, which stays the same during a frame.</summary>
     public double CachedSampleTime
     {
         get
@@ -83,9 +83,9 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
         }
     }
 
-    // The source.
+    // The following members control the audio source.
 
-    /// <summary>0 to the full volume.</summary>
+    /// <summary>Volume from 0 to 1, relative to the maximum volume.</summary>
     public float Volume
     {
         get => volumeFactor == 0f ? 0f : audioSource!.Volume / volumeFactor;
@@ -138,7 +138,9 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
         return IsPlaying ? FormattableString.Invariant($"Playing: {Clip} (Volume: {audioSource.Volume})") : "Stopped";
     }
 
-    /// <summary>A position outside the clip, as from a save that knew a longer one, changes nothing.</summary>
+    /// <summary>
+    /// Sets the playback position. A position outside the clip is ignored; it can come from a save made with a longer clip.
+    /// </summary>
     protected virtual void SetTimeSamples(int timeSamples)
     {
         if (ErrorCheckUtility.InIndexRange(timeSamples, ClipSamples)) audioSource!.SamplePosition = timeSamples;
@@ -154,7 +156,7 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
 
     protected override void OnCreated()
     {
-        // A source that may not be heard at all stays silent.
+        // If the maximum volume is 0, the factor is 0 as well. This avoids a division by 0 and keeps the source silent.
         volumeFactor = maxVolume > 0f ? 1f / maxVolume : 0f;
         if (audioSource.Exists()) startVolume = Volume;
     }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>A sound source with a list of clips.</summary>
+/// <summary>An audio source with a list of clips.</summary>
 public interface IControlledAudioSource
 {
     AudioClip? this[int index] { get; }

@@ -4,7 +4,10 @@ using Engine;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>Runs a list of drawing commands on a camera while it is enabled. The list is made anew each time it is attached.</summary>
+/// <summary>
+/// Runs a list of drawing commands on a camera while the component is enabled. The list is created again each time it is attached to the
+/// camera.
+/// </summary>
 public abstract class CommandBufferBase : Component, IDisposable
 {
     private static Mesh? QUAD;
@@ -15,12 +18,12 @@ public abstract class CommandBufferBase : Component, IDisposable
 
     private CommandBuffer? commandBuffer;
 
-    // Where the buffer runs, whatever the fields say by now.
+    // The camera and event to which the buffer is currently attached. The configured ones may have changed since.
     private (Camera Camera, CameraEvent Event)? attached;
 
     static CommandBufferBase() => CleanStart.Register(static () => QUAD = FLIPPED_QUAD = null);
 
-    /// <summary>Whether the buffer shall run.</summary>
+    /// <summary>Whether the buffer should be attached to the camera.</summary>
     public virtual bool Active => IsActiveAndEnabled;
 
     public CommandBuffer CommandBuffer
@@ -35,7 +38,7 @@ public abstract class CommandBufferBase : Component, IDisposable
         }
     }
 
-    /// <summary>Makes the buffer anew after a change of settings.</summary>
+    /// <summary>Creates the list of drawing commands again. Call this after a change of settings.</summary>
     public void SetCommandBufferDirty()
     {
         Dispose();
@@ -52,7 +55,7 @@ public abstract class CommandBufferBase : Component, IDisposable
         attached = (camera, cameraEvent);
     }
 
-    /// <summary>Takes the buffer off its camera and forgets it.</summary>
+    /// <summary>Detaches the buffer from its camera and releases it.</summary>
     [SuppressMessage("Usage", "CA1816", Justification = "Nothing waits for a finalizer.")]
     public virtual void Dispose()
     {
@@ -65,7 +68,7 @@ public abstract class CommandBufferBase : Component, IDisposable
     public static Mesh GetQuad(QuadMode mode) =>
         mode == QuadMode.HorizontalFlip ? FLIPPED_QUAD ??= CreateQuad(mode) : QUAD ??= CreateQuad(mode);
 
-    /// <summary>A quad that covers the whole picture.</summary>
+    /// <summary>Creates a quad that covers the whole screen.</summary>
     public static Mesh CreateQuad(QuadMode mode)
     {
         var quad = new Mesh($"Quad {mode}");

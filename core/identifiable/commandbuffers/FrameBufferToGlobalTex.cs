@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>Shows the camera's picture to all shaders under a name.</summary>
+/// <summary>Makes the camera's image available to all shaders as a global texture.</summary>
 public sealed class FrameBufferToGlobalTex : CommandBufferBase
 {
     public string effectName = "Shader Image Effect";

@@ -1,10 +1,10 @@
 namespace QuenbyCore.Rendering;
 
-/// <summary>How a picture lies on the quad that is drawn over the whole screen.</summary>
+/// <summary>The orientation of an image on a full-screen quad.</summary>
 public enum QuadMode
 {
     Default = 0,
 
-    /// <summary>Top and bottom exchanged.</summary>
+    /// <summary>Upside down, which means flipped about the horizontal axis.</summary>
     HorizontalFlip = 1,
 }

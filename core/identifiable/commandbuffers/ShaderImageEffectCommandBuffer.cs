@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>Draws the camera's picture through a shader or a material.</summary>
+/// <summary>Applies a shader or material to the camera's image.</summary>
 public class ShaderImageEffectCommandBuffer : CommandBufferBase
 {
     private const string IMAGE_EFFECT_TEXTURE_NAME = "Image Effects/ImageEffectTexture";
@@ -14,13 +14,13 @@ public class ShaderImageEffectCommandBuffer : CommandBufferBase
     public string effectName = "Shader Image Effect";
     public ShaderOrMaterial material = new();
 
-    /// <summary>Lets the effect read the picture while it draws over it.</summary>
+    /// <summary>Whether the camera's image is copied first, so that the effect can read the copy while drawing over the image.</summary>
     public bool copyScreenBufferToMainTexture;
 
-    /// <summary>Passes that copy once through a material of its own.</summary>
+    /// <summary>Whether the copy is drawn through an additional material that corrects its orientation.</summary>
     public bool fixFlipping;
 
-    /// <summary>Draws a quad that the scene's depth and stencil cut, in place of the whole picture.</summary>
+    /// <summary>Whether the effect is drawn on a quad with depth and stencil tests, instead of replacing the whole image.</summary>
     public bool useDepthAndStencilBuffer;
 
     public QuadMode quadMode;
@@ -31,7 +31,7 @@ public class ShaderImageEffectCommandBuffer : CommandBufferBase
 
     public string ShaderName => material.Shader?.Name ?? "NULL";
 
-    /// <summary>The shader's pass, or -1 for all.</summary>
+    /// <summary>Index of the shader pass, or -1 for all passes.</summary>
     public virtual int BlitShaderPass => -1;
 
     public virtual bool IsSupported => material.Shader?.IsSupported ?? false;
@@ -82,7 +82,7 @@ public class ShaderImageEffectCommandBuffer : CommandBufferBase
         DrawQuad(commandBuffer, material, quadMode, BlitShaderPass);
     }
 
-    /// <summary>Sets what the effect needs, each time the buffer is made.</summary>
+    /// <summary>Sets the material's properties. Called each time the buffer is created.</summary>
     protected virtual void SetupMaterial(Material material)
     {
     }

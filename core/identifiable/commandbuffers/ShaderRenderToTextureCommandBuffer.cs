@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>Draws the effect into a texture; the camera's picture stays as it is.</summary>
+/// <summary>Draws the effect to a texture and leaves the camera's image unchanged.</summary>
 public sealed class ShaderRenderToTextureCommandBuffer : ShaderImageEffectCommandBuffer
 {
     public RenderTexture? renderTexture;

@@ -4,14 +4,14 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Turns an object about an axis. Each change turns it on from where it is.</summary>
+/// <summary>Rotates an object about an axis. Each change is applied relative to the current rotation.</summary>
 public sealed class AxisRotateInterpolatable : InterpolateableStateBehaviour
 {
     public ControlledTransform? controlledTransform;
     public Axis axis = Axis.LocalYAxis;
     public RotationDirection direction = RotationDirection.Clockwise;
 
-    /// <summary>The whole turn, from 0 to 1.</summary>
+    /// <summary>Rotation in degrees between progress 0 and 1.</summary>
     public float degrees = 360f;
 
     private float t;
@@ -31,7 +31,7 @@ public sealed class AxisRotateInterpolatable : InterpolateableStateBehaviour
     public override void SetState(IReader reader)
     {
         var saved = ReadT(reader);
-        // An object that is saved itself is turned by its own state, which may have been read already.
+        // An object with its own saved state restores its rotation itself, so only the progress is set here.
         if (IsSaved(controlledTransform)) t = saved;
         else ChangeT(saved);
     }

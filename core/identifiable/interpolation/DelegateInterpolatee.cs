@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Drives whatever two functions read and write.</summary>
+/// <summary>An interpolated value that is read and written by two delegates.</summary>
 public sealed class DelegateInterpolatee(string name, bool requiresFixedTime, Func<float> get, Action<float> set) : IInterpolatee
 {
     public DelegateInterpolatee(string name, Func<float> get, Action<float> set) : this(name, false, get, set)

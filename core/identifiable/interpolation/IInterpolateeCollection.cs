@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>What can be driven about a component, by small numbers.</summary>
+/// <summary>The interpolated properties of a component, by numeric ID.</summary>
 public interface IInterpolateeCollection
 {
     IInterpolatee this[int id] { get; }

@@ -3,7 +3,7 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>A saved component of which something can be driven.</summary>
+/// <summary>A saved component with interpolated properties.</summary>
 public abstract class InterpolateableStateBehaviour : StateBehaviour
 {
     private IInterpolateeCollection? interpolatees;
@@ -12,12 +12,12 @@ public abstract class InterpolateableStateBehaviour : StateBehaviour
 
     protected abstract IInterpolateeCollection GetInterpolatees();
 
-    /// <summary>Whether an object has a state of its own in the active level's saves.</summary>
+    /// <summary>Returns whether the object has its own state in the active level's save.</summary>
     protected static bool IsSaved(ControlledTransform? transform) =>
         transform.Exists() && transform.StateBehaviourType == IIdentifiableStateType.Normal
         && ReferenceEquals(IdentifiableManager.Get<ControlledTransform>(transform.Identifier), transform);
 
-    /// <summary>Both ends cost only the flags.</summary>
+    /// <summary>Writes a progress value. The values 0 and 1 are stored as flags only.</summary>
     protected static void WriteT(IWriter writer, float t)
     {
         var isEnd = t is 0f or 1f;

@@ -5,7 +5,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Moves an object between two places.</summary>
+/// <summary>Moves an object between two positions.</summary>
 public sealed class MoveInterpolatable : InterpolateableStateBehaviour
 {
     public ControlledTransform? controlledTransform;
@@ -25,11 +25,11 @@ public sealed class MoveInterpolatable : InterpolateableStateBehaviour
     public Vector3 OriginPosition => Resolve(origin, originPosition);
     public Vector3 DestinationPosition => Resolve(destination, destinationPosition);
 
-    /// <summary>Whether one of the places may move meanwhile.</summary>
+    /// <summary>Whether the origin or destination follows another object.</summary>
     public bool IsEndPointDynamic =>
         origin.type == MoveTarget.MoveTargetType.Transform || destination.type == MoveTarget.MoveTargetType.Transform;
 
-    /// <summary>0 is the origin, 1 the destination; what lies beyond goes on in the same direction.</summary>
+    /// <summary>Moves the object: 0 is the origin, 1 the destination. Values outside this range extrapolate.</summary>
     public void SetT(float newT)
     {
         var from = OriginPosition;
@@ -45,7 +45,7 @@ public sealed class MoveInterpolatable : InterpolateableStateBehaviour
     public override void SetState(IReader reader)
     {
         var saved = ReadT(reader);
-        // An object that is saved itself is moved by its own state, which may have been read already.
+        // An object with its own saved state restores its position itself, so only the progress is set here.
         if (IsSaved(controlledTransform)) t = saved;
         else SetT(saved);
     }
@@ -76,7 +76,7 @@ public sealed class MoveInterpolatable : InterpolateableStateBehaviour
         destinationPosition = destination.GetDestination(moved);
     }
 
-    // A place as seen from the object itself would else run ahead of it.
+    // A position relative to the object itself is fixed at creation; otherwise it would move along with the object.
     private Vector3 Resolve(MoveTarget target, Vector3 atCreation) =>
         target.type == MoveTarget.MoveTargetType.LocalPosition ? atCreation : target.GetDestination(controlledTransform.GetTransform());
 }

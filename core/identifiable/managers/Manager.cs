@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.LegacyManagers;
 
-/// <summary>A manager of which the whole run has one; it is made when somebody first asks for it.</summary>
+/// <summary>Base class of managers that exist once per program run. The instance is created on first use.</summary>
 public abstract class Manager<TSelf> : Component where TSelf : Manager<TSelf>
 {
     private static readonly Singleton<TSelf> Single = new(perScene: false, static manager => manager.FullInitialize());

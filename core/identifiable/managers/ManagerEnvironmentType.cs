@@ -1,6 +1,6 @@
 namespace QuenbyCore.LegacyManagers;
 
-/// <summary>Whether a manager belongs to the active scene or to the whole run.</summary>
+/// <summary>The lifetime of a manager: the active scene or the whole program run.</summary>
 public enum ManagerEnvironmentType
 {
     Scene = 0,

@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.LegacyManagers;
 
-/// <summary>The two objects under which managers gather: one kept through the run, one in the active scene.</summary>
+/// <summary>The two parent objects of all managers: one persists for the program run, one belongs to the active scene.</summary>
 public static class ManagerRoot
 {
     public const string PERSISTENT_NAME = "Managers (Persistent)";

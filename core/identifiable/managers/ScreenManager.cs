@@ -3,13 +3,13 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.LegacyManagers;
 
-/// <summary>Tells when the screen has changed its size.</summary>
+/// <summary>Reports changes of the screen size.</summary>
 public sealed class ScreenManager : Manager<ScreenManager>
 {
     private readonly SafeAction<int, int> onScreenSizeChanged = new();
     private Vector2Int size;
 
-    /// <summary>Width and height in pixels; subscribing makes the manager.</summary>
+    /// <summary>Raised with the new width and height in pixels. Subscribing creates the manager.</summary>
     public static event System.Action<int, int> OnScreenSizeChanged
     {
         add => Instance.onScreenSizeChanged.Subscribe(value);

@@ -5,8 +5,8 @@ using QuenbyCore.State;
 namespace QuenbyCore.Rendering;
 
 /// <summary>
-/// Sets shader values and remembers which, and what stood there before the first change: the former are saved, the latter
-/// come back when a loaded state does not know of a change.
+/// Sets shader values and records both the changed and the original values. Changes are saved; original values are restored if a loaded
+/// state doesn't contain a change.
 /// </summary>
 public abstract class BaseMaterial : IMaterial
 {
@@ -19,7 +19,7 @@ public abstract class BaseMaterial : IMaterial
     public static readonly int MAIN_TEXTURE_HASH = ShaderProperty.Of(MAIN_TEXTURE);
     public static readonly int MAIN_TEXTURE_SCALE_TRANSLATE_HASH = ShaderProperty.Of(MAIN_TEXTURE_SCALE_TRANSLATE);
 
-    // Most materials are never changed.
+    // Created on demand, because most materials are never changed.
     private OrderedDictionary<int, ShaderValue>? shaderValues;
     private OrderedDictionary<int, ShaderValue>? defaultShaderValues;
 
@@ -82,7 +82,7 @@ public abstract class BaseMaterial : IMaterial
     public void SetTextureOffset(string propertyName, Vector2 offset) => SetOffset(ScaleTranslateOf(propertyName), offset);
     public void SetTextureScale(string propertyName, Vector2 scale) => SetScale(ScaleTranslateOf(propertyName), scale);
 
-    /// <summary>The value that was set here, if it was and as this type.</summary>
+    /// <summary>Gets the value that was set through this object. Returns false if no value of the given type was set.</summary>
     public bool GetShaderValue(int nameID, ShaderValueType type, out ShaderValue value)
     {
         value = default;
@@ -91,20 +91,20 @@ public abstract class BaseMaterial : IMaterial
         return true;
     }
 
-    /// <summary>What the target shows now.</summary>
+    /// <summary>Returns the current value of the underlying material.</summary>
     public abstract ShaderValue GetShaderValue(int nameID, ShaderValueType type);
 
-    /// <summary>Notes down a change without making it.</summary>
+    /// <summary>Records a change without applying it.</summary>
     public void StoreShaderValue(in ShaderValue value)
     {
         shaderValues ??= [];
         defaultShaderValues ??= [];
-        // Only what stood there before the first change of all is the default, also after a load has begun a new record.
+        // The default is the value before the very first change. It is kept even if loading a save has cleared the recorded changes.
         if (!defaultShaderValues.ContainsKey(value.NameID)) defaultShaderValues.Add(value.NameID, GetShaderValue(value.NameID, value.Type));
         shaderValues[value.NameID] = value;
     }
 
-    /// <summary>Takes all changes back.</summary>
+    /// <summary>Restores the original shader values.</summary>
     public void SetDefaultState()
     {
         shaderValues?.Clear();
@@ -116,7 +116,7 @@ public abstract class BaseMaterial : IMaterial
         shaderValues?.Clear();
         for (var count = reader.ReadByte(); count > 0 && reader.HasMore(); count--)
         {
-            // A value of an unknown kind belongs to no property.
+            // A value of an unknown type has no property ID and is skipped.
             if (ShaderValue.Read(reader) is { NameID: not 0 } value) Set(value);
         }
 

@@ -3,7 +3,7 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>A material whose changes are saved. Properties go by the fixed hash of their name.</summary>
+/// <summary>A material whose changes are saved. Properties are identified by a stable hash of their name.</summary>
 public interface IMaterial : IState
 {
     Color Color { get; set; }
@@ -14,7 +14,7 @@ public interface IMaterial : IState
     int PassCount { get; }
     int RenderQueue { get; }
 
-    /// <summary>The engine's material, to draw with.</summary>
+    /// <summary>The underlying material, for drawing.</summary>
     Material EngineMaterial { get; }
 
     Color GetColor(int nameID);

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Rendering;
 
-/// <summary>The materials of something that is drawn, in the order of its parts.</summary>
+/// <summary>The materials of a renderer, in the order of its submeshes.</summary>
 public interface IMaterialCollection
 {
     string? GetName(int index);

@@ -4,14 +4,14 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>Gives access to materials one by one and saves those that have been touched.</summary>
+/// <summary>Gives access to the materials of a renderer and saves those that have been changed.</summary>
 public abstract class MaterialCollection : IMaterialCollection, IState
 {
     private const byte End = 255;
 
     private MaterialWrapper?[]? materials;
 
-    /// <summary>Whether anybody has asked for the materials yet.</summary>
+    /// <summary>Whether the materials have been accessed yet.</summary>
     public bool Initialized => materials is not null;
 
     public int Count => Materials.Length;
@@ -26,7 +26,7 @@ public abstract class MaterialCollection : IMaterialCollection, IState
 
     protected abstract MaterialWrapper CreateMaterialWrapper(int index);
 
-    /// <summary>Takes all changes back.</summary>
+    /// <summary>Restores the original shader values of all changed materials.</summary>
     public void SetDefaultState()
     {
         foreach (var material in materials ?? []) material?.SetDefaultState();
@@ -45,7 +45,7 @@ public abstract class MaterialCollection : IMaterialCollection, IState
         writer.Write(End);
     }
 
-    /// <summary>Materials that the state leaves out have not been changed.</summary>
+    /// <summary>Reads the saved changes. Materials that the state doesn't contain are unchanged.</summary>
     public void SetState(IReader reader)
     {
         if (Count == 0) return;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>One material with its saved changes.</summary>
+/// <summary>A single material whose changes are saved.</summary>
 public sealed class MaterialWrapper : BaseMaterial, IDisposable
 {
     public MaterialWrapper(Material material) => EngineMaterial = material;
@@ -17,7 +17,7 @@ public sealed class MaterialWrapper : BaseMaterial, IDisposable
     public override bool HasProperty(int nameID) => EngineMaterial.HasProperty(nameID);
     public override ShaderValue GetShaderValue(int nameID, ShaderValueType type) => ShaderValue.Get(EngineMaterial, nameID, type);
 
-    /// <summary>A copy of the material as it looks now, without a record of how it came to that.</summary>
+    /// <summary>Returns a copy of the material with its current values, but without its record of changes.</summary>
     public MaterialWrapper Clone() => new(new Material(EngineMaterial));
 
     public void Dispose() => EngineMaterial.OrNull()?.Destroy();

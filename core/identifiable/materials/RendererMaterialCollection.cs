@@ -2,7 +2,9 @@ using Engine;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>The materials of one renderer. Touching one gives the renderer copies of its own, so others keep their look.</summary>
+/// <summary>
+/// The materials of one renderer. Accessing a material gives the renderer its own copy, so that other renderers aren't affected.
+/// </summary>
 public sealed class RendererMaterialCollection(Renderer renderer) : MaterialCollection
 {
     protected override int AllocationCount => renderer.SharedMaterials.Length;

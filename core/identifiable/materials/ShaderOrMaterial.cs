@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>An authored shader or material, which in both cases gives a material to draw with.</summary>
+/// <summary>A configured shader or material. Both provide a material for drawing.</summary>
 [Serializable]
 public sealed class ShaderOrMaterial : IDisposable
 {
@@ -30,7 +30,7 @@ public sealed class ShaderOrMaterial : IDisposable
     public Shader? Shader => Material?.Shader;
     public bool HasValue => Shader is not null;
 
-    /// <summary>Destroys the material if it was made here; an authored one is only borrowed.</summary>
+    /// <summary>Destroys the material if it was created from a shader. A configured material isn't destroyed.</summary>
     public void Dispose()
     {
         if (source is Shader) material?.Destroy();

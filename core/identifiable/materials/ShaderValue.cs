@@ -4,7 +4,7 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>One value of a material or of all shaders, with the property that it belongs to.</summary>
+/// <summary>The value of one shader property, of a material or global.</summary>
 public readonly struct ShaderValue
 {
     private ShaderValue(int nameID, ShaderValueType type)
@@ -20,10 +20,10 @@ public readonly struct ShaderValue
     public ShaderValue(int nameID, Texture? value) : this(nameID, ShaderValueType.Texture) => Texture = value;
     public ShaderValue(int nameID, Vector4 value) : this(nameID, ShaderValueType.Vector) => Vector = value;
 
-    /// <summary>The fixed hash of the property's name: saves hold it.</summary>
+    /// <summary>Stable hash of the property's name, as stored in save games.</summary>
     public int NameID { get; }
 
-    /// <summary>Which of the following counts.</summary>
+    /// <summary>Determines which of the value properties is valid.</summary>
     public ShaderValueType Type { get; }
 
     public Color Color { get; }
@@ -106,7 +106,7 @@ public readonly struct ShaderValue
             ShaderValueType.Float => new ShaderValue(id, reader.ReadSingle()),
             ShaderValueType.Int => new ShaderValue(id, reader.ReadInt32()),
             ShaderValueType.Matrix => new ShaderValue(id, reader.ReadMatrix()),
-            // A texture that was taken away is nothing to complain about.
+            // An ID of 0 means that the texture was removed, which isn't an error.
             ShaderValueType.Texture =>
                 new ShaderValue(id, reader.ReadSByte() is var texture && texture != 0 ? ReferenceManager.GetTexture(texture) : null),
             ShaderValueType.Vector => new ShaderValue(id, reader.ReadVector4()),

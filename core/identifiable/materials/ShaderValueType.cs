@@ -1,6 +1,6 @@
 namespace QuenbyCore.Rendering;
 
-/// <summary>The kinds of shader values. Saves hold these numbers.</summary>
+/// <summary>The types of shader values. Save games contain the numbers.</summary>
 public enum ShaderValueType
 {
     Color = 0,

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A target as components hold it.</summary>
+/// <summary>A movement target that can be serialized as a field of a component.</summary>
 [Serializable]
 public sealed class BehaviourMoveTarget : MoveTarget
 {

@@ -4,7 +4,9 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Walks along the paths of a navigation agent, which only plans: the object always moves the way it faces.</summary>
+/// <summary>
+/// Moves an object along the path of a navigation agent. The agent only plans the path; the object always moves in the direction it faces.
+/// </summary>
 public sealed class ManualNavMeshAgent : Component, IErrorCheck
 {
     public ControlledTransform? controlledTransform;
@@ -22,7 +24,7 @@ public sealed class ManualNavMeshAgent : Component, IErrorCheck
         set => navMeshAgent!.Speed = value;
     }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     public float RotationSpeed
     {
         get => navMeshAgent!.TurningSpeed;
@@ -44,19 +46,19 @@ public sealed class ManualNavMeshAgent : Component, IErrorCheck
     public Vector3 Position => controlledTransform!.Position;
     public Vector3 DeltaPosition => navMeshAgent!.NextPosition - Position;
 
-    /// <summary>Height does not count.</summary>
+    /// <summary>Whether the object is within the stopping distance of its destination, ignoring height.</summary>
     public bool IsDestinationReached => Vector3Utility.SquaredDistanceXZ(Position, Destination) <= StoppingDistance * StoppingDistance;
 
     public bool SetDestination(Vector3 destination) => navMeshAgent!.RequestPath(destination);
 
-    /// <summary>One frame's way along the path.</summary>
+    /// <summary>Moves the object along the path by the distance for one frame.</summary>
     public void Move()
     {
         var delta = DeltaPosition;
         if (delta == Vector3.Zero) return;
         RotateTowards(delta);
         var way = controlledTransform!.Forward * (MovementSpeed * Time.Delta);
-        // Where it turns in a wide bow it follows the mesh's border: no path leads back from beyond.
+        // A wide turn could leave the navmesh, from where no path leads back, so the movement is stopped at the border.
         if (navMeshAgent!.IsOnMesh && Navigation.Trace(Position, Position + way, out var border)) MoveTo(border.Position);
         else Move(way);
     }
@@ -78,7 +80,7 @@ public sealed class ManualNavMeshAgent : Component, IErrorCheck
         SynchronizePosition();
     }
 
-    /// <summary>Tells the agent where the object is.</summary>
+    /// <summary>Sets the agent's position to that of the object.</summary>
     public void SynchronizePosition() => navMeshAgent!.NextPosition = Position;
 
     public void RotateTowards(Vector3 direction) =>

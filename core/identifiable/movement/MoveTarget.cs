@@ -4,11 +4,11 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Where something shall go: beside another object, to a place in the world, or as seen from itself.</summary>
+/// <summary>The destination of a movement: relative to another object, to the world, or to the moving object.</summary>
 [Serializable]
 public abstract class MoveTarget
 {
-    /// <summary>Keeps the height of whoever moves.</summary>
+    /// <summary>Whether the moving object keeps its height.</summary>
     public bool ignoreY;
 
     public Transform? transformTarget;
@@ -32,7 +32,7 @@ public abstract class MoveTarget
         _ => UpdateY(PositionVector, source),
     };
 
-    /// <summary>The same without regard to the height of whoever moves.</summary>
+    /// <summary>Returns the destination in world space, including its height even if <see cref="ignoreY"/> is set.</summary>
     public Vector3 GetWorldPositionVector(Transform? source) => type switch
     {
         MoveTargetType.LocalPosition => source.LocalToWorld(PositionVector),

@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Holds an object in a place, in a rotation, or in both.</summary>
+/// <summary>Keeps an object at a fixed position, rotation, or both.</summary>
 public sealed class TransformLock : Component
 {
     public bool hasTargetPosition;
@@ -10,15 +10,15 @@ public sealed class TransformLock : Component
     public bool hasTargetRotation;
     public Quaternion targetRotation = Quaternion.Identity;
 
-    /// <summary>Relative to the parent, not in the world.</summary>
+    /// <summary>Whether the target values are relative to the parent.</summary>
     public bool localSpace;
 
-    /// <summary>Puts it back after everything else has moved in a frame.</summary>
+    /// <summary>Whether the values are applied at the end of the frame, after all other movements.</summary>
     public bool lateUpdate;
 
     public bool onlyInStart;
 
-    /// <summary>Nothing lets the object move freely.</summary>
+    /// <summary>The fixed position, or null if the object can move freely.</summary>
     public Vector3? TargetPosition
     {
         get => hasTargetPosition ? targetPosition : null;

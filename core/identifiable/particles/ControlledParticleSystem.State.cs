@@ -6,13 +6,13 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Saving, in one of three depths.</summary>
+/// <summary>Saves and loads the particle system at one of three levels of detail.</summary>
 public sealed partial class ControlledParticleSystem
 {
-    // One for all: only one system is saved at a time.
+    // Shared, because only one particle system is saved at a time.
     private static Particle[] PARTICLE_BUFFER = [];
 
-    /// <summary>A buffer for at least so many particles, good until the next call.</summary>
+    /// <summary>Returns a buffer for at least the given number of particles. It is valid until the next call.</summary>
     public static Particle[] GetParticleBuffer(int count)
     {
         if (PARTICLE_BUFFER.Length < count) PARTICLE_BUFFER = new Particle[count];
@@ -28,18 +28,19 @@ public sealed partial class ControlledParticleSystem
         var state = isPlaying ? PlayState.Playing : isPaused ? PlayState.Paused : PlayState.Stopped;
         if (stateMode == ControlledParticleSystemStateMode.OnOff)
         {
-            // A burst that was over begins anew with its scene, though its play state is the saved one.
+            // An effect that had already ended when the game was saved starts again when its scene is loaded. It must then be stopped,
+            // although its play state equals the saved one.
             var beganAnew = !isAlive && !particleSystem!.Loop && IsAlive;
             if (state == PlayState && !beganAnew) return;
             particleSystem!.Stop(withChildren: false, ParticleStop.StopAndClear);
-            // As it looks after a full run: nobody shall see it begin again.
+            // Simulates a full run, so that the effect doesn't visibly start again after a save has been loaded.
             if (state != PlayState.Stopped && isAlive) Simulate(particleSystem.Duration, restart: true, fixedTimeStep: true);
             Enter(state, isAlive);
             return;
         }
 
         particleSystem!.Stop(withChildren: false, ParticleStop.StopAndClear);
-        // Playing begins a new run at time 0. What was saved is put into that.
+        // Play starts a new run at time 0, so the saved values are applied afterwards.
         if (state != PlayState.Stopped && isAlive) particleSystem.Play(withChildren: false);
         if (isAlive)
         {
@@ -69,7 +70,8 @@ public sealed partial class ControlledParticleSystem
 
     private void Enter(PlayState state, bool isAlive)
     {
-        // What had burnt out does not explode again with every load. On an inactive object it was only waiting.
+        // A finished effect must not play again each time a save is loaded. On an inactive object, however, the effect hadn't started yet,
+        // so it is played.
         if (state == PlayState.Playing && (isAlive || !particleSystem!.IsActiveAndEnabled)) particleSystem!.Play(withChildren: false);
         else if (state == PlayState.Paused) particleSystem!.Pause(withChildren: false);
         PlayState = state;

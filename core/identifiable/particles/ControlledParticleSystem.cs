@@ -5,13 +5,15 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Plays a particle system, without those below it, and saves it as deeply as is wished.</summary>
+/// <summary>Controls a particle system without its children, and saves it at the configured level of detail.</summary>
 public sealed partial class ControlledParticleSystem : ControlledRenderer, IControlledParticleSystem
 {
     public ParticleSystem? particleSystem;
     public ControlledParticleSystemStateMode stateMode;
 
-    /// <summary>What is saved of each particle when particles are.</summary>
+    /// <summary>
+    /// The particle properties that are saved in the mode <see cref="ControlledParticleSystemStateMode.StoreParticles"/>.
+    /// </summary>
     public ParticleProperty storedParticleProperties;
 
     private RendererMaterialCollection? materialCollection;
@@ -38,7 +40,7 @@ public sealed partial class ControlledParticleSystem : ControlledRenderer, ICont
         }
     }
 
-    /// <summary>Whether the particles are shown.</summary>
+    /// <summary>Whether the particles are rendered.</summary>
     [InvokableVariable(VariableAccess.ReadWrite, "Enabled", "If true, this particle system will be rendered, if false it will not")]
     public override bool Enabled
     {
@@ -51,7 +53,7 @@ public sealed partial class ControlledParticleSystem : ControlledRenderer, ICont
     public override IMaterialCollection? Materials =>
         ParticleSystemRenderer is { } renderer ? materialCollection ??= new RendererMaterialCollection(renderer) : materialCollection;
 
-    /// <summary>Seconds since the start of the run.</summary>
+    /// <summary>Seconds since the particle system started to play.</summary>
     [InvokableVariable(VariableAccess.ReadWrite, "Time", "Playback position in seconds")]
     public float Time
     {
@@ -59,16 +61,16 @@ public sealed partial class ControlledParticleSystem : ControlledRenderer, ICont
         set => particleSystem!.Time = value;
     }
 
-    /// <summary>Whether it emits or has particles.</summary>
+    /// <summary>Whether the system is emitting or still has particles.</summary>
     [InvokableVariable(VariableAccess.Read, "Is Alive",
         "False if the particle system is done emitting particles and all particles are dead, true if this is not the case")]
     public bool IsAlive => particleSystem!.IsAlive(withChildren: false);
 
-    /// <summary>What was last asked of this component, whether the particles are still alive or not.</summary>
+    /// <summary>The last requested state, whether or not particles still exist.</summary>
     [InvokableVariable(VariableAccess.Read, "Play State", "The current state of the particle system (stopped, paused, playing)")]
     public PlayState PlayState { get; private set; }
 
-    /// <summary>Anything that is no particle system leaves none.</summary>
+    /// <summary>The controlled particle system. Assigning an object of another type sets it to null.</summary>
     public override object? ControlledObject
     {
         get => particleSystem.OrNull();
@@ -100,7 +102,7 @@ public sealed partial class ControlledParticleSystem : ControlledRenderer, ICont
         PlayState = PlayState.Paused;
     }
 
-    /// <summary>Emits no more; what lives goes on.</summary>
+    /// <summary>Stops emitting. Existing particles continue.</summary>
     [InvokableMethod("Stop", "Stops emitting particles")]
     public void Stop()
     {

@@ -1,14 +1,14 @@
 namespace QuenbyCore.Identifiable;
 
-/// <summary>How much of a particle system is saved.</summary>
+/// <summary>The level of detail at which a particle system is saved.</summary>
 public enum ControlledParticleSystemStateMode
 {
-    /// <summary>Only whether it plays.</summary>
+    /// <summary>Saves only whether the system is playing.</summary>
     OnOff = 0,
 
-    /// <summary>Also how far its run has come.</summary>
+    /// <summary>Saves whether the system is playing, and its playback time.</summary>
     SimulateTime = 1,
 
-    /// <summary>Also every living particle.</summary>
+    /// <summary>Saves whether the system is playing, its playback time, and each particle.</summary>
     StoreParticles = 2,
 }

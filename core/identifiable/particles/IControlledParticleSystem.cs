@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>A particle system without those below it.</summary>
+/// <summary>A particle system that is controlled without its children.</summary>
 public interface IControlledParticleSystem
 {
     PlayState PlayState { get; }

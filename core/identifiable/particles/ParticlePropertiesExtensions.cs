@@ -24,11 +24,11 @@ public static class ParticlePropertiesExtensions
         if (mask.Contains(ParticleProperty.Position)) writer.Write(particle.Position);
     }
 
-    /// <summary>What the mask leaves out stays 0.</summary>
+    /// <summary>Reads a saved particle. Properties that the mask doesn't contain stay 0.</summary>
     internal static Particle Read(this ParticleProperty mask, IReader reader)
     {
         Particle particle = default;
-        // The plain forms lie inside the threefold ones, which must keep their other axes: they go in first.
+        // The values with three axes are applied last, because setting a value with a single axis replaces one of their components.
         Vector3 size = default, turn = default, rotation = default;
         if (mask.Contains(ParticleProperty.StartSize3D)) size = reader.ReadVector3();
         if (mask.Contains(ParticleProperty.RandomSeed)) particle.RandomSeed = reader.ReadUInt32();

@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>What of each particle is saved, in the order in which it is written.</summary>
+/// <summary>The particle properties that can be saved, in the order in which they are written.</summary>
 [Flags]
 public enum ParticleProperty
 {

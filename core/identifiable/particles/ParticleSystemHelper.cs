@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>The particle calls of the game's effects, with everything said that has a default.</summary>
+/// <summary>Calls particle system methods with all optional parameters given explicitly.</summary>
 public static class ParticleSystemHelper
 {
     public static void PlayNonAlloc(this ParticleSystem system, bool withChildren) => system.Play(withChildren);

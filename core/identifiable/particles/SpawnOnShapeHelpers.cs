@@ -2,10 +2,10 @@ using Engine;
 
 namespace QuenbyCore.VFX;
 
-/// <summary>Chance and tests for whatever is strewn over a shape.</summary>
+/// <summary>Random offsets and collision tests for particles that are distributed over a shape.</summary>
 public static class SpawnOnShapeHelpers
 {
-    /// <summary>Up to so far to either side along each axis.</summary>
+    /// <summary>Returns a random offset of at most the given distance along each axis, in both directions.</summary>
     public static Vector3 GetRandomPositionOffset(Vector3 randomPositionOffset) =>
         GetRandomVector(-randomPositionOffset, randomPositionOffset);
 
@@ -14,11 +14,11 @@ public static class SpawnOnShapeHelpers
 
     public static uint GetRandomSeed() => (uint)SharedRandom.Range(0, int.MaxValue);
 
-    /// <summary>Whether there is ground below.</summary>
+    /// <summary>Returns whether there is ground below the position.</summary>
     public static bool CheckForSurface(Vector3 pos, float rayLength, LayerMask collisionMask) =>
         Physics.RayCast(pos, Vector3.Down, out _, rayLength, collisionMask);
 
-    /// <summary>Whether nothing stands between two places.</summary>
+    /// <summary>Returns whether no collider lies between the two positions.</summary>
     public static bool CanSeePos(Vector3 pos, Vector3 target, Vector3 collisionCheckOffset, LayerMask collisionMask)
     {
         var way = pos - target;

@@ -6,18 +6,18 @@ using QuenbyCore.VFX;
 namespace QuenbyCore.Particles;
 
 /// <summary>
-/// Has a system emit along a shape around the object, from its start to its end in a given time: a ring that grows, sparks
-/// that run along a line. Shapes lie in the object's own frame, and positions reach the system as places in the world.
+/// Emits particles along a shape around the object, from its start to its end within a given time, such as a growing ring or sparks along a
+/// line. Shapes are defined in the object's local space and emitted in world space.
 /// </summary>
 public sealed class SpawnParticlesOnShape : Component
 {
     public Shape shape;
     public ParticleSystem? shapedParticleSystem;
 
-    /// <summary>Particles, rows and rings for each unit of length.</summary>
+    /// <summary>Number of particles, rows and rings per unit of length.</summary>
     public float particlesPerUnit = 1f;
 
-    /// <summary>Emits everything in one frame.</summary>
+    /// <summary>Whether all particles are emitted in one frame.</summary>
     public bool spawnInstant;
 
     public float spawnTime = 1f;
@@ -28,7 +28,7 @@ public sealed class SpawnParticlesOnShape : Component
     public float width = 10f;
     public float radius = 10f;
 
-    /// <summary>The opening of a cone in degrees.</summary>
+    /// <summary>Opening angle of a cone in degrees.</summary>
     public float angle = 90f;
 
     public float startLength;
@@ -40,27 +40,27 @@ public sealed class SpawnParticlesOnShape : Component
     public Vector3 startSpeedMin;
     public Vector3 startSpeedMax;
 
-    /// <summary>Drops what the object could not see.</summary>
+    /// <summary>Whether particles that are hidden from the object by a collider are omitted.</summary>
     public bool checkCollision;
 
-    /// <summary>Drops what would hang over nothing.</summary>
+    /// <summary>Whether particles without ground below them are omitted.</summary>
     public bool checkForSurface;
 
     public LayerMask collisionMask;
     public Vector3 collisionCheckOffset;
 
-    /// <summary>Factors over the way from start to end, 0 to 1.</summary>
+    /// <summary>Size factor of the particles, depending on the progress of the effect from 0 to 1.</summary>
     public Curve particleSizeMultiplier = Curve.Constant(1f);
 
     public Curve spawnTimeMultiplier = Curve.Constant(1f);
 
-    /// <summary>Turns the particles of rings.</summary>
+    /// <summary>Whether the particles of rings face away from the centre.</summary>
     public bool centerRotation;
 
     public bool centerRandomYRotation;
     public float centerRotationY;
 
-    /// <summary>How far they lean outwards, or inwards when negative; 1 is flat.</summary>
+    /// <summary>How far the particles lean outwards, or inwards if negative. At 1 they lie flat.</summary>
     public float centerLeanAmount;
 
     private Routine? loopRoutine;
@@ -85,7 +85,7 @@ public sealed class SpawnParticlesOnShape : Component
         loopRoutine = StartRoutine(Repeat());
     }
 
-    /// <summary>Begins no further round; what is under way goes on.</summary>
+    /// <summary>Stops repeating the effect. The current repetition is completed.</summary>
     public void Stop()
     {
         if (loop) StopRoutine(loopRoutine);
@@ -146,11 +146,11 @@ public sealed class SpawnParticlesOnShape : Component
             owed = 0f;
         }
 
-        // As large as the one before it.
+        // The last particle has the same size as the one before it.
         Emit(ref emission, end, null);
     }
 
-    // Parallel lines from edge to edge, all at the same time.
+    // Emits the rectangle as parallel lines that start and end at the same time.
     private IEnumerator SweepRectangle()
     {
         var rows = Math.Abs((int)(width * particlesPerUnit));
@@ -160,7 +160,9 @@ public sealed class SpawnParticlesOnShape : Component
         yield break;
     }
 
-    /// <summary>A centre and rings around it, or the part of them that lies ahead.</summary>
+    /// <summary>
+    /// Emits a particle in the centre and rings around it. For a cone, only the part of the rings within its opening angle is emitted.
+    /// </summary>
     private IEnumerator SweepRings(float opening)
     {
         ParticleEmission emission = default;
@@ -169,7 +171,7 @@ public sealed class SpawnParticlesOnShape : Component
         var first = Math.Abs((int)(startRadius * particlesPerUnit));
         var owed = 0f;
         if (first == 0) Emit(ref emission, Transform.Position, 0f);
-        // Without rings there is no step to wait for.
+        // Without rings, only the centre is emitted, so there is nothing to wait for.
         if (rings > 0 && MustWait(0f, rings, ref owed))
         {
             yield return Wait.Seconds(owed);
@@ -196,7 +198,7 @@ public sealed class SpawnParticlesOnShape : Component
             return;
         }
 
-        // A circle meets its beginning again; a cone has a particle at both edges.
+        // The last point of a circle equals the first one, so it is omitted; a cone has particles at both edges.
         var last = isWhole ? count - 1 : count;
         var from = isWhole ? 90f : 90f - opening * 0.5f;
         for (var i = 0; i <= last; i++)
@@ -215,8 +217,9 @@ public sealed class SpawnParticlesOnShape : Component
         EmitParticle(in emission);
     }
 
-    /// <summary>Adds up the time of the steps; they wait together once it is more than a frame, so that fast
-    /// sweeps are not slowed down.</summary>
+    /// <summary>
+    /// Adds up the durations of the steps. Returns true only when they exceed a frame, so that fast effects aren't slowed down.
+    /// </summary>
     private bool MustWait(float t, int steps, ref float owed)
     {
         if (spawnInstant) return false;

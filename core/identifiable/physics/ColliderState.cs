@@ -1,6 +1,6 @@
 namespace QuenbyCore.Identifiable;
 
-/// <summary>What a collider is to others. Saves hold these numbers.</summary>
+/// <summary>The state of a collider. Save games contain the numbers.</summary>
 public enum ColliderState
 {
     Disabled = 0,

@@ -6,7 +6,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Saves whether a collider is off, solid or a trigger, and tells what it touches.</summary>
+/// <summary>Saves whether a collider is disabled, solid or a trigger, and reports its contacts.</summary>
 public sealed class ControlledCollider : EnableableStateBehaviour, IControlledCollider, IController
 {
     public Collider? collider;
@@ -92,7 +92,7 @@ public sealed class ControlledCollider : EnableableStateBehaviour, IControlledCo
         set => SetColliderState(value);
     }
 
-    /// <summary>In the collider's own space.</summary>
+    /// <summary>Centre in the collider's local space.</summary>
     [InvokableVariable(VariableAccess.Read, "Center", "The center of the collider in local space")]
     public Vector3 Center => collider switch
     {
@@ -102,11 +102,11 @@ public sealed class ControlledCollider : EnableableStateBehaviour, IControlledCo
         _ => Vector3.Zero,
     };
 
-    /// <summary>In the world.</summary>
+    /// <summary>Bounds in world space.</summary>
     [InvokableVariable(VariableAccess.Read, "Bounds", "The bounds of the collider")]
     public Bounds Bounds => collider!.Bounds;
 
-    /// <summary>A sphere's own radius; for others that of a ball around the bounds.</summary>
+    /// <summary>Radius of a sphere collider, or of a sphere around the bounds of any other collider.</summary>
     [InvokableVariable(VariableAccess.Read, "Radius", "The radius of the bounding sphere of the collider")]
     public float Radius => collider is SphereCollider sphere ? sphere.Radius : Bounds.extents.Length;
 

@@ -5,8 +5,8 @@ using Engine;
 namespace QuenbyCore.Reference;
 
 /// <summary>
-/// The assets that any saved state may refer to. Saves hold places in these tables, so entries are only ever added at
-/// their ends. Ids count down from -1, apart for each table.
+/// Tables of the assets that saved states can refer to. Save games contain indices into these tables, so entries may only be appended. IDs
+/// count down from -1 in each table.
 /// </summary>
 public sealed class GlobalReferences : DataAsset
 {
@@ -27,7 +27,7 @@ public sealed class GlobalReferences : DataAsset
     public bool TryGet(sbyte id, [NotNullWhen(true)] out Material? material) => TryGet(materials, id, out material);
     public bool TryGet(sbyte id, [NotNullWhen(true)] out Texture? texture) => TryGet(textures, id, out texture);
 
-    /// <summary>The id of a place in a table; 0, which is no id, for places that have none.</summary>
+    /// <summary>Returns the ID of a table index, or 0 if the index is out of range.</summary>
     public static sbyte IndexToId(int index)
     {
         if (index is >= 0 and < MostEntries) return (sbyte)~index;

@@ -10,12 +10,12 @@ using QuenbyCore.Utility;
 namespace QuenbyCore.Reference;
 
 /// <summary>
-/// Turns assets and objects into one signed byte for saved states, and back: negative for the project's tables, positive
-/// for those that a scene brings along, 0 for nothing. Materials and textures are known to the project only.
+/// Converts assets and objects to a signed byte for saved states, and back: negative for the project's tables, positive for those of a
+/// scene, and 0 for null. Materials and textures are only in the project's tables.
 /// </summary>
 public sealed class ReferenceManager : Component
 {
-    // A scene that has gone takes its entry with it.
+    // Weak keys, so that the entry of an unloaded scene is removed.
     private static readonly ConditionalWeakTable<Scene, ReferenceManager> Instances = [];
     private static GlobalReferences? globalReferences;
 
@@ -31,7 +31,7 @@ public sealed class ReferenceManager : Component
     public static GlobalReferences GlobalReferences =>
         globalReferences.OrNull() ?? (globalReferences = Resources.Get<GlobalReferences>("Reference/Global") ?? new GlobalReferences());
 
-    /// <summary>The tables that were placed in a scene, whether they have started or not.</summary>
+    /// <summary>Returns the reference tables of a scene, even if the component hasn't started yet.</summary>
     public static ReferenceManager? GetInstance(Scene scene)
     {
         if (Instances.TryGetValue(scene, out var known) && known.Exists()) return known;
@@ -42,7 +42,7 @@ public sealed class ReferenceManager : Component
 
     public static bool HasInstance(Scene scene) => Instances.TryGetValue(scene, out var known) && known.Exists();
 
-    /// <summary>Gives a scene without tables a manager with none.</summary>
+    /// <summary>Adds a manager with empty tables to a scene that has no manager.</summary>
     public static void EnsureExistence(Scene scene)
     {
         if (GetInstance(scene) is not null) return;
@@ -56,7 +56,7 @@ public sealed class ReferenceManager : Component
     public static void Write(IWriter writer, Material? material) => writer.Write(GetId(material));
     public static void Write(IWriter writer, Texture? texture) => writer.Write(GetId(texture));
 
-    /// <summary>The context tells whose scene counts: an object or a component.</summary>
+    /// <summary>Reads an object reference. The context is an object or component of the scene whose tables are used.</summary>
     public static EngineObject? ReadObject(IReader reader, EngineObject? context) => GetObject(reader.ReadSByte(), context);
 
     public static SceneObject? ReadSceneObject(IReader reader, EngineObject? context) => GetSceneObject(reader.ReadSByte(), context);
@@ -121,7 +121,7 @@ public sealed class ReferenceManager : Component
     protected override void OnStart()
     {
         if (ReferenceEquals(GetInstance(Object.Scene!), this)) return;
-        // Which of the two a save meant cannot be told.
+        // With two reference managers, a save can't tell which of them an ID refers to.
         if (sceneObjects is { Length: > 0 } || objects is { Length: > 0 })
             EngineLog.Error("Multiple Reference Managers in scene. This is CRITICAL!", this);
         else EngineLog.Warning("Multiple Reference Managers in scene.", this);

@@ -6,7 +6,10 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Saves a projector: its switch, its material, and which of its measures are no longer the authored ones.</summary>
+/// <summary>
+/// Saves a projector, which projects a material onto surfaces: whether it is enabled, its material, and the dimensions that have been
+/// changed.
+/// </summary>
 public sealed class ControlledProjector : ControlledRenderer
 {
     public Projector? projector;
@@ -60,7 +63,7 @@ public sealed class ControlledProjector : ControlledRenderer
         set => projector!.Orthographic = value;
     }
 
-    // Levels reach it under this spelling.
+    // The display name contains a spelling mistake ("Orthograhpic"), which must stay because content files refer to this name.
     [InvokableVariable(VariableAccess.ReadWrite, "Orthograhpic Size", "Projection's half-size in meters when in orthographic mode")]
     public float OrthographicSize
     {
@@ -70,7 +73,7 @@ public sealed class ControlledProjector : ControlledRenderer
 
     public override IMaterialCollection? Materials => MaterialCollection;
 
-    /// <summary>Anything that is no projector leaves none.</summary>
+    /// <summary>The controlled projector. Assigning an object of another type sets it to null.</summary>
     public override object? ControlledObject
     {
         get => projector.OrNull();
@@ -92,7 +95,7 @@ public sealed class ControlledProjector : ControlledRenderer
         return true;
     }
 
-    /// <summary>A measure that the state leaves out keeps its present value.</summary>
+    /// <summary>Reads the saved state. Dimensions that the state doesn't contain keep their current value.</summary>
     public override void SetState(IReader reader)
     {
         var flags = new BooleanReader(reader);

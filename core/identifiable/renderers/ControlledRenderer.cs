@@ -5,7 +5,9 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>The saved side of something that is drawn: its switch, its materials, and news of whether it is seen.</summary>
+/// <summary>
+/// Base class that saves whether a renderer is enabled and the changes to its materials, and reports when it becomes visible or invisible.
+/// </summary>
 public abstract class ControlledRenderer : EnableableStateBehaviour, IControlledRenderer, IController
 {
     private ForwarderSlot<BecameInvisibleForwarder> becameInvisible;
@@ -48,7 +50,7 @@ public abstract class ControlledRenderer : EnableableStateBehaviour, IControlled
     public abstract IMaterialCollection? Materials { get; }
     public abstract object? ControlledObject { get; set; }
 
-    // The engine tells the object that carries what is drawn.
+    // The engine raises visibility events on the object that has the renderer.
     private SceneObject DrawnObject => (ControlledObject as Component)?.Object ?? Object;
 
     public abstract bool SetControlledObject(object? controlledObject);

@@ -2,7 +2,7 @@ using QuenbyCore.Rendering;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Something drawn, whose materials can be changed and are saved.</summary>
+/// <summary>A renderer whose material changes are saved.</summary>
 public interface IControlledRenderer
 {
     IMaterial? Material { get; }

@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Gives a texture a number in its scene, so that others can refer to it.</summary>
+/// <summary>Gives a texture an identifier in its scene, so that other components can refer to it.</summary>
 public sealed class IdentifiableTexture : IdentifiableBehaviour
 {
     public Texture? texture;

@@ -5,7 +5,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Plays a timeline, and saves how and where it stands. Whether it plays is not saved.</summary>
+/// <summary>Plays a timeline and saves its position and settings, but not whether it is playing.</summary>
 public sealed class ControlledTimelineDirector : StateBehaviour, IControlledTimelineDirector, IController
 {
     public Director? director;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>One clip's call in one running timeline.</summary>
+/// <summary>Calls the method of one clip in a running timeline.</summary>
 public sealed class InvokeMethodBehaviour(InvokeMethodTarget targetMethod) : TimelineBehaviour
 {
     protected override void OnPlay() => targetMethod.Invoke();

@@ -2,12 +2,12 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Calls a method by its invokable name when it starts.</summary>
+/// <summary>A clip that calls a method by name when it starts.</summary>
 public sealed class InvokeMethodClip : TimelineClip
 {
     public InvokeMethodTarget TargetMethod = new();
 
-    /// <summary>What the track is bound to in the graph that is being built.</summary>
+    /// <summary>The component whose method the clip calls. The track sets it to the component to which it is bound.</summary>
     internal Component? TargetBehaviour { get; set; }
 
     protected override TimelineBehaviour CreatePlayable(TimelineGraph graph, SceneObject owner) =>

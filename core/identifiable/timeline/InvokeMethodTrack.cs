@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A track whose clips call methods of the component that it is bound to.</summary>
+/// <summary>A track whose clips call methods of the component to which it is bound.</summary>
 public sealed class InvokeMethodTrack : TimelineTrack
 {
     protected override TimelineBehaviour? CreateTrackMixer(TimelineGraph graph, SceneObject owner, int inputCount)

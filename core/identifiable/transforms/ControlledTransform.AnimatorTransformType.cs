@@ -4,7 +4,7 @@ namespace QuenbyCore.Identifiable;
 
 public partial class ControlledTransform
 {
-    /// <summary>The parts of an animator's own movement that move the object.</summary>
+    /// <summary>The components of an animator's root motion that are applied to the object.</summary>
     [Flags]
     public enum AnimatorTransformType
     {

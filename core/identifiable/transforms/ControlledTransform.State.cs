@@ -6,7 +6,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Saving: a flag byte, and only what is no longer as it was when the object was created.</summary>
+/// <summary>Saves a flag byte and the values that have changed since the object was created.</summary>
 public partial class ControlledTransform
 {
     private const int PositionBit = 0;
@@ -37,7 +37,7 @@ public partial class ControlledTransform
         Transform.LocalScale = BooleanPacker.Get(changed, ScaleBit) ? reader.ReadVector3() : initialScale;
         if (Rigidbody is not { } body) return;
         body.Constraints = BooleanPacker.Get(changed, ConstraintsBit) ? (BodyConstraints)reader.ReadByte() : initialConstraints;
-        // Speed is not saved. In a scene that goes on, the body would else fly on as it did when the hero died.
+        // Velocity isn't saved. Without this reset, a body in a scene that stays open would keep the velocity it had when the hero died.
         body.Velocity = default;
         body.AngularVelocity = default;
     }
@@ -48,7 +48,7 @@ public partial class ControlledTransform
         var rotation = Transform.LocalRotation;
         var constraints = Rigidbody?.Constraints ?? initialConstraints;
 
-        // A difference that nobody can see is none; what is no number counts as changed.
+        // These comparisons ignore invisibly small differences. NaN counts as a change.
         var hasMoved = position != initialPosition;
         var hasTurned = rotation != initialRotation;
         var hasGrown = scale != initialScale;

@@ -5,19 +5,22 @@ using QuenbyCore.Utility;
 namespace QuenbyCore.Identifiable;
 
 /// <summary>
-/// Moves, turns and scales an object for the game, through its rigid body where it has one, and saves where it is.
-/// Setting a place moves there; warping puts the object there at once.
+/// Moves, rotates and scales an object, through its rigid body if it has one, and saves the result. With a rigid body, setting the position
+/// can take until the next physics step; warping always takes effect immediately.
 /// </summary>
 public partial class ControlledTransform : StateBehaviour, IControlledTransform, IController
 {
     public RigidBody? rigidbody;
 
-    /// <summary>The animator whose own movement moves the object.</summary>
+    /// <summary>The animator whose root motion moves the object.</summary>
     public ControlledAnimator? controlledAnimator;
 
     public AnimatorTransformType animatorInfluence;
 
-    /// <summary>Lets the body travel to a new place during the next physics step, so that it pushes what stands in its way.</summary>
+    /// <summary>
+    /// Whether a rigid body takes a new position or rotation during the next physics step, so that it pushes obstacles. If false, the body
+    /// is placed there immediately.
+    /// </summary>
     public bool allowRigidbodyInterpolation;
 
     private ForwarderSlot<TransformChildrenChangedForwarder> childrenChanged;
@@ -120,7 +123,7 @@ public partial class ControlledTransform : StateBehaviour, IControlledTransform,
         set => Rotation = Quaternion.LookRotation(value);
     }
 
-    /// <summary>The axes along and about which the body may not move. Only for objects with a body.</summary>
+    /// <summary>The axes along and about which the rigid body can't move. Requires a rigid body.</summary>
     public BodyConstraints Constraints
     {
         get => rigidbody!.Constraints;
@@ -147,7 +150,9 @@ public partial class ControlledTransform : StateBehaviour, IControlledTransform,
     public void RotateAroundAxis(Axis axis, float deltaDegrees) =>
         Rotation = Quaternion.AngleAxis(deltaDegrees, GetVector3Axis(axis)) * Rotation;
 
-    /// <summary>The axis in the world. Local axes are those of the parent, in whose frame the local rotation is meant.</summary>
+    /// <summary>
+    /// Returns the axis in world space. Local axes are those of the parent, because the local rotation is relative to it.
+    /// </summary>
     public Vector3 GetVector3Axis(Axis axis) => axis.IsWorldSpace() ? axis.GetVector() : Transform.ParentRotation() * axis.GetVector();
 
     public Quaternion GetRotation(Space space) => space switch
@@ -168,8 +173,8 @@ public partial class ControlledTransform : StateBehaviour, IControlledTransform,
         if (controlledAnimator.Exists()) controlledAnimator.OnAnimatorMove += HandleAnimatorMove;
     }
 
-    // A travelling body still stands at its old place. What the animator adds counts from where it is bound for,
-    // or one of two evaluations between two physics steps would be lost.
+    // Root motion is added to the position to which the body is moving, not to its current one. Otherwise one of two animator updates
+    // between physics steps would be lost.
     private void HandleAnimatorMove(SceneObject sender)
     {
         if (!controlledAnimator.Exists()) return;

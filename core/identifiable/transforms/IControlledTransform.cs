@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Something that can be moved, whether a body or only a place.</summary>
+/// <summary>An object that can be moved, with or without a rigid body.</summary>
 public interface IControlledTransform
 {
     RigidBody? Rigidbody { get; }

@@ -3,7 +3,7 @@ using QuenbyCore.Reflection;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A method that authored data calls.</summary>
+/// <summary>Refers to a method of an object and calls it.</summary>
 [Serializable]
 public sealed class InvokeMethodTarget : InvokeTarget
 {

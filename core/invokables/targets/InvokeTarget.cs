@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Names an invokable of one object in authored data.</summary>
+/// <summary>Refers to an invokable member of an object in content files.</summary>
 [Serializable]
 public abstract class InvokeTarget : IErrorCheck
 {
@@ -17,7 +17,7 @@ public abstract class InvokeTarget : IErrorCheck
     public virtual StringBuilder? ErrorCheck(StringBuilder? builder) =>
         builder.AddToBuilderNotNull(target, "Target").AddToBuilderNotNullOrEmpty(invokable, "Invokable");
 
-    /// <summary>The own name of the member behind the invokable.</summary>
+    /// <summary>Returns the name that the member has in the code, which can differ from its display name.</summary>
     public string? GetName()
     {
         AssertState();

@@ -4,7 +4,7 @@ using QuenbyCore.Async;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Several bundles on their way, each with all that it needs. A failed bundle counts as loaded.</summary>
+/// <summary>A request that loads several bundles with all their dependencies. A failed bundle counts as loaded.</summary>
 public sealed class AssetBundleGroupCreateRequest(BundleMapping[]? mappings) : AsyncResult
 {
     private readonly BundleMapping[] result = mappings ?? [];
@@ -19,7 +19,7 @@ public sealed class AssetBundleGroupCreateRequest(BundleMapping[]? mappings) : A
             {
                 if (result[i].IsLoaded) continue;
                 isCompleted = false;
-                // Somebody has closed a bundle that was here already.
+                // The bundle has finished loading but isn't open, so it was closed in the meantime and must be loaded again.
                 if (loads[i].IsCompleted) loads[i] = result[i].LoadAllTask();
             }
 
@@ -29,7 +29,7 @@ public sealed class AssetBundleGroupCreateRequest(BundleMapping[]? mappings) : A
 
     public float Progress => result is [] ? 1f : (float)Array.FindAll(result, static mapping => mapping.IsLoaded).Length / result.Length;
 
-    // Bundles arrive on the main thread, so nobody may stand still for them.
+    // Never blocks: bundles finish loading on the main thread, so waiting there would never end.
     public override bool WaitOne() => true;
     public override bool WaitOne(int millisecondsTimeout) => true;
     public override bool WaitOne(TimeSpan timeout) => true;

@@ -10,13 +10,13 @@ using Engine;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Tells for every asset GUID its path, its bundle and its types. Filled when first asked, from a packed text resource.</summary>
+/// <summary>Maps every asset GUID to its path, bundle and types. Read from a compressed text resource on first use.</summary>
 public static class AssetLookup
 {
     public const bool COMPRESSION = true;
     public const string LOOKUP_PATH = "AssetManager/AssetLookup";
 
-    /// <summary>More would be a damaged length, not a list of assets.</summary>
+    /// <summary>Maximum decompressed size in bytes. A larger length means that the data is damaged.</summary>
     private const int LongestText = 256 * 1024 * 1024;
 
     private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
@@ -35,7 +35,7 @@ public static class AssetLookup
         }
     }
 
-    /// <summary>The assets of each type, whatever the case of its name.</summary>
+    /// <summary>GUIDs of the assets by type name; the lookup ignores case.</summary>
     public static Dictionary<string, List<string>> TypeToGuid
     {
         get
@@ -49,19 +49,19 @@ public static class AssetLookup
         InternalLookup.TryGetValue(guid, out var reference) && reference.BundleMapping is { } name
             ? AssetManager.GetAssetBundle(name) : null;
 
-    /// <summary>The bundles of several assets, each once.</summary>
+    /// <summary>Returns the bundles that contain the given assets, without duplicates.</summary>
     public static HashSet<BundleMapping>? GetBundleMappings(IEnumerable<string>? guids) =>
         guids?.Select(GetBundleMapping).OfType<BundleMapping>().ToHashSet();
 
     public static List<string> GetSubAssetGuids(string guid) =>
         InternalLookup.TryGetValue(guid, out var reference) && reference.GUIDs is { } guids ? guids : [];
 
-    /// <summary>The assets of a type by its simple name, in any case.</summary>
+    /// <summary>Returns the GUIDs of all assets of a type, by its simple name; ignores case.</summary>
     public static List<string> GetAssetsOfType(string typeName) => TypeToGuid.GetValueOrDefault(typeName) ?? [];
 
     public static List<string> GetAssetsOfType(Type type) => GetAssetsOfType(type.ToString().Split('.')[^1]);
 
-    /// <summary>The path, empty for an unknown asset.</summary>
+    /// <summary>Returns the path of an asset, or an empty string if the GUID is unknown.</summary>
     public static string GetAssetPath(string guid) => InternalLookup.TryGetValue(guid, out var reference) ? reference.Path ?? "" : "";
 
     public static string GetName(string guid) => Path.GetFileNameWithoutExtension(GetAssetPath(guid));
@@ -70,7 +70,7 @@ public static class AssetLookup
     public static Dictionary<string, Reference> Deserialize(string text) =>
         JsonSerializer.Deserialize<Dictionary<string, Reference>>(text) ?? [];
 
-    /// <summary>Base64 of the text's length in bytes and the zipped text.</summary>
+    /// <summary>Returns the text compressed and encoded as Base64, preceded by its length in bytes.</summary>
     public static string Compress(string text)
     {
         var bytes = Encoding.UTF8.GetBytes(text);
@@ -89,7 +89,7 @@ public static class AssetLookup
         if (length is < 0 or > LongestText) throw new InvalidDataException($"A text of {length} bytes is no list of assets.");
         var bytes = new byte[length];
         using var zip = new GZipStream(new MemoryStream(packed, sizeof(int), packed.Length - sizeof(int)), CompressionMode.Decompress);
-        // A single read may give only a part.
+        // A single read may return fewer bytes than requested.
         zip.ReadExactly(bytes);
         return Encoding.UTF8.GetString(bytes);
     }
@@ -111,7 +111,7 @@ public static class AssetLookup
         _internalLookup = lookup;
     }
 
-    /// <summary>What is known of one asset.</summary>
-    /// <param name="GUIDs">The asset's own GUID first, then those grouped under it.</param>
+    /// <summary>The lookup data of one asset.</summary>
+    /// <param name="GUIDs">GUID of the asset itself, followed by those of the assets grouped under it.</param>
     public readonly record struct Reference(List<string>? GUIDs, string? Path, string? BundleMapping, List<string>? Types);
 }

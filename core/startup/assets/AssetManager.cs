@@ -27,13 +27,13 @@ public static class AssetManager
     public static event Action<BundleMapping>? OnBundleMappingFailedToLoad;
     public static event Action<BundleMapping>? OnBundleUnloaded;
 
-    /// <summary>A switch for developers; nothing reads it yet.</summary>
+    /// <summary>A logging switch for developers; currently unused.</summary>
     public static ValueStore<bool> DebugLogging =>
         debugLogging ??= new ValueStore<bool>("AssetManager.Logging", ResourcesStorage.GetStorage("Storage"));
 
     public static AssetManagerInitializer? Initializer { get; private set; }
 
-    /// <summary>True once every step of the start-up has ended.</summary>
+    /// <summary>Whether all start-up steps have finished.</summary>
     public static bool IsInitialized => Initializer?.Step == AssetManagerInitializer.InitializationStep.Done;
 
     public static AssetManagerData Data => data.OrNull() ?? (data = Resources.Get<AssetManagerData>(AssetManagerData.DATA_RESOURCE_PATH)
@@ -41,20 +41,20 @@ public static class AssetManager
 
     public static string AssetBundlesRuntimePath => "AssetBundles";
 
-    /// <summary>Bundles are always really opened.</summary>
+    /// <summary>Always false: assets always come from real bundles.</summary>
     public static bool AssetBundleSimulationMode => false;
 
     /// <summary>Called once, before the first frame: runs the start-up steps, which lead to the first scene.</summary>
     public static void OnApplicationLaunch()
     {
-        // A build without its configuration cannot run at all, and says so here.
+        // Reads the build's configuration. A missing configuration is reported now, because the game can't run without it.
         data = Data;
         OnBundleMappingFailedToLoad = null;
         OnBundleUnloaded = null;
         _ = Task.Run(DelegateCache.Prepare);
         Initializer = new AssetManagerInitializer();
         Initializer.Initialize();
-        // After the start-up's own subscription, so that a scene it asks for advances in the same frame.
+        // Subscribed after the start-up's own handler, so that a scene load requested by that handler is processed in the same frame.
         Updater.UpdateEvent += Update;
     }
 
@@ -64,7 +64,7 @@ public static class AssetManager
         return Data.allBundles.Find(mapping => mapping.fullName == name);
     }
 
-    /// <summary>Loads one bundle. A failure is logged and marks the bundle, so that nobody waits for it.</summary>
+    /// <summary>Loads one bundle. A failure is logged and marks the bundle as invalid, so that no caller waits for it.</summary>
     public static async Task<Bundle?> LoadBundleMappingAsync(BundleMapping mapping)
     {
         Bundle? bundle = null;
@@ -75,7 +75,7 @@ public static class AssetManager
         }
         catch (Exception error)
         {
-            // Several may have asked for it at once.
+            // Several callers may have requested the same bundle; its failure is logged once.
             if (!mapping.IsInvalid) EngineLog.Error($"The bundle {mapping.fullName} could not be loaded: {error.Message}", mapping);
         }
 
@@ -89,7 +89,7 @@ public static class AssetManager
         return bundle;
     }
 
-    /// <summary>Loads them all at once; the answers stand in the order of the question.</summary>
+    /// <summary>Loads several bundles in parallel. The results are in the order of the mappings.</summary>
     public static Task<Bundle?[]> LoadBundleMappings(IEnumerable<BundleMapping> mappings) =>
         Task.WhenAll(mappings.Select(LoadBundleMappingAsync).ToArray());
 
@@ -109,7 +109,7 @@ public static class AssetManager
 
     public static void RegisterSceneLoadOperation(SceneLoadOperation operation) => Data.AddSceneLoadOperation(operation);
 
-    /// <summary>Nobody waits for this scene any more; it will never open.</summary>
+    /// <summary>Drops the load operation of a scene that is no longer needed. The scene will never open.</summary>
     public static void ForgetSceneLoadOperation(SceneLoadOperation operation) => Data.RemoveSceneLoadOperation(operation);
 
     private static void Update() => Data.Update();

@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>The bundles of this build, which of them are open, and the scenes on their way.</summary>
+/// <summary>The bundles of this build, the bundles that are open, and the scenes that are being loaded.</summary>
 public sealed class AssetManagerData : DataAsset
 {
     public const string DATA_RESOURCE_PATH = "AssetManager/Data";
@@ -19,21 +19,21 @@ public sealed class AssetManagerData : DataAsset
     private IAssetHandler? assetHandler;
     private HashSet<BundleMapping>? neverUnloadedInternal;
 
-    /// <summary>The scene that opens when the start-up has ended.</summary>
+    /// <summary>The scene that opens after the start-up.</summary>
     public SceneMapping? ApplicationStartTarget => applicationStartTarget;
 
     public List<BundleMapping> AllBundles => allBundles;
     public BundleIncludeManifest? IncludedBundles => includedBundles;
 
-    /// <summary>The names of each bundle's assets as they were when it was first loaded.</summary>
+    /// <summary>The asset names of each bundle, recorded when it was first loaded.</summary>
     public Dictionary<BundleMapping, string[]> AssetNames { get; } = [];
 
-    /// <summary>Every bundle whose load has ended; nothing beside those that failed.</summary>
+    /// <summary>Every bundle that has finished loading; the value is null if loading failed.</summary>
     public Dictionary<BundleMapping, Bundle?> AssetBundles { get; } = [];
 
     public IEnumerable<BundleMapping> LoadedBundles => AssetBundles.Keys;
 
-    /// <summary>Fixed once the start-up has ended.</summary>
+    /// <summary>The source of bundles. It can't change after the start-up.</summary>
     public IAssetHandler? AssetHandler
     {
         get => assetHandler;
@@ -45,7 +45,7 @@ public sealed class AssetManagerData : DataAsset
         }
     }
 
-    /// <summary>The bundles that stay open for the whole run, with all that they need.</summary>
+    /// <summary>The bundles that stay open until the program ends, including their dependencies.</summary>
     public HashSet<BundleMapping> NeverUnloaded
     {
         get
@@ -67,18 +67,18 @@ public sealed class AssetManagerData : DataAsset
 
     public void RemoveSceneLoadOperation(SceneLoadOperation operation) => completedSceneLoadOperations.Add(operation);
 
-    /// <summary>Advances every scene on its way.</summary>
+    /// <summary>Updates every scene that is being loaded.</summary>
     public void Update()
     {
         foreach (var operation in completedSceneLoadOperations) sceneLoadOperations.Remove(operation);
         completedSceneLoadOperations.Clear();
-        // By index: who hears that a scene is complete may ask for the next one.
+        // Iterated by index, because a completion handler may start to load another scene.
         for (var i = 0; i < sceneLoadOperations.Count; i++) sceneLoadOperations[i].Update();
     }
 
     public override string ToString() => "AssetManager Data";
 
-    /// <summary>Notes down how the load of a bundle has ended.</summary>
+    /// <summary>Records the result of loading a bundle.</summary>
     internal void Record(BundleMapping mapping, Bundle? bundle)
     {
         AssetNames.TryAdd(mapping, AssetManager.GetAllAssetNamesSafe(bundle));

@@ -5,7 +5,7 @@ using Engine;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Which bundles a build takes along.</summary>
+/// <summary>Selects the bundles that a build contains.</summary>
 public sealed class BundleIncludeManifest : DataAsset
 {
     public List<BundleMapping> IncludedInBuild = [];
@@ -16,7 +16,10 @@ public sealed class BundleIncludeManifest : DataAsset
 
     public bool Includes(BundleMapping mapping) => includedInBuildSet.Contains(mapping);
 
-    /// <summary>A list of exclusions decides alone; without one an empty list of inclusions takes everything.</summary>
+    /// <summary>
+    /// Returns whether the build contains the bundle. If bundles are excluded, the build contains all others. Otherwise it contains the
+    /// included ones, or all bundles if none are listed.
+    /// </summary>
     public bool Includes(string bundleFilePath) =>
         ExcludedInBuild.Count > 0 ? !Holds(ExcludedInBuild, bundleFilePath) : IncludedInBuild.Count == 0
             || Holds(IncludedInBuild, bundleFilePath);

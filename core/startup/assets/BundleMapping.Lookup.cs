@@ -4,14 +4,14 @@ using Engine;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Assets by GUID.</summary>
+/// <summary>Access to the bundle's assets by GUID.</summary>
 public sealed partial class BundleMapping
 {
-    /// <summary>Nothing for a GUID that the build does not know.</summary>
+    /// <summary>Loads an asset by GUID. Returns null if the build doesn't contain it.</summary>
     public Task<T?> LoadAssetByGUID<T>(string guid) where T : EngineObject =>
         AssetLookup.GetAssetPath(guid) is { Length: > 0 } path ? LoadAssetByPath<T>(path) : Task.FromResult<T?>(null);
 
-    /// <summary>Whether the opened bundle holds the asset.</summary>
+    /// <summary>Returns whether the loaded bundle contains the asset.</summary>
     public bool Contains(string guid) => HoldsPath(AssetLookup.GetAssetPath(guid));
 
     public bool Contains(BundleReference reference) => HoldsPath(reference.Path);

@@ -6,16 +6,16 @@ using Engine;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>A bundle and the bundles it needs. Two mappings of one name are the same bundle.</summary>
+/// <summary>Describes a bundle and its dependencies. Two mappings with the same name are equal.</summary>
 public sealed partial class BundleMapping : DataAsset, IEquatable<BundleMapping>
 {
     /// <summary>The bundle's file name in lower case.</summary>
     public string fullName = "";
 
-    /// <summary>This bundle itself and every one that it needs, directly or not.</summary>
+    /// <summary>This bundle and all its direct and indirect dependencies.</summary>
     public List<BundleMapping> inclusiveDependencies = [];
 
-    /// <summary>The bundles that need this one, for tools.</summary>
+    /// <summary>The bundles that depend on this one; used by tools.</summary>
     public List<BundleMapping> dependants = [];
 
     public bool compressBundle = true;
@@ -24,7 +24,7 @@ public sealed partial class BundleMapping : DataAsset, IEquatable<BundleMapping>
 
     public new string Name => fullName;
 
-    /// <summary>Set once a load has failed. The bundle counts as loaded then, so that nobody waits for it.</summary>
+    /// <summary>Whether loading has failed. An invalid bundle counts as loaded, so that no caller waits for it.</summary>
     public bool IsInvalid { get; internal set; }
 
     public long FileSize { get; set; }
@@ -41,7 +41,7 @@ public sealed partial class BundleMapping : DataAsset, IEquatable<BundleMapping>
     public bool IsLoaded => inclusiveDependencies.TrueForAll(static mapping => mapping.IsLoadedSelf);
     public float Progress => IsLoadedSelf ? 1f : 0f;
 
-    /// <summary>What two bundles both need.</summary>
+    /// <summary>Returns the common dependencies of two bundles.</summary>
     public static IEnumerable<BundleMapping> DependencyIntersection(BundleMapping a, BundleMapping b) =>
         a.inclusiveDependencies.Where(b.inclusiveDependencies.Contains);
 
@@ -49,7 +49,7 @@ public sealed partial class BundleMapping : DataAsset, IEquatable<BundleMapping>
 
     public Task LoadSelf() => IsLoadedSelf ? Task.CompletedTask : AssetManager.LoadBundleMappingAsync(this);
 
-    /// <summary>Starts to load whatever is missing; the states of the bundles tell when that is done.</summary>
+    /// <summary>Starts loading the bundle and its missing dependencies. The bundles' states show when they are loaded.</summary>
     public void LoadAll() => _ = LoadAllTask();
 
     public Task LoadAllTask() =>
@@ -57,7 +57,7 @@ public sealed partial class BundleMapping : DataAsset, IEquatable<BundleMapping>
 
     public Task<EngineObject[]> LoadAllAssets() => LoadAllAssets<EngineObject>();
 
-    /// <summary>Every asset of a type, once the bundle and what it needs are open.</summary>
+    /// <summary>Loads all assets of a type, after loading the bundle and its dependencies if necessary.</summary>
     public async Task<T[]> LoadAllAssets<T>() where T : EngineObject
     {
         if (!IsLoaded) await LoadAllTask();
@@ -66,7 +66,7 @@ public sealed partial class BundleMapping : DataAsset, IEquatable<BundleMapping>
 
     public Task<T?> LoadAsset<T>(string assetName) where T : EngineObject => LoadAssetByPath<T>(assetName);
 
-    /// <summary>The asset of this name, or the first one whose path contains it.</summary>
+    /// <summary>Loads the asset with the given name, or the first one whose path contains it.</summary>
     public async Task<T?> LoadAssetByPath<T>(string assetName) where T : EngineObject
     {
         if (!IsLoaded) await LoadAllTask();
@@ -82,7 +82,7 @@ public sealed partial class BundleMapping : DataAsset, IEquatable<BundleMapping>
         return result;
     }
 
-    /// <summary>Closes the bundle with all that came from it, unless it must stay open.</summary>
+    /// <summary>Unloads the bundle and its assets, unless it must stay open.</summary>
     public void UnloadSelf() => AssetManager.UnloadBundleMapping(this, true);
 
     public void UnloadAll()
@@ -95,7 +95,8 @@ public sealed partial class BundleMapping : DataAsset, IEquatable<BundleMapping>
     public override int GetHashCode() => StringComparer.Ordinal.GetHashCode(fullName);
     public override string ToString() => $"{(IsLoadedSelf ? "[LOADED]" : "")} BundleMapping ({fullName})";
 
-    // Components are found on the template that carries them. What was loaded first is asked again for later names.
+    // Components aren't stored as separate assets, so the template that contains the component is loaded. The loaded object is reused for
+    // further searches.
     private T? RetrieveObject<T>(ref EngineObject? loaded, string asset, Type type) where T : EngineObject
     {
         if (!typeof(Component).IsAssignableFrom(type)) return (loaded ??= AssetManager.LoadAssetSafe<T>(AssetBundle, asset)) as T;

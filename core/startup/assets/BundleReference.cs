@@ -5,14 +5,14 @@ using Engine;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Points to an asset inside a bundle; the asset is loaded only when it is asked for.</summary>
+/// <summary>A reference to an asset in a bundle. The asset is loaded on demand.</summary>
 [Serializable]
 public sealed class BundleReference
 {
     [Serialized] private string assetGUID = "";
     [Serialized] private List<string> subAssetGuids = [];
 
-    /// <summary>For the reader of stored fields.</summary>
+    /// <summary>Used by deserialization.</summary>
     public BundleReference()
     {
     }
@@ -28,14 +28,14 @@ public sealed class BundleReference
     public BundleMapping? BundleMapping => AssetLookup.GetBundleMapping(assetGUID);
     public HashSet<BundleMapping>? BundleMappings => AssetLookup.GetBundleMappings(subAssetGuids);
 
-    /// <summary>Fails when the build does not know the asset.</summary>
+    /// <summary>Loads the asset. Throws if the build doesn't contain it.</summary>
     public async Task<T?> LoadMainAsset<T>() where T : EngineObject
     {
         var mapping = BundleMapping ?? throw new InvalidOperationException($"No bundle holds the asset {assetGUID}.");
         return await mapping.LoadAssetByGUID<T>(assetGUID);
     }
 
-    /// <summary>Every asset of the bundles that hold the grouped ones.</summary>
+    /// <summary>Loads all assets from the bundles that contain this asset or an asset grouped under it.</summary>
     public async Task<List<EngineObject>> LoadAllSubAssets()
     {
         var assets = new List<EngineObject>();

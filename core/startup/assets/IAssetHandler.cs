@@ -4,12 +4,12 @@ using Engine;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Where bundles come from.</summary>
+/// <summary>A source of bundles.</summary>
 public interface IAssetHandler
 {
-    /// <summary>Nothing when the bundle cannot be opened; the source says why in the log.</summary>
+    /// <summary>Loads a bundle. Returns null if it can't be opened; the implementation logs the reason.</summary>
     Task<Bundle?> LoadAssetBundle(BundleMapping mapping);
 
-    /// <summary>All at once; the answers stand in the order of the question.</summary>
+    /// <summary>Loads several bundles in parallel. The results are in the order of the mappings.</summary>
     Task<Bundle?[]> LoadAssetBundles(IEnumerable<BundleMapping> mappings);
 }

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Assets;
 
-/// <summary>Whether the game stands still until a scene is open, or plays on while it loads.</summary>
+/// <summary>Whether the game waits until a scene is open or continues while it loads.</summary>
 public enum LoadMode
 {
     Blocking = 0,

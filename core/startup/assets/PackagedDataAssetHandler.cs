@@ -5,7 +5,7 @@ using Engine;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Opens bundles from the folder that is shipped with the game, each file once.</summary>
+/// <summary>Opens bundles from the game's installation folder, each file once.</summary>
 public class PackagedDataAssetHandler(AssetManagerData data) : IAssetHandler
 {
     private readonly Dictionary<BundleMapping, Task<Bundle?>> loadingOperations = [];
@@ -24,7 +24,7 @@ public class PackagedDataAssetHandler(AssetManagerData data) : IAssetHandler
 
     public static bool FileExists(string path) => PackagedData.FileExists(path);
 
-    /// <summary>A checksum of 0 is not compared.</summary>
+    /// <summary>Opens a bundle file. A checksum of 0 disables the check.</summary>
     public static Task<Bundle?> LoadFromFileAsync(string path, uint crc) => PackagedData.OpenBundle(path, crc);
 
     private async Task<Bundle?> Open(BundleMapping mapping)
@@ -32,7 +32,8 @@ public class PackagedDataAssetHandler(AssetManagerData data) : IAssetHandler
         try
         {
             var bundle = await LoadFromFileAsync(mapping.Path, 0);
-            // Noted down before the load is forgotten: who asks in between must not open the file again.
+            // The bundle is recorded before its pending load operation is removed, so that a request in between doesn't open the file
+            // again.
             data.Record(mapping, bundle);
             return bundle;
         }

@@ -2,7 +2,7 @@ using System.Threading.Tasks;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Installs the packaged folder as the source of bundles, unless another step has installed one.</summary>
+/// <summary>Installs the installation folder as the source of bundles, unless another start-up step has installed a source.</summary>
 [DefaultNiceness(1, Enabled = true)]
 public sealed class PackagedDataHandlerSupplier : IAssetInitializer
 {

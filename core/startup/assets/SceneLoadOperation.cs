@@ -4,11 +4,12 @@ using QuenbyCore.Async;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>A scene on its way in two stages: its bundles, then the scene itself, which rests
-/// before it opens until that is allowed.</summary>
+/// <summary>Loads a scene in two stages: first its bundles, then the scene itself, which opens only after it has been allowed to.</summary>
 public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadSceneMode, LoadMode loadMode) : AsyncResult
 {
-    /// <summary>A little below the point at which the scene rests, so that rounding does not hide it.</summary>
+    /// <summary>
+    /// Progress at which a scene waits for permission to open; slightly lower than the engine's value because of rounding.
+    /// </summary>
     public const float PROGRESS_BLOCK_POINT = 0.899f;
 
     private const float ActivationPoint = 0.9f;
@@ -17,7 +18,7 @@ public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadS
     private AssetBundleGroupCreateRequest? assetOperation;
     private bool allowSceneActivation;
 
-    /// <summary>How far a load has come.</summary>
+    /// <summary>The stages of loading a scene.</summary>
     public enum LoadState
     {
         Idle = 0,
@@ -27,10 +28,10 @@ public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadS
         Done = 4,
     }
 
-    /// <summary>The scene is open, or there is none. Each handler is called once.</summary>
+    /// <summary>Raised when the scene is open or loading has failed. Each handler is called once.</summary>
     public event Action<SceneLoadOperation>? OnOperationComplete;
 
-    /// <summary>The scene could open now. Each handler is called once.</summary>
+    /// <summary>Raised when the scene is ready to open. Each handler is called once.</summary>
     public event Action<SceneLoadOperation>? OnActivationPointReached;
 
     public SceneMapping SceneMapping => mapping;
@@ -45,13 +46,13 @@ public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadS
         }
     }
 
-    /// <summary>Asking also moves the load on, by one stage at most.</summary>
+    /// <summary>Whether loading has finished. Reading this property also advances the operation by at most one stage.</summary>
     public override bool IsCompleted
     {
         get
         {
             if (loadMode == LoadMode.Blocking) return true;
-            // The bundles have done their part once the scene is on its way, and may close.
+            // After the scene itself has started loading, its bundles may already be closed. Only the progress of the scene counts then.
             if (sceneOperation is not null) return sceneOperation.IsDone;
             if (assetOperation is null)
             {
@@ -66,7 +67,7 @@ public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadS
         }
     }
 
-    /// <summary>True when the load is over without a scene.</summary>
+    /// <summary>Whether loading has ended without a scene.</summary>
     public bool Failed => sceneOperation is { Failed: true };
 
     public bool AssetsLoaded => assetOperation is { IsCompleted: true };
@@ -86,7 +87,7 @@ public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadS
         if (IsCompleted) Raise(ref OnOperationComplete);
     }
 
-    // Scenes load in the frames to come, so nobody may stand still for them.
+    // Never blocks: scenes load during the following frames, so waiting on the main thread would never end.
     public override bool WaitOne() => true;
     public override bool WaitOne(int millisecondsTimeout) => true;
     public override bool WaitOne(TimeSpan timeout) => true;

@@ -4,15 +4,15 @@ using QuenbyCore.Persistence;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>A scene, the bundle that holds it, and what its makers noted down for the game.</summary>
+/// <summary>Describes a scene, the bundle that contains it and its metadata.</summary>
 public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
 {
     public Metadata metaDataStorage = new();
 
-    /// <summary>Nothing when the scene needs no bundle.</summary>
+    /// <summary>The bundle that contains the scene; null if it needs none.</summary>
     public BundleMapping? owner;
 
-    /// <summary>The engine's name of the scene; the asset itself has a name of its own.</summary>
+    /// <summary>The engine's name of the scene, which differs from the name of this asset.</summary>
     public string? sceneName;
 
     public SceneMapping()
@@ -39,7 +39,7 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
 
     public Metadata MetaData => metaDataStorage;
 
-    /// <summary>The scene while it is open.</summary>
+    /// <summary>The open scene, or null.</summary>
     public Scene? Scene => sceneName is null ? null : Scenes.Get(sceneName);
 
     public bool IsLoaded => Scene is not null;
@@ -48,11 +48,11 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
 
     public static implicit operator BundleMapping?(SceneMapping mapping) => mapping.owner;
 
-    /// <summary>Starts to load the scene's bundle with all that it needs.</summary>
+    /// <summary>Starts loading the scene's bundle and its dependencies.</summary>
     public AssetBundleGroupCreateRequest LoadAssetsAsync() =>
         AssetManager.LoadBundleMappings(AssetsLoaded ? Array.Empty<BundleMapping>() : [owner!]);
 
-    /// <summary>Asks for the scene. It rests before it opens until that is allowed.</summary>
+    /// <summary>Starts loading the scene. The scene opens only after it has been allowed to.</summary>
     public SceneLoadOperation LoadSceneAsync(SceneLoadMode loadSceneMode)
     {
         var operation = new SceneLoadOperation(this, loadSceneMode, LoadMode.Async);
@@ -60,8 +60,10 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
         return operation;
     }
 
-    /// <summary>The second stage of a load; its bundles should be open by now. Nothing to wait for when the
-    /// next frame does the waiting.</summary>
+    /// <summary>
+    /// Starts loading the scene itself. Its bundles should already be loaded. Returns null in blocking mode, in which the scene loads
+    /// completely in the next frame.
+    /// </summary>
     public SceneLoad? LoadSceneOperation(SceneLoadMode loadSceneMode, LoadMode loadMode)
     {
         if (!AssetsLoaded)
@@ -72,7 +74,7 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
         return null;
     }
 
-    /// <summary>Nothing when the scene is not open.</summary>
+    /// <summary>Closes the scene. Returns null if it isn't open.</summary>
     public SceneUnload? UnloadSceneAsync() => Scene is { } scene ? Scenes.Unload(scene) : null;
 
     public bool Equals(SceneMapping? other) => other is not null && other.sceneName == sceneName;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised for each animator layer that may still move hands and feet.</summary>
+/// <summary>Notifies subscribers for each animator layer before its inverse kinematics is applied.</summary>
 public sealed class AnimatorIKForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, int> action = new();

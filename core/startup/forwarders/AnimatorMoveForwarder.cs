@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised when the animator has worked out its root motion.</summary>
+/// <summary>Notifies subscribers when the animator has calculated its root motion.</summary>
 public sealed class AnimatorMoveForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject> action = new();

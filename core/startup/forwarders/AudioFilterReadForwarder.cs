@@ -3,10 +3,10 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised for each block of sound that passes the object, on the mixing thread.</summary>
+/// <summary>Notifies subscribers on the mixing thread for each block of audio that passes the object.</summary>
 public sealed class AudioFilterReadForwarder : EventForwarderBase
 {
-    // Replaced as a whole: the mixing thread walks one list while the main thread makes the next.
+    // Replaced as a whole, because the mixing thread iterates over the old array while the main thread creates a new one.
     private volatile Action<SceneObject, float[], int>[] handlers = [];
 
     public event Action<SceneObject, float[], int> AudioFilterRead

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised when no camera sees the object any more.</summary>
+/// <summary>Notifies subscribers when the object is no longer visible to any camera.</summary>
 public sealed class BecameInvisibleForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject> action = new();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised when a camera begins to see the object.</summary>
+/// <summary>Notifies subscribers when the object becomes visible to a camera.</summary>
 public sealed class BecameVisibleForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject> action = new();

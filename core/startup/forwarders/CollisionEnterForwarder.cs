@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised when something touches the object.</summary>
+/// <summary>Notifies subscribers when a collider starts touching the object.</summary>
 public sealed class CollisionEnterForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, Collision> action = new();

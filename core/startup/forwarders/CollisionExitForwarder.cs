@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised when something lets go of the object.</summary>
+/// <summary>Notifies subscribers when a collider stops touching the object.</summary>
 public sealed class CollisionExitForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, Collision> action = new();

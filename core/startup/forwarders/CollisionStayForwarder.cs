@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised in every physics step while something touches the object.</summary>
+/// <summary>Notifies subscribers in every physics step while a collider touches the object.</summary>
 public sealed class CollisionStayForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, Collision> action = new();

@@ -2,10 +2,9 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Passes one callback of its object on to whoever wants to hear of it. Added on demand; whoever
-/// adds it may also destroy it.</summary>
+/// <summary>Forwards one callback of its object to subscribers. Added on demand; the code that adds it may also destroy it.</summary>
 public abstract class EventForwarderBase : Component
 {
-    /// <summary>The handlers held, those of destroyed owners included until something drops them.</summary>
+    /// <summary>The number of handlers, including those of destroyed objects that haven't been removed yet.</summary>
     public abstract int SubscriberCount { get; }
 }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised when particles hit the object, or the object's own particles hit another.</summary>
+/// <summary>Notifies subscribers when particles hit the object, or when the object's own particles hit another object.</summary>
 public sealed class ParticleCollisionForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, SceneObject> action = new();

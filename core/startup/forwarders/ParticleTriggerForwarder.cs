@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised when the object's particles meet their trigger.</summary>
+/// <summary>Notifies subscribers while particles of the object are inside a trigger of the particle system.</summary>
 public sealed class ParticleTriggerForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject> action = new();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised when the object wins, loses or reorders children.</summary>
+/// <summary>Notifies subscribers when children of the object are added, removed or reordered.</summary>
 public sealed class TransformChildrenChangedForwarder : EventForwarderBase
 {
     private readonly SafeAction<Transform> action = new();

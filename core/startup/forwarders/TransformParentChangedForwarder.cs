@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised when the object comes under another parent.</summary>
+/// <summary>Notifies subscribers when the object gets another parent.</summary>
 public sealed class TransformParentChangedForwarder : EventForwarderBase
 {
     private readonly SafeAction<Transform> action = new();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised when a collider leaves a trigger of the object.</summary>
+/// <summary>Notifies subscribers when a collider leaves a trigger of the object.</summary>
 public sealed class TriggerExitForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, Collider> action = new();

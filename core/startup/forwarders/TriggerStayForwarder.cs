@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised in every physics step while a collider is inside a trigger of the object.</summary>
+/// <summary>Notifies subscribers in every physics step while a collider is inside a trigger of the object.</summary>
 public sealed class TriggerStayForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, Collider> action = new();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised for each camera that is about to draw the object.</summary>
+/// <summary>Notifies subscribers for each camera that is about to render the object.</summary>
 public sealed class WillRenderObjectForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject> action = new();

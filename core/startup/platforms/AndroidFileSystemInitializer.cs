@@ -4,7 +4,7 @@ using QuenbyCore.Assets;
 
 namespace QuenbyCore.Platforms.Android;
 
-/// <summary>Opens the folder that is shipped with the game. Bundles need it, so it stands first in the start-up list.</summary>
+/// <summary>Opens the game's installation folder. First in the start-up list, because loading bundles requires it.</summary>
 [DefaultNiceness(10)]
 public sealed class AndroidFileSystemInitializer : IAssetInitializer
 {

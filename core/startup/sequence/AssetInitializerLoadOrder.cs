@@ -6,7 +6,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>The ordered list of the start-up's steps.</summary>
+/// <summary>The ordered list of start-up steps.</summary>
 [Serializable]
 public sealed class AssetInitializerLoadOrder
 {

@@ -7,13 +7,12 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Runs the steps of the start-up one after another and then opens the first scene. A step that
-/// fails does not hold the others.</summary>
+/// <summary>Runs the start-up steps one after another and then opens the first scene. A failed step doesn't stop the others.</summary>
 public sealed class AssetManagerInitializer
 {
     private List<IAssetInitializer?> initializers = [];
 
-    /// <summary>How far the start-up has come.</summary>
+    /// <summary>The progress of the start-up.</summary>
     public enum InitializationStep
     {
         PreInitialization = -1,
@@ -31,7 +30,7 @@ public sealed class AssetManagerInitializer
         Updater.UpdateEvent += Update;
     }
 
-    // Steps that are done at once end before the first frame; the others go on while the first scene runs.
+    // Steps that complete synchronously finish before the first frame; the others continue while the first scene runs.
     private async Task RunInitializers()
     {
         try
@@ -53,7 +52,7 @@ public sealed class AssetManagerInitializer
             if (!ReferenceEquals(result.initializer, initializer))
                 EngineLog.Error(
                     $"The start-up step {name} names {result.initializer?.GetType().Name ?? "nobody"} in its result and not itself.");
-            // The step that ran goes, whatever its result names.
+            // The step that has just run is removed, even if its result names another one.
             initializers.Remove(initializer);
         }
     }

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Assets;
 
-/// <summary>How a step of the start-up has ended; to ignore means that there was nothing to do.</summary>
+/// <summary>The outcome of a start-up step. Ignore means that the step had nothing to do.</summary>
 public enum AssetResultCode
 {
     Ignore = 0,

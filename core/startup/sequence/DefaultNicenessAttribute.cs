@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Where tools put a new step into the start-up list, lowest first, and whether it is switched on there.</summary>
+/// <summary>The position at which tools add a start-up step to the list, lowest first, and whether it is enabled there.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class DefaultNicenessAttribute(int niceness) : Attribute
 {

@@ -2,7 +2,7 @@ using System.Threading.Tasks;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>A step of the start-up. The next one waits until its task is complete.</summary>
+/// <summary>A start-up step. The next step starts when its task has completed.</summary>
 public interface IAssetInitializer
 {
     Task<AssetInitializationResult> Initialize(AssetManagerData data);

@@ -3,20 +3,20 @@ using Engine;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>An entry of the start-up list.</summary>
+/// <summary>An entry in the list of start-up steps.</summary>
 [Serializable]
 public struct SerializedAssetInitializer(string assemblyQualifiedTypeName, bool enabled) : IEquatable<Type>
 {
     public bool enabled = enabled;
 
-    /// <summary>Namespace, class and module, such as "Game.Step, Module".</summary>
+    /// <summary>Type name with namespace and assembly, such as "Game.Step, Module".</summary>
     public string? assemblyQualifiedTypeName = assemblyQualifiedTypeName;
 
     public SerializedAssetInitializer(Type type, bool enabled) : this(TypeLookup.NameOf(type), enabled)
     {
     }
 
-    /// <summary>Nothing for a name that our modules do not know.</summary>
+    /// <summary>The type, or null if the game's assemblies don't contain it.</summary>
     public readonly Type? Type => assemblyQualifiedTypeName is null ? null : TypeLookup.Find(assemblyQualifiedTypeName);
 
     public readonly IAssetInitializer? CreateInstance() => Activator.CreateInstance(Type!) as IAssetInitializer;

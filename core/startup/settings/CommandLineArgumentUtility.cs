@@ -6,7 +6,7 @@ using QuenbyCore.Reflection;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>The switches with which the program was started, in any case. A switch's value is the argument after it.</summary>
+/// <summary>Reads the program's command-line switches, ignoring case. A switch's value is the argument after it.</summary>
 public static class CommandLineArgumentUtility
 {
     private static string[]? arguments;
@@ -30,7 +30,10 @@ public static class CommandLineArgumentUtility
     public static bool TryGetValueAfterArgument<T>(string argument, [MaybeNullWhen(false)] out T result) =>
         TryGetValueAtIndexAfterArgument(argument, 1, out result);
 
-    /// <summary>The argument so many places after a switch, read as a truth value, a character, a number or a text.</summary>
+    /// <summary>
+    /// Reads the argument at the given distance after a switch as a Boolean, character, number or text. Returns false if there is no valid
+    /// argument.
+    /// </summary>
     public static bool TryGetValueAtIndexAfterArgument<T>(string argument, int argumentsForward, [MaybeNullWhen(false)] out T result)
     {
         result = default;

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Persistence;
 
-/// <summary>Settings that belong to the device, or to the player wherever they play.</summary>
+/// <summary>Whether settings belong to the device or to the player on all devices.</summary>
 public enum DataLocality
 {
     Local = 0,

@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>A setting of any type, as option menus handle it.</summary>
+/// <summary>A setting of any type, as used by option menus.</summary>
 public interface IValueStore
 {
     bool DiffersFromDefaultValue { get; }
@@ -11,7 +11,7 @@ public interface IValueStore
     string GetValueAsString();
     object? GetValueAsObject();
 
-    /// <summary>False, and nothing changed, for an object of another type.</summary>
+    /// <summary>Sets the value. Returns false and changes nothing if the object has another type.</summary>
     bool SetValueAsObject(object? value);
 
     event Action OnValueChangedOrSaved;
@@ -19,6 +19,6 @@ public interface IValueStore
     void ResetToSavedValue();
     void Save();
 
-    /// <summary>The storage can be read only now: the value becomes what was saved, unless it is the newer one.</summary>
+    /// <summary>Called when the storage has become readable. Loads the saved value, unless the current one is newer.</summary>
     void CatchUp();
 }

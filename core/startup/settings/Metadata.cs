@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>What the makers of a build or a scene note down for the game to read.</summary>
+/// <summary>Key-value data that a build or scene provides to the game.</summary>
 [Serializable]
 public sealed class Metadata : MetadataBase
 {

@@ -8,7 +8,7 @@ namespace QuenbyCore.Persistence;
 
 public abstract partial class MetadataBase
 {
-    /// <summary>One entry: the name of its type and its value as text.</summary>
+    /// <summary>A metadata entry: the name of its type and its value as text.</summary>
     [Serializable]
     public record struct Data
     {
@@ -23,7 +23,7 @@ public abstract partial class MetadataBase
 
         public readonly Type? Type => System.Type.GetType(type) ?? ReflectionUtility.GetType(type);
 
-        /// <summary>Makes the entry that reads back as this value.</summary>
+        /// <summary>Creates an entry from a value.</summary>
         public static Data Of(object value)
         {
             var type = value.GetType();
@@ -35,7 +35,7 @@ public abstract partial class MetadataBase
         public static Data FromString(string text) => QuenbyJsonUtility.FromJson<Data>(text);
         public static bool IsValueTypeOrPrimitive(Type type) => type.IsPrimitive || type == typeof(string);
 
-        /// <summary>The typed value. Whole numbers come as 32 or 64 bits, whatever their type's width.</summary>
+        /// <summary>Returns the typed value. Integers are returned with 32 or 64 bits, whatever their declared type.</summary>
         public readonly object? ToObject()
         {
             var resolved = Type ?? throw new TypeLoadException($"There is no type {type}.");
@@ -58,7 +58,7 @@ public abstract partial class MetadataBase
             _ => throw new InvalidCastException($"The value of type \"{type}\" cannot be deserialized"),
         };
 
-        /// <summary>The entry as JSON, its type first.</summary>
+        /// <summary>Returns the entry as JSON, starting with its type.</summary>
         public override readonly string ToString() => QuenbyJsonUtility.ToJson(this);
     }
 }

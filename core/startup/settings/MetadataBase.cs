@@ -6,13 +6,13 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Typed values by key, whatever the key's case, stored as texts in an asset.</summary>
+/// <summary>Typed values by case-insensitive key, serialized as text.</summary>
 [Serializable]
 public abstract partial class MetadataBase : IFieldCallbacks
 {
     private Dictionary<string, Data>? lookup;
 
-    /// <summary>The entries as they are stored.</summary>
+    /// <summary>The serialized entries.</summary>
     public Dictionary<string, Data> Lookup => lookup ??= new(StringComparer.OrdinalIgnoreCase);
 
     protected abstract Storage Storage { get; }
@@ -36,7 +36,7 @@ public abstract partial class MetadataBase : IFieldCallbacks
             }
             catch (FormatException)
             {
-                // One damaged entry is left out; the others count.
+                // A damaged entry is skipped; the others are used.
             }
         }
     }
@@ -44,7 +44,7 @@ public abstract partial class MetadataBase : IFieldCallbacks
     public bool ContainsKey(string key) => Lookup.ContainsKey(key);
     public bool HasKey([NotNullWhen(true)] string? key) => key is not null && ContainsKey(key);
 
-    /// <summary>False when there is no such entry or its text does not fit its type.</summary>
+    /// <summary>Reads a value. Returns false if the entry doesn't exist or its text doesn't match its type.</summary>
     public bool TryGetValue(string key, [NotNullWhen(true)] out object? value)
     {
         value = null;
@@ -56,7 +56,7 @@ public abstract partial class MetadataBase : IFieldCallbacks
         }
         catch (Exception)
         {
-            // A damaged name of a type can fail in many ways.
+            // A damaged type name can cause many kinds of exceptions, so all of them are caught.
             return false;
         }
     }
@@ -69,10 +69,12 @@ public abstract partial class MetadataBase : IFieldCallbacks
 
     public object? GetValue(string key) => Lookup.TryGetValue(key, out var data) ? data.ToObject() : null;
 
-    /// <summary>An entry of another type is an error of the caller.</summary>
+    /// <summary>Returns the value of an entry. Throws if the entry has another type.</summary>
     public T? GetValue<T>(string key) => GetValue(key) is { } value ? (T)value : default;
 
-    /// <summary>Whether the other holds all these entries with equal values; texts are compared in any case.</summary>
+    /// <summary>
+    /// Returns whether the other metadata contains all entries of this metadata with equal values. Text comparison ignores case.
+    /// </summary>
     public bool IsSubSetOf(MetadataBase other)
     {
         foreach (var key in Lookup.Keys)

@@ -3,7 +3,7 @@ using QuenbyCore.Persistence;
 
 namespace QuenbyCore.ProjectSettings;
 
-/// <summary>The version of the save format that this build writes.</summary>
+/// <summary>The save format version of this build.</summary>
 public static class PersistenceSettings
 {
     private static ValueStore<int>? persistenceVersion;

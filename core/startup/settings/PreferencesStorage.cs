@@ -5,14 +5,14 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Settings among the device's stored preferences, each under a prefix of the storage.</summary>
+/// <summary>Settings in the device's preferences file, each key with a prefix for this storage.</summary>
 public sealed class PreferencesStorage(string prefix) : Storage
 {
     public PreferencesStorage(DataLocality locality) : this($"{locality}/")
     {
     }
 
-    /// <summary>Refuses while nobody knows what it would write over.</summary>
+    /// <summary>Fails until the preferences have been read, because writing would overwrite them.</summary>
     protected override bool SetStringInternal(string key, string value) =>
         !Preferences.AreMissing && Try(() => Preferences.SetText(KeyToPrefixedKey(key), value));
 
@@ -22,7 +22,7 @@ public sealed class PreferencesStorage(string prefix) : Storage
         return true;
     }
 
-    // Only its own: saved games lie in the same preferences.
+    // Deletes only this storage's keys, because the preferences also contain save games.
     protected override bool DeleteAllInternal() => Try(() =>
     {
         foreach (var key in GetKeys().ToArray()) Preferences.Delete(KeyToPrefixedKey(key));

@@ -4,14 +4,14 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Settings that are shipped with the game, one text resource each. They can only be read.</summary>
+/// <summary>Read-only settings that are part of the game, with one text resource per key.</summary>
 public sealed class ResourcesStorage : Storage
 {
     private static readonly Dictionary<string, ResourcesStorage> ResourcesStorages = [];
 
     private readonly string relativeDirectory;
 
-    /// <summary>What was asked for so far; nothing where there is no such resource.</summary>
+    /// <summary>The values read so far; null if the resource doesn't exist.</summary>
     private readonly Dictionary<string, string?> cachedValues = [];
 
     static ResourcesStorage() => CleanStart.Register(ResourcesStorages.Clear);
@@ -22,7 +22,7 @@ public sealed class ResourcesStorage : Storage
         Initialize();
     }
 
-    /// <summary>The one storage of a folder.</summary>
+    /// <summary>Returns the shared storage of a folder.</summary>
     public static ResourcesStorage GetStorage(string relativeDirectory) =>
         ResourcesStorages.TryGetValue(relativeDirectory, out var storage) ? storage : new ResourcesStorage(relativeDirectory);
 

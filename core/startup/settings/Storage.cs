@@ -5,7 +5,10 @@ using System.Linq;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Texts by key, with an index of the keys for back-ends that cannot list their own. Numbers read alike on every device.</summary>
+/// <summary>
+/// Text values by key, with an index of the keys for back ends that can't list them. Numbers are formatted independently of the device's
+/// culture.
+/// </summary>
 public abstract class Storage
 {
     public const string KEY_STORE_KEY = "__KEYS";
@@ -18,7 +21,7 @@ public abstract class Storage
     protected abstract bool HasKeyInternal(string key);
     protected abstract bool TryGetStringInternal(string key, out string? value);
 
-    /// <summary>Prepares the back-end where that is needed.</summary>
+    /// <summary>Prepares the back end if necessary.</summary>
     public virtual bool Initialize() => true;
 
     protected virtual bool RemoveKeyStoreKey(string key)
@@ -29,7 +32,7 @@ public abstract class Storage
         return true;
     }
 
-    /// <summary>The keys in the order in which they were first written.</summary>
+    /// <summary>Returns the keys in the order in which they were first written.</summary>
     public virtual IEnumerable<string> GetKeys()
     {
         TryGetStringInternal(KEY_STORE_KEY, out var index);
@@ -64,7 +67,7 @@ public abstract class Storage
         return TryGetStringInternal(key, out var text) && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
     }
 
-    /// <summary>Any number but 0 is true; words are no truth values.</summary>
+    /// <summary>Reads a Boolean value, stored as a number. Every number except 0 is true.</summary>
     public bool TryGetBool(string key, out bool value)
     {
         var found = TryGetInt(key, out var number);
@@ -75,7 +78,7 @@ public abstract class Storage
     public bool HasKey(string key) => HasKeyInternal(key);
     public bool TryDeleteKey(string key) => TryDeleteKeyInternal(key) && RemoveKeyStoreKey(key);
 
-    /// <summary>Makes what was set durable.</summary>
+    /// <summary>Writes the changes to permanent storage.</summary>
     public bool Save() => SaveInternal();
 
     public bool DeleteAll() => DeleteAllInternal();

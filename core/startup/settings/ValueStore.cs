@@ -7,8 +7,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>One setting: its value now, as last saved, and by default. A change reaches the storage only
-/// through <see cref="Save"/>.</summary>
+/// <summary>A setting with its current, saved and default value. Changes are written to the storage only by <see cref="Save"/>.</summary>
 public sealed class ValueStore<T> : IValueStore
 {
     private readonly IEqualityComparer<T> equalityComparer;
@@ -30,7 +29,10 @@ public sealed class ValueStore<T> : IValueStore
     {
     }
 
-    /// <summary>Without writing defaults, saving the default value deletes the key, so that a later default counts.</summary>
+    /// <summary>
+    /// Creates a setting. If defaults aren't written, saving the default value deletes the key, so that a changed default takes effect
+    /// later.
+    /// </summary>
     public ValueStore(string name, T defaultValue, Storage storage, bool writeDefaults) : this(name, defaultValue, storage) =>
         this.writeDefaults = writeDefaults;
 
@@ -81,7 +83,7 @@ public sealed class ValueStore<T> : IValueStore
 
     public static implicit operator T(ValueStore<T> store) => store.value;
 
-    /// <summary>Changes nothing else.</summary>
+    /// <summary>Changes the default value without changing the current one.</summary>
     public void SetDefaultValue(T newDefault) => DefaultValue = newDefault;
 
     public void ResetToDefaultValue(bool save)
@@ -92,8 +94,9 @@ public sealed class ValueStore<T> : IValueStore
 
     public void ResetToSavedValue() => Value = cachedSavedValue;
 
-    /// <summary>When the storage refuses, the value still counts as unsaved; who applies options at
-    /// the event is told all the same.</summary>
+    /// <summary>
+    /// Saves the value. If this fails, the value still counts as unsaved, but the event is raised so that the changed option takes effect.
+    /// </summary>
     public void Save()
     {
         wasRefused = !Write() || !storage.Save();
@@ -120,10 +123,10 @@ public sealed class ValueStore<T> : IValueStore
         onValueChangedOrSaved.Invoke();
     }
 
-    /// <summary>Reads what is stored without touching the value.</summary>
+    /// <summary>Reads the stored value without changing the current one.</summary>
     public bool TryGetSavedValue([MaybeNullWhen(false)] out T result)
     {
-        // The types of most settings are handed on without a box.
+        // The most common types are handled separately to avoid boxing.
         result = default;
         if (typeof(T) == typeof(bool)) return Take(storage.TryGetBool(name, out var truth), truth, out result);
         if (typeof(T) == typeof(int)) return Take(storage.TryGetInt(name, out var number), number, out result);
@@ -159,7 +162,7 @@ public sealed class ValueStore<T> : IValueStore
         if (value is null || (!writeDefaults && !DiffersFromDefaultValue)) return storage.TryDeleteKey(name) || !storage.HasKey(name);
         if (typeof(T) == typeof(bool)) return storage.SetBool(name, ReflectionUtility.SpecializeTypeUnsafe<T, bool>(value));
         if (typeof(T) == typeof(int)) return storage.SetInt(name, ReflectionUtility.SpecializeTypeUnsafe<T, int>(value));
-        // Stored to the hundredth, cut towards 0.
+        // Floats are stored with two decimal places, rounded towards 0.
         if (typeof(T) == typeof(float))
             return storage.SetFloat(name, (int)(ReflectionUtility.SpecializeTypeUnsafe<T, float>(value) * 100f) / 100f);
         return storage.SetString(name, value is string or Enum ? value.ToString()! : QuenbyJsonUtility.ToJson(value));

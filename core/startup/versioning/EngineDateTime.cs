@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A moment as text, so that assets can hold it; exact to the second.</summary>
+/// <summary>A date and time that is serialized as text, exact to the second.</summary>
 [Serializable]
 public struct EngineDateTime(DateTime date)
 {
@@ -12,7 +12,7 @@ public struct EngineDateTime(DateTime date)
 
     [Serialized] private string? value = date.ToString(TIME_FORMAT, CultureInfo.InvariantCulture);
 
-    /// <summary>The zero date when the text is none.</summary>
+    /// <summary>The date, or the default value if the text is invalid.</summary>
     public DateTime Date
     {
         readonly get => DateTime.TryParse(value, CultureInfo.InvariantCulture, out var date) ? date : default;

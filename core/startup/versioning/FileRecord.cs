@@ -3,14 +3,14 @@ using Engine;
 
 namespace QuenbyCore.Versioning;
 
-/// <summary>A file that differed from its revision when the build was made.</summary>
+/// <summary>A file that had uncommitted changes when the build was made.</summary>
 [Serializable]
 public sealed class FileRecord
 {
     [Serialized] private string file = "";
     [Serialized] private FileStatus fileStatus;
 
-    /// <summary>For the reader of stored fields.</summary>
+    /// <summary>Used by deserialization.</summary>
     public FileRecord()
     {
     }

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Versioning;
 
-/// <summary>How a file differs from its revision.</summary>
+/// <summary>The state of a file compared to its revision.</summary>
 public enum FileStatus
 {
     Unknown = 0,

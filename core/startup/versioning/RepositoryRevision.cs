@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Versioning;
 
-/// <summary>The revision of a repository or package that went into a build.</summary>
+/// <summary>The revision of a repository or package from which a build was made.</summary>
 [Serializable]
 public sealed class RepositoryRevision
 {
@@ -17,7 +17,7 @@ public sealed class RepositoryRevision
     [Serialized] private Revision? revision;
     [Serialized] private FileRecord[]? fileChanges;
 
-    /// <summary>For the reader of stored fields.</summary>
+    /// <summary>Used by deserialization.</summary>
     public RepositoryRevision()
     {
     }
@@ -36,7 +36,7 @@ public sealed class RepositoryRevision
     public FileRecord[]? FileChanges => fileChanges;
     public bool HasFileChanges => fileChanges is { Length: > 0 };
 
-    /// <summary>Such as "R:1234 SHA:abc1234+ (2.1)"; the plus means that files differed.</summary>
+    /// <summary>Text such as "R:1234 SHA:abc1234+ (2.1)". The plus means that files had uncommitted changes.</summary>
     public string DecoratedRevision
     {
         get

@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Versioning;
 
-/// <summary>A commit from which a build was made.</summary>
+/// <summary>The commit from which a build was made.</summary>
 [Serializable]
 public sealed class Revision
 {
@@ -15,7 +15,7 @@ public sealed class Revision
     [Serialized] private string? author;
     [Serialized] private string? message;
 
-    /// <summary>For the reader of stored fields.</summary>
+    /// <summary>Used by deserialization.</summary>
     public Revision()
     {
     }
@@ -32,7 +32,7 @@ public sealed class Revision
 
     public string? Identifier => identifier;
 
-    /// <summary>The revision's number, where there is one.</summary>
+    /// <summary>The revision number, or null.</summary>
     public string? Index => index;
 
     public string? ShortIdentifier => shortIdentifier;

@@ -5,7 +5,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Versioning;
 
-/// <summary>What makes and compares build records.</summary>
+/// <summary>Creates and compares descriptions of builds.</summary>
 public sealed partial class Version
 {
     public void SetVersion(
@@ -28,7 +28,7 @@ public sealed partial class Version
         this.metadata = metadata;
     }
 
-    /// <summary>The running build's packages, a line each.</summary>
+    /// <summary>Returns the packages of the running build, one per line.</summary>
     public static string GetPrefixedPackageRevisions(string prefix)
     {
         var text = new StringBuilder();
@@ -50,7 +50,9 @@ public sealed partial class Version
         GetPrefixedPackageRevisions("  ") + buildTime.ToString(EngineDateTime.TIME_FORMAT),
         $"Metadata:{Metadata}");
 
-    /// <summary>Whether two records tell of one build: same names, same revision object, made at about the same time.</summary>
+    /// <summary>
+    /// Returns whether two objects describe the same build: equal names, the same revision object, and similar build times.
+    /// </summary>
     public static bool Equals(Version? a, Version? b) =>
         a is not null && b is not null && a.productName == b.productName && a.buildTarget == b.buildTarget && a.versionName == b.versionName
             && a.buildHost == b.buildHost

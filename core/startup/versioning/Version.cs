@@ -5,7 +5,9 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Versioning;
 
-/// <summary>Which build this is. The static questions always have an answer, also without a record.</summary>
+/// <summary>
+/// Describes a build. The static properties describe the running build, or return defaults if its description is missing.
+/// </summary>
 public sealed partial class Version : DataAsset, IEquatable<Version>
 {
     public const string VERSION_RESOURCE_PATH = "Version/Version";
@@ -19,7 +21,7 @@ public sealed partial class Version : DataAsset, IEquatable<Version>
     public const string DEFAULT_BUILD_TIME = "Unknown Build Time";
     public const string DEFAULT_BUILD_HOST = "Unknown Host";
 
-    /// <summary>Two records of one build may have been made so far apart.</summary>
+    /// <summary>Two build times that differ by at most this number of hours belong to the same build.</summary>
     public const double MAX_WAIT_HOURS = 2.0;
 
     private static Version? instance;
@@ -43,7 +45,7 @@ public sealed partial class Version : DataAsset, IEquatable<Version>
     public static string CompanyName => Known(GetVersion()?.companyName, DEFAULT_COMPANY_NAME);
     public static string BuildTarget => Known(GetVersion()?.buildTarget, DEFAULT_BUILD_TARGET);
 
-    /// <summary>May be empty, unlike the other texts.</summary>
+    /// <summary>The build's scripting symbols. Unlike the other texts that describe the build, they can be empty.</summary>
     public static string ScriptingDefineSymbols =>
         GetVersion() is { } version ? version.scriptingDefineSymbols ?? "" : DEFAULT_SCRIPTING_DEFINE_SYMBOLS;
 
@@ -58,11 +60,11 @@ public sealed partial class Version : DataAsset, IEquatable<Version>
     public static string BuildTimeString =>
         BuildTime == default ? DEFAULT_BUILD_TIME : new EngineDateTime(BuildTime).ToString(EngineDateTime.TIME_FORMAT);
 
-    /// <summary>What the makers of the build noted down; empty unless a build host made it.</summary>
+    /// <summary>The build's metadata, which is empty unless a build server made the build.</summary>
     public static Metadata Metadata =>
         GetVersion() is { metadata: { } metadata } version && !version.buildHost.IsNullOrWhiteSpace() ? metadata : new Metadata();
 
-    /// <summary>The record, or nothing when the build has none.</summary>
+    /// <summary>Returns the description of the running build, or null if it is missing.</summary>
     public static Version? GetVersion() => instance.OrNull() ?? (instance = Resources.Get<Version>(VERSION_RESOURCE_PATH));
 
     private static string Known(string? value, string otherwise) => value.IsNullOrWhiteSpace() ? otherwise : value;

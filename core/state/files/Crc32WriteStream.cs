@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Passes bytes on and keeps the checksum of all that went by.</summary>
+/// <summary>Forwards all written bytes and calculates their checksum.</summary>
 public sealed class Crc32WriteStream(Stream baseStream) : Stream
 {
     public uint Value { get; private set; }

@@ -10,8 +10,8 @@ using QuenbyCore.LegacyManagers;
 namespace QuenbyCore.Persistence;
 
 /// <summary>
-/// Keeps each save as one stream: where its data begins, the header, the data, and a checksum of all that. Subclasses
-/// say how such streams are opened, listed and deleted.
+/// Stores each save game as one stream: the offset of the data, the header, the data, and a checksum. Derived classes open, list and delete
+/// the streams.
 /// </summary>
 public abstract class NamedStreamSaveData(string gameName, int version) : SaveData(gameName, version)
 {
@@ -43,7 +43,7 @@ public abstract class NamedStreamSaveData(string gameName, int version) : SaveDa
         return false;
     }
 
-    /// <summary>Reads a few headers at a time, in the order of the identifiers.</summary>
+    /// <summary>Reads several headers in parallel. The result has the order of the identifiers.</summary>
     protected virtual SaveDataHeader[]? GetHeadersAsyncWorkMultiple(string user)
     {
         if (GetSaveDataIdentifiersAsync().WaitResult() is not { } identifiers)
@@ -59,7 +59,10 @@ public abstract class NamedStreamSaveData(string gameName, int version) : SaveDa
         return [.. headers];
     }
 
-    /// <summary>Writes a container from the data's position on, and closes the destination.</summary>
+    /// <summary>
+    /// Writes a save container to the destination and closes the destination. The container holds the data from the data stream's current
+    /// position to its end.
+    /// </summary>
     public static bool Save(SaveDataHeader header, Stream dataStream, Stream destination)
     {
         try
@@ -67,7 +70,7 @@ public abstract class NamedStreamSaveData(string gameName, int version) : SaveDa
             using var headerStream = new MemoryStream();
             header.Write(headerStream);
 
-            // Made whole before any of it is handed over: half a save must not take the place of a good one.
+            // The container is completed in memory first, so that an incomplete save never replaces a good one.
             var container = new MemoryStream();
             using var sum = new Crc32WriteStream(container);
             using var writer = new BinaryWriter(sum);
@@ -91,8 +94,10 @@ public abstract class NamedStreamSaveData(string gameName, int version) : SaveDa
         }
     }
 
-    /// <summary>Checks a container and answers a stream that stands at the data; the checksum still follows it. Nothing
-    /// when the container is damaged.</summary>
+    /// <summary>
+    /// Checks a save container and returns a stream positioned at the start of its data, or null if the container is damaged. The stream
+    /// also contains the checksum after the data.
+    /// </summary>
     public static MemoryStream? Load(Stream stream)
     {
         try
@@ -124,7 +129,7 @@ public abstract class NamedStreamSaveData(string gameName, int version) : SaveDa
         }
     }
 
-    /// <summary>Reads only the header, without asking whether the data is whole.</summary>
+    /// <summary>Reads only the header, without checking the data.</summary>
     public static SaveDataHeader? ReadHeader(Stream stream)
     {
         using (stream)

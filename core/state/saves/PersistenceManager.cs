@@ -5,7 +5,7 @@ using QuenbyCore.ProjectSettings;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Holds what lasts from run to run: the settings of this device, those that follow the player, and the save games.</summary>
+/// <summary>Provides the permanent data: the settings of this device, the settings of the player, and the save games.</summary>
 public sealed class PersistenceManager : Component
 {
     private static readonly Singleton<PersistenceManager> Single = new(perScene: false, static manager => manager.Initialize());
@@ -24,7 +24,7 @@ public sealed class PersistenceManager : Component
     public static Storage LocalStorage => Configured.localStorage;
     public static Storage RoamingStorage => Configured.roamingStorage;
 
-    /// <summary>The save games, once their store is ready.</summary>
+    /// <summary>The save games, once their storage is ready.</summary>
     public static AsyncResult<SaveData> SaveData
     {
         get
@@ -54,15 +54,15 @@ public sealed class PersistenceManager : Component
     public static void EnsureConfigInitialized() => _ = Configured;
     public static void EnsureSaveDataInitialized() => _ = SaveData;
 
-    /// <summary>Has the next user read again which games there are.</summary>
+    /// <summary>Makes the next access read the list of save games again.</summary>
     public static void UnloadSaveData() => Instance.saveDataInitialized = null;
 
     public static AsyncResult<bool> DeleteAllSaveData() => Instance.saveData.DeleteAllAsync();
 
-    /// <summary>Keeps games elsewhere; a test puts a slow or failing disk here.</summary>
+    /// <summary>Replaces the storage of save games. Tests use this to simulate a slow or failing disk.</summary>
     public void UseSaveData(SaveData store) => (saveData, saveDataInitialized) = (store, null);
 
-    /// <summary>Makes all stores anew.</summary>
+    /// <summary>Creates all storages again.</summary>
     public void Setup()
     {
         configurationInitialized = false;

@@ -6,15 +6,17 @@ namespace QuenbyCore.Persistence;
 
 public static class PersistenceUtility
 {
-    /// <summary>Copies what lies between the source's position and its end.</summary>
+    /// <summary>Copies the rest of the source stream to the destination.</summary>
     public static void CopyStream(Stream source, Stream destination) => source.CopyTo(destination);
 
-    /// <summary>The checksum that save files end with.</summary>
+    /// <summary>Calculates the checksum at the end of save files.</summary>
     public static class CRC32
     {
         public static uint GetCheckSum(byte[] bytes) => Crc32.Compute(bytes);
 
-        /// <summary>Of so many bytes from the stream's position on, or as many as there are.</summary>
+        /// <summary>
+        /// Returns the checksum of the given number of bytes from the stream's position on, or of fewer if the stream ends earlier.
+        /// </summary>
         public static uint GetCheckSum(Stream stream, int count)
         {
             var bytes = new byte[count];

@@ -9,10 +9,10 @@ using QuenbyCore.Async;
 namespace QuenbyCore.Persistence;
 
 /// <summary>
-/// Save games among the device's preferences: each as text under its identifier, and one table of all headers. Everything
-/// happens on a worker: a large game takes a frame's time to turn into text, and the disk takes what it likes.
+/// Stores save games in the preferences file: each one as text under its identifier, and a table of all headers. All operations run on a
+/// worker thread, because encoding and writing a large save would delay a frame.
 /// </summary>
-/// <param name="prefix">Begins the names of all its preferences.</param>
+/// <param name="prefix">Prefix of all preference keys of this storage.</param>
 public class PreferencesSaveData(string gameName, int version, string prefix = "") : SaveData(gameName, version)
 {
     public const string HEADERS = "SaveDataHeaders";
@@ -20,7 +20,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     private volatile bool isHeld;
     private volatile bool isOpenElsewhere;
 
-    /// <summary>The games belong to this copy of the game until it ends.</summary>
+    /// <summary>Whether this running copy of the game has claimed the save games. It keeps them until it ends.</summary>
     private bool isClaimed;
 
     public override string Name => "PreferencesGameData";
@@ -36,7 +36,9 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
         BesideGame(() => LoadHeaders().GetValueOrDefault(identifier));
     public override AsyncResult<SaveDataHeader[]> GetHeadersAsync(string? user) => BesideGame(() => GetHeaders(user));
 
-    /// <summary>Also after a damaged file of preferences was set aside, since a game may have been in it.</summary>
+    /// <summary>
+    /// Also returns true if the preferences file was damaged and has been renamed, because it may have contained the save game.
+    /// </summary>
     public override AsyncResult<bool> ExistsAsync(string identifier) =>
         BesideGame(() => Exists(identifier) || Preferences.WereDamaged);
 
@@ -44,14 +46,15 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     {
         try
         {
-            // Game and header reach the disk in one stroke: a game under the header of an older one would be brought up to
-            // date from the wrong version.
+            // Save and header are written together. With the header of an older save, the game would upgrade the save from the wrong
+            // version.
             var game = Encode(stream);
             var wasHeld = isHeld;
             Preferences.Change(() =>
             {
                 var headers = LoadOwnHeaders();
-                // Nobody has seen what lies there, or can say what it is.
+                // Before an existing save is overwritten, a copy is kept under another key if the save hasn't been read because the storage
+                // was locked, or if it has no header.
                 if (wasHeld || !headers.ContainsKey(header.Identifier!)) KeepAside(header.Identifier!);
                 headers[header.Identifier!] = header;
                 var table = EncodeHeaders(headers.Values);
@@ -82,7 +85,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
         }
     }
 
-    /// <summary>The next game takes its place.</summary>
+    /// <summary>Keeps a copy of an unreadable save. The next unreadable save overwrites the copy.</summary>
     private void KeepAside(string identifier)
     {
         if (Preferences.GetText(prefix + identifier, null) is { } game) Preferences.SetText(prefix + identifier + "-unreadable", game);
@@ -90,7 +93,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
 
     protected virtual bool Delete(string identifier) => Delete(headers => headers.ContainsKey(identifier) ? [identifier] : []) > 0;
 
-    /// <summary>Deletes the games of one user; those of others stay.</summary>
+    /// <summary>Deletes all save games of one user.</summary>
     protected virtual bool DeleteAll(string? user)
     {
         Delete(headers => [.. OfUser(headers, user).Select(static header => header.Identifier!)]);
@@ -99,10 +102,10 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
 
     protected virtual SaveDataHeader[] GetHeaders(string? user) => OfUser(LoadHeaders(), user);
 
-    /// <summary>Also when its header is lost.</summary>
+    /// <summary>Returns whether the save game exists, even if its header is missing.</summary>
     protected virtual bool Exists(string identifier) => Preferences.AreKnown() && Preferences.Has(prefix + identifier);
 
-    /// <summary>The stream's whole contents, wherever its position is.</summary>
+    /// <summary>Encodes the complete contents of the stream, independent of its position.</summary>
     protected static string Encode(MemoryStream stream) =>
         stream.TryGetBuffer(out var bytes) ? Convert.ToBase64String(bytes) : Convert.ToBase64String(stream.ToArray());
 
@@ -112,7 +115,10 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
         return new MemoryStream(bytes, 0, bytes.Length, writable: true, publiclyVisible: true);
     }
 
-    /// <summary>For a change of the games, which raises an <see cref="IOException"/> while another copy of the game uses them.</summary>
+    /// <summary>
+    /// Loads the headers in order to change the save games. Throws an <see cref="IOException"/> while another running copy of the game uses
+    /// them.
+    /// </summary>
     private Dictionary<string, SaveDataHeader> LoadOwnHeaders()
     {
         var headers = LoadHeaders();
@@ -123,7 +129,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     {
         var headers = new Dictionary<string, SaveDataHeader>();
         isOpenElsewhere = !SoleUse.TryClaim(prefix + "games");
-        // The copy that used them until now may have saved since this one began.
+        // Another copy of the game may have changed the save games since this one started, so the preferences are read again.
         if (!isClaimed && !isOpenElsewhere) isClaimed = Preferences.Refresh();
         isHeld = !isClaimed;
         if (!Preferences.Has(prefix + HEADERS)) return headers;
@@ -132,7 +138,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
             using var reader = new BinaryReader(Decode(Preferences.GetText(prefix + HEADERS)!), Encoding.UTF8);
             for (var count = reader.ReadInt32(); count > 0; count--)
             {
-                // What follows a broken one cannot be made out, and the count itself may be wrong.
+                // After a damaged header the remaining ones can't be located, and the count may be wrong, too.
                 if (!SaveDataHeader.TryRead(reader, out var header))
                 {
                     LogLoadHeaderError();

@@ -8,37 +8,37 @@ using QuenbyCore.Async;
 namespace QuenbyCore.Persistence;
 
 /// <summary>
-/// Keeps any number of save games for one game. Operations may be called from any thread and never raise an error:
-/// what fails answers false or nothing.
+/// A storage for any number of save games. All operations can be called from any thread. They never throw; on failure they return false or
+/// null.
 /// </summary>
 public abstract class SaveData(string gameName, int version)
 {
     public const string DEFAULT_USER = "default_user";
     public const string AUTOSAVE_IDENTIFIER = "autosave";
 
-    /// <summary>The store's name in the log.</summary>
+    /// <summary>The storage's name for log messages.</summary>
     public abstract string Name { get; }
 
     public string GameName { get; } = gameName;
 
-    /// <summary>The version of the save format that new saves carry.</summary>
+    /// <summary>The format version of new saves.</summary>
     public virtual int Version => version;
 
     public virtual string AutoSaveIdentifier => AUTOSAVE_IDENTIFIER;
     public virtual string DefaultUser => DEFAULT_USER;
 
-    /// <summary>True when the last answer said nothing of the games, since another program keeps them to itself.</summary>
+    /// <summary>Whether the last operation failed because another program has locked the storage.</summary>
     public virtual bool IsHeld => false;
 
-    /// <summary>True when another running copy of the game uses the games: this one neither reads nor writes them.</summary>
+    /// <summary>Whether another running copy of the game uses the save games. This copy then neither reads nor writes them.</summary>
     public virtual bool IsOpenElsewhere => false;
 
     public virtual AsyncResult<bool> Initialize() => new InstantAsyncResult<bool>(true);
 
-    /// <summary>Stores a game under the header's identifier, in place of an older one.</summary>
+    /// <summary>Stores a save game under the header's identifier and replaces an existing one.</summary>
     public abstract AsyncResult<bool> SaveOverwriteAsync(SaveDataHeader header, MemoryStream stream);
 
-    /// <summary>The saved game from its first byte, or nothing.</summary>
+    /// <summary>Loads a save game. Returns a stream at its first byte, or null.</summary>
     public abstract AsyncResult<MemoryStream> LoadAsync(string identifier);
 
     public abstract AsyncResult<bool> DeleteAsync(string identifier);
@@ -62,7 +62,7 @@ public abstract class SaveData(string gameName, int version)
     public AsyncResult<MemoryStream> LoadAsync() => LoadAsync(AutoSaveIdentifier);
     public AsyncResult<SaveDataHeader[]> GetHeadersAsync() => GetHeadersAsync(DefaultUser);
 
-    /// <summary>Without an identifier this is the automatic save.</summary>
+    /// <summary>Stores a save game. The identifier defaults to that of the automatic save.</summary>
     public AsyncResult<bool> SaveOverwriteAsync(MemoryStream stream, string? identifier = null, string? name = null, string? user = null,
         string? description = null)
     {
@@ -70,7 +70,7 @@ public abstract class SaveData(string gameName, int version)
         return SaveOverwriteAsync(MakeHeader(identifier, name, user, description), stream);
     }
 
-    /// <summary>Saves beside all others.</summary>
+    /// <summary>Stores a save game under a new identifier.</summary>
     public AsyncResult<bool> SaveNewAsync(MemoryStream stream, string? name = null, string? user = null, string? description = null) =>
         SemaphoreAsyncResult<bool>.Run(() =>
             GetNewIdentifierAsync().WaitResult() is { } identifier

@@ -6,7 +6,7 @@ using System.Text;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>What a save game is, told without reading the game itself.</summary>
+/// <summary>Describes a save game, so that it can be listed without being loaded.</summary>
 public sealed class SaveDataHeader
 {
     public SaveDataHeader()
@@ -30,7 +30,7 @@ public sealed class SaveDataHeader
         TimeCreated = timeCreated;
     }
 
-    /// <summary>The same save under another identifier.</summary>
+    /// <summary>Copies a header with a new identifier.</summary>
     public SaveDataHeader(string identifier, SaveDataHeader header)
         : this(identifier, header.Name!, header.GameName!, header.User!, header.Version, header.Description!, header.TimeCreated)
     {
@@ -41,22 +41,22 @@ public sealed class SaveDataHeader
     public string? GameName { get; set; }
     public string? User { get; set; }
 
-    /// <summary>The version of the save format, from which older saves are brought up to date.</summary>
+    /// <summary>The save's format version, which determines how it is upgraded.</summary>
     public int Version { get; set; }
 
     public string? Description { get; set; }
 
-    /// <summary>Local time on the wall clock.</summary>
+    /// <summary>Creation time in local time.</summary>
     public DateTime TimeCreated { get; set; }
 
-    /// <summary>Writes at the stream's position and leaves the stream open.</summary>
+    /// <summary>Writes the header at the stream's position and leaves the stream open.</summary>
     public void Write(Stream stream)
     {
         using var writer = new BinaryWriter(stream, Strict, leaveOpen: true);
         Write(writer);
     }
 
-    /// <exception cref="ArgumentException">A text is missing, or is none.</exception>
+    /// <exception cref="ArgumentException">A text is null or not valid Unicode.</exception>
     public void Write(BinaryWriter writer)
     {
         writer.Write(Identifier!);
@@ -74,7 +74,7 @@ public sealed class SaveDataHeader
         return TryRead(reader, out header);
     }
 
-    /// <summary>False for anything that is no whole header; the position is then wherever that was found out.</summary>
+    /// <summary>Reads a header. Returns false if the data isn't a complete header; the reader's position is undefined then.</summary>
     public static bool TryRead(BinaryReader reader, [NotNullWhen(true)] out SaveDataHeader? header)
     {
         header = null;
@@ -94,6 +94,6 @@ public sealed class SaveDataHeader
     public override string ToString() =>
         string.Create(CultureInfo.CurrentCulture, $"{Identifier} - {Name} ({TimeCreated:d MMM yyyy HH:mm})");
 
-    // Half a character must fail here, not come back as another text.
+    // Throws for invalid characters instead of replacing them, so that a damaged text isn't read as another one.
     private static UTF8Encoding Strict => new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 }

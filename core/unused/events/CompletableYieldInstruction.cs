@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Async;
 
-/// <summary>Lets a routine wait until something is complete.</summary>
+/// <summary>Lets a coroutine wait for an operation.</summary>
 public sealed class CompletableYieldInstruction(ICompletable completable) : Wait
 {
     public override bool IsOver => completable.IsCompleted;

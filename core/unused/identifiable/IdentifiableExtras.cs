@@ -1,6 +1,6 @@
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Registration for what does not start through <see cref="IdentifiableBehaviour"/>.</summary>
+/// <summary>Registers objects that <see cref="IdentifiableBehaviour"/> doesn't register automatically.</summary>
 public static class IdentifiableExtras
 {
     public static void RegisterIdentifiable(StateBehaviour identifiable)
@@ -8,7 +8,7 @@ public static class IdentifiableExtras
         if (!identifiable.IgnoreIdentifier()) IdentifiableManager.Add(identifiable);
     }
 
-    /// <summary>Makes it findable, but not saved with the scene.</summary>
+    /// <summary>Registers an object without saving it with the scene.</summary>
     public static void RegisterIdentifiable(IIdentifiableState identifiable)
     {
         if (!identifiable.IgnoreIdentifier()) IdentifiableManager.Add((IIdentifiable)identifiable);

@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A type has no invokable of this name.</summary>
+/// <summary>Thrown when a type has no invokable member with the given display name.</summary>
 public sealed class InvokableNotFoundException(string? invokable, string? typeName)
     : Exception($"Invokable {invokable} was not found on type {typeName}")
 {

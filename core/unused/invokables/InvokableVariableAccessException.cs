@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>An invokable does not allow what was asked of it.</summary>
+/// <summary>Thrown when an invokable member doesn't allow the requested access.</summary>
 public sealed class InvokableVariableAccessException(string? invokable, string? typeName, string access)
     : Exception($"Invokable {invokable} on type {typeName} does not have {access} access")
 {

@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>States the type of the values that a member takes.</summary>
+/// <summary>Declares the type of values that a member accepts.</summary>
 public sealed class AssignableToAttribute(PlayScriptValueType type) : Attribute
 {
     public PlayScriptValueType Type { get; } = type;

@@ -5,7 +5,7 @@ using QuenbyCore.Utility.PlayScript;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>An expression as a component keeps it: its text, and the objects whose invokable variables it reads.</summary>
+/// <summary>An expression as a field of a component: its text, and the objects whose invokable variables it can read.</summary>
 [Serializable]
 public sealed class PlayScriptProcess
 {
@@ -16,7 +16,7 @@ public sealed class PlayScriptProcess
     private Environment? environment;
     private AST? ast;
 
-    /// <summary>The compiled expression; compiled anew when the text has changed.</summary>
+    /// <summary>The compiled expression. Compiled again after the text has changed.</summary>
     public AST AST
     {
         get
@@ -26,7 +26,7 @@ public sealed class PlayScriptProcess
         }
     }
 
-    /// <summary>The names that the expression may use, as its objects have them at the first use.</summary>
+    /// <summary>The names that the expression can use, collected from its objects on first use.</summary>
     public Environment Environment
     {
         get
@@ -42,7 +42,7 @@ public sealed class PlayScriptProcess
     {
         var compiled = AST.Parse(Tokenizer.GetTokens(code));
         compiled.Reduce();
-        // Last: what failed is compiled again, and fails again, until the text changes.
+        // Set last, so that a text with errors is compiled again, and reports its errors again, until it changes.
         (ast, cachedCode) = (compiled, code);
     }
 
@@ -55,7 +55,7 @@ public sealed class PlayScriptProcess
     public PlayScriptValueType GetEvaluationType() => AST.GetType(Environment);
     public PlayScriptValue Evaluate() => AST.Evaluate(Environment);
 
-    /// <summary>What is wrong with the expression; empty when nothing is.</summary>
+    /// <summary>Returns the error message of the expression, or an empty text if it is valid.</summary>
     public string GetError()
     {
         try

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace QuenbyCore.Reflection;
 
-/// <summary>Finds and calls the implicit conversions that types declare; each pair of types is searched once.</summary>
+/// <summary>Finds and calls implicit conversion operators. The result is cached for each pair of types.</summary>
 public static class Conversion
 {
     private static Dictionary<TypeMapping, SingleParameterFunctionCaller?>? mappingToCaller;
@@ -20,8 +20,9 @@ public static class Conversion
         }
     }
 
-    /// <summary>True for one and the same type, or when an implicit operator leads from one to the other. A
-    /// base class is no conversion.</summary>
+    /// <summary>
+    /// Returns whether the types are equal or an implicit conversion operator exists. Inheritance doesn't count as a conversion.
+    /// </summary>
     public static bool CanConvert(Type origin, Type destination) =>
         origin == destination || GetImplicitConversionCaller(origin, destination) is not null;
 
@@ -46,11 +47,13 @@ public static class Conversion
     public static SingleParameterFunctionCaller? CreateImplicitConversionCaller(Type origin, Type destination) =>
         GetImplicitConversionMethod(origin, destination) is { } method ? new SingleParameterFunctionCaller(method) : null;
 
-    /// <summary>The operator to the destination: the destination's own comes before the origin's.</summary>
+    /// <summary>
+    /// Returns the conversion operator, preferring one declared by the destination type over one declared by the origin type.
+    /// </summary>
     public static MethodInfo? GetImplicitConversionMethod(Type originType, Type destinationType) =>
         FindOperator(destinationType, originType, destinationType) ?? FindOperator(originType, originType, destinationType);
 
-    // Searched by result: a type may declare several operators for one origin, which a search by parameter cannot tell apart.
+    // Searched by return type, because a type can declare several operators with the same parameter type.
     private static MethodInfo? FindOperator(Type declaringType, Type origin, Type destination)
     {
         MethodInfo? wider = null;
@@ -65,8 +68,9 @@ public static class Conversion
         return wider;
     }
 
-    /// <summary>Adds conversions that no operator expresses: static methods of this class that carry
-    /// <see cref="ConversionMethod"/>.</summary>
+    /// <summary>
+    /// Adds conversions for which no operator exists: static methods of this class that are marked with <see cref="ConversionMethod"/>.
+    /// </summary>
     private static void AddClassConversionMethods(Dictionary<TypeMapping, SingleParameterFunctionCaller?> mappingToCaller)
     {
         foreach (var method in typeof(Conversion).GetMethods(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static))
@@ -77,13 +81,13 @@ public static class Conversion
         }
     }
 
-    /// <summary>From which type to which.</summary>
+    /// <summary>The origin and destination type of a conversion.</summary>
     public readonly record struct TypeMapping(Type Origin, Type Destination)
     {
         public override int GetHashCode() => Origin.GetHashCode() ^ Destination.GetHashCode();
     }
 
-    /// <summary>Calls a conversion, reusing its argument array.</summary>
+    /// <summary>Calls a conversion with a reusable argument array.</summary>
     public struct SingleParameterFunctionCaller(MethodInfo function)
     {
         private object?[]? parameterArray;

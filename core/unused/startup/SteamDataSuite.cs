@@ -5,8 +5,10 @@ using QuenbyCore.Assets;
 using QuenbyCore.Persistence;
 using Version = QuenbyCore.Versioning.Version;
 
-/// <summary>Tells an attribution service once a device and tracking key that the game was started, in builds
-/// whose metadata holds such a key.</summary>
+/// <summary>
+/// Reports the game's first start on a device to an attribution service, once for each tracking key. Only active in builds whose metadata
+/// contains such a key.
+/// </summary>
 public sealed class SteamDataSuite : IAssetInitializer
 {
     public const string PLAYER_PREF_KEY = "steamDataSuiteSuccess";
@@ -16,7 +18,7 @@ public sealed class SteamDataSuite : IAssetInitializer
     private const string TrackingKey = "{TrackingKey}";
     private const string ApiPath = "/ca/" + TrackingKey + "/";
 
-    /// <summary>The service's scheme and host belong to the build, like the key.</summary>
+    /// <summary>Address of the attribution service. The scheme and host come from the build's metadata, like the key.</summary>
     private static string ApiUrl => ResourcesStorage.GetStorage("Storage").GetString("SteamDataSuite.apiBaseAddress", "")!.Trim() + ApiPath;
 
     public async Task<AssetInitializationResult> Initialize(AssetManagerData data)
@@ -26,10 +28,10 @@ public sealed class SteamDataSuite : IAssetInitializer
         return new AssetInitializationResult(this, await HandleFormPost(key) ? AssetResultCode.Success : AssetResultCode.Failure);
     }
 
-    /// <summary>True when the service knows of this device and key, from now or from an earlier start.</summary>
+    /// <summary>Returns true if the service has registered this device and key, now or at an earlier start.</summary>
     public static async Task<bool> HandleFormPost(string key)
     {
-        // A hash of our own: the runtime's differs in every run.
+        // The runtime's own string hash differs in every run, so it can't be stored.
         var hash = NameHash.Of(key);
         if (Preferences.Has(PLAYER_PREF_KEY) && Preferences.GetInt(PLAYER_PREF_KEY_HASH) == hash) return true;
         var answer = await Http.PostEmptyForm(ApiUrl.Replace(TrackingKey, Uri.EscapeDataString(key), StringComparison.Ordinal));

@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.State;
 
-/// <summary>Reads one block and reports, when it is disposed, that something was left over.</summary>
+/// <summary>Reads the state of one object, and logs an error on disposal if part of the state hasn't been read.</summary>
 public sealed class SingleReadLimitedMemoryStreamReader(LimitedMemoryStreamReader limitedReader)
     : LimitedMemoryStreamReader(limitedReader.BaseStream, limitedReader.Limit)
 {

@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>Keeps the newest items; index 0 is the newest.</summary>
+/// <summary>A buffer of fixed size that keeps the newest items. Index 0 is the newest.</summary>
 public sealed class CircularBuffer<T>(int size)
 {
     private readonly T?[] data = new T?[size];

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Utility;
 
-/// <summary>What the numbers of a colour mean. Hues are in degrees.</summary>
+/// <summary>The meaning of a colour's components. Hues are in degrees.</summary>
 public enum ColorSpace
 {
     Rgba = 0,

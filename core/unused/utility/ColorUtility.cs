@@ -7,7 +7,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Reads colours and takes them from one colour space to another.</summary>
+/// <summary>Parses colours and converts them between colour spaces.</summary>
 public static partial class ColorUtility
 {
     public const float ANGLE_360 = 360f;
@@ -37,7 +37,7 @@ public static partial class ColorUtility
     [GeneratedRegex(HEX_REGEX_PATTERN, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex HEX_REGEX { get; }
 
-    /// <summary>Takes a colour's name or its hexadecimal digits.</summary>
+    /// <summary>Parses a colour name or hexadecimal digits.</summary>
     public static bool TryParse(string? value, out Color color) =>
         TryParseColorByName(value, out color) || TryParseColorByHex(value, out color);
 
@@ -47,7 +47,7 @@ public static partial class ColorUtility
         return value is not null && NAME_TO_COLOR_MAP.TryGetValue(value.ToLowerInvariant(), out color);
     }
 
-    /// <summary>Takes six or eight digits, with "#" or without.</summary>
+    /// <summary>Parses six or eight hexadecimal digits with an optional "#".</summary>
     public static bool TryParseColorByHex([NotNullWhen(true)] string? value, out Color color)
     {
         color = default;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A countdown on game time.</summary>
+/// <summary>A countdown in game time.</summary>
 public sealed class CountdownTimer
 {
     private float endTime;
@@ -14,7 +14,7 @@ public sealed class CountdownTimer
     public bool IsPaused { get; private set; }
     public float TimeRemaining => !Started ? 0f : IsPaused ? remainingTime : MathF.Max(endTime - Time.Now, 0f);
 
-    /// <summary>The part of the whole time that is left; nothing of nothing is 0.</summary>
+    /// <summary>Fraction of the total time that remains; 0 if the total time is 0.</summary>
     public float NormalizedTimeRemaining => totalCountDownTime == 0f ? 0f : TimeRemaining / totalCountDownTime;
 
     public void Start(float totalCountDownTime)
@@ -41,7 +41,7 @@ public sealed class CountdownTimer
         IsPaused = false;
     }
 
-    /// <summary>Gives more time, or takes some away.</summary>
+    /// <summary>Adds time to the countdown, or removes it if the value is negative.</summary>
     public void AddTime(float time)
     {
         if (IsPaused) remainingTime += time;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Rotations and rectangles as four floats, as saves hold them.</summary>
+/// <summary>Converts rotations and rectangles from and to four floats, the form used in save games.</summary>
 public static class EngineConvert
 {
     public static Quaternion ToQuaternion(Vector4 vector) => new(vector.x, vector.y, vector.z, vector.w);

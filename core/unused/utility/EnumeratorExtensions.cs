@@ -4,13 +4,13 @@ using System.Text;
 
 namespace QuenbyCore.Utility.EnumeratorExtensions;
 
-/// <summary>Operators that pull from one enumerator: their results can be walked once.</summary>
+/// <summary>Sequence operators that read from a single enumerator, so each result can be enumerated only once.</summary>
 public static class EnumeratorExtensions
 {
     public static int Count<T>(this IEnumerable<T> sequence) =>
         sequence.TryGetFastCount(out var count) ? count : Count(sequence.GetEnumerator());
 
-    /// <summary>Counts and consumes what lies ahead.</summary>
+    /// <summary>Returns the number of remaining elements and consumes them.</summary>
     public static int Count<T>(this IEnumerator<T> enumerator)
     {
         var count = 0;
@@ -18,7 +18,7 @@ public static class EnumeratorExtensions
         return count;
     }
 
-    /// <summary>The count of an array or list, without walking it.</summary>
+    /// <summary>Gets the length of an array or list without enumerating it. Returns false for other sequences.</summary>
     public static bool TryGetFastCount<T>(this IEnumerable<T>? sequence, out int count)
     {
         count = sequence switch { T[] array => array.Length, List<T> list => list.Count, _ => 0 };
@@ -65,7 +65,7 @@ public static class EnumeratorExtensions
             if (condition(enumerator.Current)) yield return enumerator.Current;
     }
 
-    /// <summary>The elements' texts, an absent one as NULL.</summary>
+    /// <summary>Returns the elements as text, with NULL for null elements.</summary>
     public static string ToElementString<T>(this IEnumerable<T> sequence, string separator = ", ") =>
         ToElementString(sequence.GetEnumerator(), separator);
 

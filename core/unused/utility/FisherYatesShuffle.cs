@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Mixes a list so that no item stays in its place.</summary>
+/// <summary>Shuffles a list so that no item keeps its position.</summary>
 public static class FisherYatesShuffle
 {
     public static void Shuffle<T>(this IList<T> list, QuenbyRandom? random = null)

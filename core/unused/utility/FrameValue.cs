@@ -4,7 +4,7 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A frame's number. A save keeps how far away it is.</summary>
+/// <summary>A frame number. Save games contain its distance from the current frame.</summary>
 [Serializable]
 public struct FrameValue(int value) : IState
 {
@@ -16,7 +16,7 @@ public struct FrameValue(int value) : IState
     public readonly int FramesSince => FrameCount - Value;
     public readonly int ClampedFramesSince => Math.Max(FramesSince, 0);
 
-    /// <summary>Makes it this frame.</summary>
+    /// <summary>Sets the value to the current frame.</summary>
     public void Set() => Value = FrameCount;
 
     public void SetState(IReader reader) => Value = reader.ReadInt32() + FrameCount;

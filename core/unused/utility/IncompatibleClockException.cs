@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Two moments on different clocks cannot be added.</summary>
+/// <summary>Thrown when time values of different clocks are combined.</summary>
 public sealed class IncompatibleClockException(Clock a, Clock b)
     : Exception(string.Format(CultureInfo.InvariantCulture, MESSAGE_FORMAT, a, b))
 {

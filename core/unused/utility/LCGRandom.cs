@@ -3,8 +3,10 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A linear congruential source of chance. With a seed of its own it goes on where the save was
-/// made; without, each load begins anew.</summary>
+/// <summary>
+/// A linear congruential random number generator. With an explicit seed, loading a save restores the position in the sequence; without one,
+/// it starts a new sequence.
+/// </summary>
 public sealed class LCGRandom(ulong seed) : Randomness.Random
 {
     public const ulong MULTIPLIER = 2862933555777941757;
@@ -14,10 +16,10 @@ public sealed class LCGRandom(ulong seed) : Randomness.Random
     {
     }
 
-    /// <summary>The state, which is also the number given last.</summary>
+    /// <summary>The current state, which is also the last generated number.</summary>
     public ulong Seed { get; private set; } = seed != 0 ? seed : CreateSeed();
 
-    /// <summary>0 when none was given.</summary>
+    /// <summary>The seed passed to the constructor; 0 if there was none.</summary>
     public ulong OriginalSeed { get; } = seed;
 
     public static ulong CreateSeed() => (ulong)DateTime.UtcNow.Ticks;

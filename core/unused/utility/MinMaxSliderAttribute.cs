@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Tells tools to edit a field as a range between two bounds.</summary>
+/// <summary>Lets tools edit a field as a range between two limits.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class MinMaxSliderAttribute(float min, float max) : Attribute
 {

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Utility;
 
-/// <summary>A loud moment: when, in seconds, and how loud.</summary>
+/// <summary>A peak in an audio signal: its time in seconds and its loudness.</summary>
 public readonly struct Peak(float time, float value)
 {
     public readonly float time = time;

@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>The runtime's own source of chance with a seed.</summary>
+/// <summary>The .NET random number generator with a readable seed.</summary>
 public sealed class QuenbyRandom(int seed)
 {
     private System.Random random = new(seed);
@@ -11,7 +11,7 @@ public sealed class QuenbyRandom(int seed)
     {
     }
 
-    /// <summary>Setting the number alone does not begin anew; <see cref="SetSeed"/> does.</summary>
+    /// <summary>The current seed. Setting it doesn't restart the sequence; use <see cref="SetSeed"/> for that.</summary>
     public int Seed { get; set; } = seed;
 
     public void SetSeed(int seed)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Rectangles moved as four floats.</summary>
+/// <summary>Moves rectangles towards a target, treating them as four floats.</summary>
 public static class RectUtility
 {
     public static readonly Rect ZERO;

@@ -4,10 +4,10 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Turns sounds into curves of their loudness, and finds the peaks in them.</summary>
+/// <summary>Calculates loudness curves of audio clips and finds their peaks.</summary>
 public static class SignalProcessing
 {
-    /// <summary>The loudness so many times a second, from silence to silence.</summary>
+    /// <summary>Returns a loudness curve with the given number of keys per second. It starts and ends at 0.</summary>
     public static Curve GenerateCurve(AudioClip clip, int loopsPerSecond, int sampleDataLength, bool normalize, float normalizedMax)
     {
         var window = new float[sampleDataLength];
@@ -25,7 +25,7 @@ public static class SignalProcessing
         return normalize ? NormalizeCurve(curve, normalizedMax) : curve;
     }
 
-    /// <summary>The mean strength of the samples from a position on.</summary>
+    /// <summary>Returns the mean absolute value of the samples from the given position on.</summary>
     public static float GetCurrentLoudness(AudioClip clip, int timeSamples, float[] clipSampleData, int sampleDataLength)
     {
         clip.Read(clipSampleData, timeSamples);
@@ -37,7 +37,7 @@ public static class SignalProcessing
     public static float GetCurrentLoudness(AudioSource audioSource, float[] clipSampleData, int sampleDataLength) =>
         audioSource.Clip is { } clip ? GetCurrentLoudness(clip, audioSource.SamplePosition, clipSampleData, sampleDataLength) : 0f;
 
-    /// <summary>Stretches the values so that the largest becomes the given one. A silent curve stays silent.</summary>
+    /// <summary>Scales the values so that the maximum becomes the given one. A silent curve stays silent.</summary>
     public static Curve NormalizeCurve(Curve curve, float normalizedMax)
     {
         var max = 0f;
@@ -48,7 +48,7 @@ public static class SignalProcessing
         return result;
     }
 
-    /// <summary>Takes what is too quiet to 0, and drops the keys within longer quiet stretches.</summary>
+    /// <summary>Sets values below the threshold to 0 and removes the keys within longer quiet sections.</summary>
     public static Curve LowerThresholdTrimCurve(Curve curve, float lowerThreshold)
     {
         var keys = curve.Keys;
@@ -69,7 +69,7 @@ public static class SignalProcessing
         return result;
     }
 
-    /// <summary>Drops keys on the way up or down, in place; at most every other one in one pass.</summary>
+    /// <summary>Removes keys within rising or falling sections, in place. One pass removes at most every second key.</summary>
     public static Curve SimplifyCurve(Curve curve)
     {
         var keys = new List<CurveKey>(curve.Keys.ToArray());
@@ -83,7 +83,10 @@ public static class SignalProcessing
         return curve;
     }
 
-    /// <summary>The keys that are loud enough, not lower than their neighbours, and rise far enough above the one before.</summary>
+    /// <summary>
+    /// Returns the keys that exceed the threshold, aren't lower than their neighbours, and rise by the minimum height from the previous
+    /// key.
+    /// </summary>
     public static Peak[] GeneratePeaks(Curve curve, float threshold, float minimumSlopeHeight)
     {
         var peaks = new List<Peak>();

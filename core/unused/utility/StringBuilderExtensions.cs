@@ -3,7 +3,7 @@ using System.Text;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Indented text, two blanks a level.</summary>
+/// <summary>Appends indented text, with two spaces per level.</summary>
 public static class StringBuilderExtensions
 {
     public static StringBuilder AppendIndentation(this StringBuilder buffer, int indentation) =>

@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A stopwatch on game time.</summary>
+/// <summary>A stopwatch in game time.</summary>
 public sealed class Timer
 {
     private float startTime;

@@ -14,6 +14,6 @@ public static class Vector2Extensions
     public static float MinComponent(this Vector2 vector) => MathF.Min(vector.x, vector.y);
     public static float MaxComponent(this Vector2 vector) => MathF.Max(vector.x, vector.y);
 
-    /// <summary>A random number from x to y.</summary>
+    /// <summary>Returns a random number between x and y.</summary>
     public static float RandomInbetween(this Vector2 vector) => SharedRandom.Range(vector.x, vector.y);
 }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>The motions are those of <see cref="Vector4Utility"/>, whose further components stay 0.</summary>
+/// <summary>Helpers for two-dimensional vectors. Movements use <see cref="Vector4Utility"/> with the other components set to 0.</summary>
 public static class Vector2Utility
 {
     public static readonly Vector2 down = new(0f, -1f);
@@ -34,7 +34,7 @@ public static class Vector2Utility
         Clock clock) =>
         SmoothDamp(current, target, ref velocity, smoothTime, maxSpeed, clock.GetDeltaTime());
 
-    /// <summary>Takes the square from -1 to 1 into the unit circle, as sticks need it.</summary>
+    /// <summary>Maps the square from -1 to 1 to the unit circle, as needed for analogue sticks.</summary>
     public static Vector2 ConvertSquareToCircle(Vector2 input) => new(
         input.x * MathF.Sqrt(1f - input.y * input.y / 2f),
         input.y * MathF.Sqrt(1f - input.x * input.x / 2f));

@@ -3,13 +3,13 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Marks what developers move to the pointer.</summary>
+/// <summary>Marks an object that developers can move to the mouse pointer.</summary>
 public sealed class DebugTeleportable : Component
 {
     [Serialized] private Vector3 offset;
     [Serialized] private ActiveModes modes = ActiveModes.PlayAndEditMode;
 
-    /// <summary>When the object takes part.</summary>
+    /// <summary>The modes in which the object can be moved.</summary>
     [Flags]
     public enum ActiveModes
     {
@@ -18,7 +18,7 @@ public sealed class DebugTeleportable : Component
         PlayAndEditMode = 3,
     }
 
-    /// <summary>Added to the place that was hit.</summary>
+    /// <summary>Offset from the position under the pointer.</summary>
     public Vector3 Offset
     {
         get => offset;

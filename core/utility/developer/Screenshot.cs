@@ -4,18 +4,19 @@ using Engine;
 
 namespace QuenbyCore.Utility.Screenshot;
 
-/// <summary>Takes pictures into PNG files. Nothing is answered when that could not even begin.</summary>
+/// <summary>Saves screenshots as PNG files. The methods return null if the file can't be created.</summary>
 public static class Screenshot
 {
-    /// <summary>Into a new file of the temporary folder, enlarged by a whole factor.</summary>
+    /// <summary>Saves a screenshot to a new temporary file, enlarged by an integer factor.</summary>
     public static ScreenshotFileResult? CaptureScreenshotPngFile(int superSize) => Capture(Folders.NewTemporaryFile, superSize);
 
-    /// <summary>Into a file of the game's own folder, in place of an older one.</summary>
+    /// <summary>Saves a screenshot to a file in the game's data folder, replacing an existing one.</summary>
     public static ScreenshotFileResult? CaptureMobileScreenshotPngFile(string relativeFilename, int superSize) => Capture(
         () =>
         {
             var path = Path.Combine(Folders.PersistentData, relativeFilename);
-            // Or the wait would end with the picture of last time.
+            // An existing file is deleted first. Otherwise the code that waits for the screenshot would continue before the new file has
+            // been written.
             File.Delete(path);
             return path;
         },

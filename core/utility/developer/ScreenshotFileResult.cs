@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Utility.Screenshot;
 
-/// <summary>Lets a routine wait until a picture has been written. The file appears only once it is complete.</summary>
+/// <summary>Lets a coroutine wait until a screenshot has been written. The file appears only when it is complete.</summary>
 public sealed class ScreenshotFileResult : Wait
 {
     private readonly FileInfo fileInfo;

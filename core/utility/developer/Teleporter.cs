@@ -3,7 +3,9 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Moves objects to whatever lies under the pointer, for developers. False when nothing could be moved.</summary>
+/// <summary>
+/// Moves objects to the position under the mouse pointer, for developers. The methods return false if nothing could be moved.
+/// </summary>
 public static class Teleporter
 {
     public static IReadOnlyList<EngineObject> DebugTeleportables
@@ -19,7 +21,7 @@ public static class Teleporter
 
     public static void DebugTeleportablesToMouse() => Teleport(false, Mouse.Position, DebugTeleportables);
 
-    /// <summary>The same, and each object stands upright on the surface.</summary>
+    /// <summary>Moves the marked objects to the pointer and aligns them with the surface.</summary>
     public static void DebugTeleportablesToMouseWithNormals() => Teleport(true, Mouse.Position, DebugTeleportables);
 
     public static bool TeleportToMouse(IReadOnlyList<EngineObject?>? toTeleport) =>
@@ -37,7 +39,7 @@ public static class Teleporter
         return moved;
     }
 
-    /// <summary>Only tools have a second view of the scene.</summary>
+    /// <summary>Always returns false, because only an editor has a second view of the scene.</summary>
     public static bool TeleportToMouseSceneView(bool rotate, IReadOnlyList<EngineObject?>? toTeleport) => false;
 
     public static bool SetPosition(EngineObject? toTeleport, Vector3 position, Vector3? normal) => toTeleport.OrNull() switch
@@ -53,7 +55,7 @@ public static class Teleporter
     {
         if (!toTeleport.Exists()) return false;
         if (toTeleport.Get<DebugTeleportable>() is { } teleportable) position += teleportable.Offset;
-        // An agent that is only moved would walk back to where it thinks it is.
+        // Changing only the transform would make a navigation agent walk back to its previous position.
         if (Application.IsRunning && toTeleport.Get<NavigationAgent>() is { } agent && agent.Place(position)) return true;
         return SetPosition(toTeleport.Transform, position, normal);
     }

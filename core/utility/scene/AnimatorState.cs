@@ -4,10 +4,12 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Stands on each state and machine of an animator: tells code when it begins, ends, or has played so far.</summary>
+/// <summary>
+/// Attached to each state and state machine of an animator. Notifies code when the state begins, ends, or reaches a given progress.
+/// </summary>
 public sealed class AnimatorState : AnimatorBehaviour
 {
-    /// <summary>The name by which code finds this behaviour, as a rule its state's.</summary>
+    /// <summary>The name by which code finds this behaviour, usually that of its state.</summary>
     public string state = "";
 
     private readonly SafeAction stateEnter = new();
@@ -41,8 +43,10 @@ public sealed class AnimatorState : AnimatorBehaviour
         remove => stateMachineExit.Unsubscribe(value);
     }
 
-    /// <summary>Calls once in each run of the state, when it has played this far: 0.5 is half its
-    /// length. Time 0 is never reported.</summary>
+    /// <summary>
+    /// Calls back once per run of the state, when it reaches the given progress (0.5 is half its length). A progress of 0 is never
+    /// reported.
+    /// </summary>
     public void SubscribeNormalizedTime(float normalizedTime, Action<string, float> callback) =>
         (normalizedTimeSubscribers ??= []).Add(new NormalizedTimeSubscriber(normalizedTime, callback));
 
@@ -74,7 +78,7 @@ public sealed class AnimatorState : AnimatorBehaviour
     {
         if (normalizedTimeSubscribers is not { Count: > 0 } subscribers) return;
         var time = playing.NormalizedTime;
-        // By index: a listener may add others.
+        // Iterated by index, because a callback may add subscribers.
         for (var i = 0; i < subscribers.Count; i++)
             if (subscribers[i].ShouldInvoke(previousTime, time)) subscribers[i].Invoke(state);
         previousTime = time;
@@ -82,7 +86,7 @@ public sealed class AnimatorState : AnimatorBehaviour
 
     protected override void OnDisabled() => UnsubScribeAll();
 
-    /// <summary>Who wants to know that the state has played so far.</summary>
+    /// <summary>A callback for a given progress of the state.</summary>
     public sealed record NormalizedTimeSubscriber(float time, Action<string, float>? callback)
     {
         public bool ShouldInvoke(float previousTime, float currentTime) => previousTime < time && time <= currentTime;

@@ -4,11 +4,13 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Listens to an animator's states by name. Every state, machine and layer of that name
-/// takes part; when there is none, it is false and the log says so, since nothing else joins rules and clips.</summary>
+/// <summary>
+/// Subscribes to an animator's states by name. Every state, state machine and layer with that name is included. If there is none, the
+/// methods log an error and return false.
+/// </summary>
 public static class AnimatorStateExtensions
 {
-    /// <summary>What happens to a state.</summary>
+    /// <summary>The events of a state.</summary>
     public enum StateEvent
     {
         Enter = 0,
@@ -17,7 +19,8 @@ public static class AnimatorStateExtensions
         MachineExit = 3,
     }
 
-    // Every animator is to have listeners, whoever plans its controller first, so this cannot wait for a call.
+    // Runs when the module is loaded, so that all animators get these listeners, no matter which code creates the first animator
+    // controller.
 #pragma warning disable CA2255
     [ModuleInitializer]
     internal static void OfferListeners() => AnimatorController.NameListener = static name => new AnimatorState { state = name };
@@ -78,7 +81,7 @@ public static class AnimatorStateExtensions
         foreach (var behaviour in animator.Behaviours) (behaviour as AnimatorState)?.UnsubScribeAll();
     }
 
-    // An animator that plays nothing yet has nothing to tell.
+    // An animator without a controller has no states, so a missing state is reported only if there is a controller.
     private static bool Miss(Animator animator, string state)
     {
         if (animator.Controller is not null)

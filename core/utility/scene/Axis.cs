@@ -1,6 +1,6 @@
 namespace QuenbyCore;
 
-/// <summary>An axis of the world, or of the frame in which an object lies.</summary>
+/// <summary>An axis in world space or in an object's local space.</summary>
 public enum Axis
 {
     LocalXAxis = 0,

@@ -4,7 +4,7 @@ namespace QuenbyCore.Utility;
 
 public static class AxisExtensions
 {
-    /// <summary>The unit vector; nothing for a value without a name.</summary>
+    /// <summary>Returns the unit vector of the axis, or zero for an undefined value.</summary>
     public static Vector3 GetVector(this Axis axis) => axis switch
     {
         Axis.LocalXAxis or Axis.WorldXAxis => Vector3.Right,
@@ -16,6 +16,6 @@ public static class AxisExtensions
     public static bool IsSelfSpace(this Axis axis) => axis is >= Axis.LocalXAxis and <= Axis.LocalZAxis;
     public static bool IsWorldSpace(this Axis axis) => axis is >= Axis.WorldXAxis and <= Axis.WorldZAxis;
 
-    /// <summary>The axis's space; -1 for a value without a name.</summary>
+    /// <summary>Returns the space of the axis, or -1 for an undefined value.</summary>
     public static Space GetSpace(this Axis axis) => axis.IsSelfSpace() ? Space.Self : axis.IsWorldSpace() ? Space.World : (Space)(-1);
 }

@@ -3,15 +3,12 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>
-/// Searches a scene, inactive objects included: its roots, or everything, from the roots down level by level.
-/// A search must not start another.
-/// </summary>
+/// <summary>Searches the roots or all objects of a scene, including inactive ones, level by level. Searches can't be nested.</summary>
 public static class SceneObjectUtility
 {
     private static readonly Queue<Transform> Frontier = new();
 
-    /// <summary>What an object is known by.</summary>
+    /// <summary>The property by which objects are found.</summary>
     public enum SearchType
     {
         Name = 0,
@@ -66,7 +63,7 @@ public static class SceneObjectUtility
         foreach (var root in scene.Roots) root.GetAllInChildren(results, includeInactive: true);
     }
 
-    /// <summary>Collects into the list, or answers the first match when there is none.</summary>
+    /// <summary>Adds all matches to the list, or returns the first match if the list is null.</summary>
     private static SceneObject? Search(Scene scene, string toFind, SearchType searchType, List<SceneObject>? all)
     {
         Frontier.Clear();

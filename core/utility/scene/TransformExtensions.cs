@@ -3,8 +3,9 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Takes places and directions between an object's own space, its parent's and the world's. Without an object
-/// or parent they stay as they are.</summary>
+/// <summary>
+/// Converts positions and directions between local, parent and world space. Without an object or parent they are returned unchanged.
+/// </summary>
 public static class TransformExtensions
 {
     public static Vector3 LocalToWorld(this Transform? transform, Vector3 position) =>
@@ -35,7 +36,7 @@ public static class TransformExtensions
     public static Quaternion InverseParentTransformRotation(this Transform? transform, Quaternion rotation) =>
         Quaternion.Inverse(transform.ParentRotation()) * rotation;
 
-    /// <summary>The names from the root down, such as "Root/Mid/Leaf".</summary>
+    /// <summary>Returns the names from the root to the object, such as "Root/Mid/Leaf".</summary>
     public static string GetPath(this Transform? transform)
     {
         if (!transform.Exists()) return "Null";

@@ -3,13 +3,13 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A piece of movement: transforms, blend shapes, the character's travel, and calls on the way.</summary>
+/// <summary>An animation clip: tracks for transforms, blend shapes and root motion, and events that call methods.</summary>
 public sealed class AnimationClip : DataAsset
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     public float length = 1f;
 
-    /// <summary>Whether the clip begins again at its end; if not, it holds the last pose.</summary>
+    /// <summary>Whether the clip repeats. If not, it holds the last pose.</summary>
     public bool loops;
 
     public List<TransformTrack> tracks = [];
@@ -30,10 +30,10 @@ public sealed class AnimationClip : DataAsset
         this.loops = loops;
     }
 
-    /// <summary>The clip as it is played; made at first use, and from then on the clip no longer changes.</summary>
+    /// <summary>The clip in its playable form, created on first use. Later changes to the clip have no effect.</summary>
     internal BakedClip Baked => baked ??= new BakedClip(this);
 
-    /// <summary>Turns a transform through rotations at times in seconds.</summary>
+    /// <summary>Adds rotation keys for a transform; times are in seconds.</summary>
     public AnimationClip Turn(string path, params ReadOnlySpan<(float Time, Quaternion Rotation)> keys)
     {
         var rotations = new RotationKey[keys.Length];
@@ -60,7 +60,7 @@ public sealed class AnimationClip : DataAsset
         return this;
     }
 
-    /// <summary>Carries the character evenly in a straight line, so far in one pass.</summary>
+    /// <summary>Adds root motion along a straight line: the given distance in each loop, at constant speed.</summary>
     public AnimationClip Travel(Vector3 distance) => Travel((0f, default), (length, distance));
 
     public AnimationClip Travel(params ReadOnlySpan<(float Time, Vector3 Position)> keys)
@@ -69,7 +69,7 @@ public sealed class AnimationClip : DataAsset
         return this;
     }
 
-    /// <summary>Calls a method of the components on the animated object.</summary>
+    /// <summary>Adds an event that calls a method of the components on the animated object.</summary>
     public AnimationClip Call(float time, string method, int number = 0, float value = 0f, string text = "")
     {
         events.Add(new ClipEvent { time = time, method = method, number = number, value = value, text = text });

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Engine;
 
-/// <summary>A clip's tracks as values at even distances, so that every track is read at the same place without a search.</summary>
+/// <summary>The tracks of a clip, sampled at regular intervals so that playback needs no search for keys.</summary>
 internal sealed class BakedClip
 {
     private const float Rate = 60f;
@@ -34,7 +34,7 @@ internal sealed class BakedClip
 
     public bool Loops { get; }
 
-    /// <summary>In seconds, never 0.</summary>
+    /// <summary>Length in seconds, always greater than 0.</summary>
     public float Length { get; }
 
     public List<VectorChannel> Vectors { get; } = [];
@@ -42,10 +42,10 @@ internal sealed class BakedClip
     public List<ShapeChannel> Shapes { get; } = [];
     public RootMotion? Root { get; }
 
-    /// <summary>In order of time.</summary>
+    /// <summary>The events, sorted by time.</summary>
     public ClipEvent[] Events { get; }
 
-    /// <summary>The place in the arrays for a normalised time: the value before it, and how far beyond it towards the next.</summary>
+    /// <summary>Converts a normalized time into the index of the preceding sample and the fraction towards the next one.</summary>
     public (int Frame, float Beyond) Locate(double normalizedTime)
     {
         var within = Loops ? normalizedTime - Math.Floor(normalizedTime) : Math.Clamp(normalizedTime, 0.0, 1.0);
@@ -66,15 +66,17 @@ internal sealed class BakedClip
         if (keys.Length == 1) return [keys[0].value.Normalized];
         var values = Bake(keys, static key => key.time, (from, to, share) =>
             Quaternion.SlerpUnclamped(from.value, to.value, Ease(share, blend)).Normalized);
-        // Neighbours on the same side, so that reading between them needs no test.
+        // Gives neighbouring quaternions the same sign, so that playback can interpolate them without a check.
         for (var i = 1; i < values.Length; i++)
             if (Quaternion.Dot(values[i - 1], values[i]) < 0f)
                 values[i] = new Quaternion(-values[i].x, -values[i].y, -values[i].z, -values[i].w);
         return values;
     }
 
-    /// <summary>Mixes the two keys around each moment; beyond the ends there is only one. Of two keys at one time the
-    /// second counts from then on.</summary>
+    /// <summary>
+    /// Samples a track by interpolating between neighbouring keys. Outside the keys, the first or last value is held. If two keys have the
+    /// same time, the second applies from then on.
+    /// </summary>
     private TValue[] Bake<TKey, TValue>(TKey[] keys, Func<TKey, float> timeOf, Func<TKey, TKey, float, TValue> mix)
     {
         TKey[] sorted = [.. keys.OrderBy(timeOf)];
@@ -109,7 +111,7 @@ internal sealed class BakedClip
         _ => 0f,
     };
 
-    /// <summary>A transform's position or scale; a single value when it never changes.</summary>
+    /// <summary>The positions or scales of a transform; a single value if the track is constant.</summary>
     public sealed record VectorChannel(string Path, bool IsScale, Vector3[] Values);
 
     public sealed record RotationChannel(string Path, Quaternion[] Values);

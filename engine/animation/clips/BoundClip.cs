@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A baked clip with the slots into which its channels are read.</summary>
+/// <summary>A baked animation clip whose tracks are assigned to the slots of a <see cref="Pose"/>.</summary>
 internal sealed class BoundClip(BakedClip clip, BoundClip.Vector[] vectors, BoundClip.Rotation[] rotations, BoundClip.Shape[] shapes)
 {
     public readonly BakedClip Clip = clip;

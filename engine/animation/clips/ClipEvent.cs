@@ -3,13 +3,13 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// A call to the components on the animated object at a moment of a clip. The method takes nothing,
-/// a whole number or enumeration, a float, a text, or this whole record.
+/// An event of a clip that calls a method of the components on the animated object. The method has no parameter, or one of type int, enum,
+/// float, string or <see cref="ClipEvent"/>.
 /// </summary>
 [Serializable]
 public sealed class ClipEvent
 {
-    /// <summary>In seconds from the clip's start.</summary>
+    /// <summary>Time in seconds from the start of the clip.</summary>
     public float time;
 
     public string method = "";

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Brings clip events to the components that have a method of their name.</summary>
+/// <summary>Calls the component methods to which the events of animation clips refer.</summary>
 internal static class ClipEventCalls
 {
     private static readonly Dictionary<(Type, ClipEvent), Receiver?> Receivers = [];
@@ -47,7 +47,7 @@ internal static class ClipEventCalls
         return receiver;
     }
 
-    // On its own, since what the search captures would be made at every call.
+    // A separate method, because its closure would otherwise be allocated on every call.
     private static Receiver? Make(Type type, ClipEvent clipEvent) =>
         NamedCalls.Find(type, clipEvent.method, parameter => ArgumentFor(parameter, clipEvent) is not null) is { } method
             ? new Receiver(method, clipEvent) : null;
@@ -60,7 +60,9 @@ internal static class ClipEventCalls
         : parameter == typeof(ClipEvent) ? clipEvent
         : null;
 
-    /// <summary>A method with its argument, boxed once.</summary>
+    /// <summary>
+    /// A method that a clip event calls, and its argument. The argument is stored as an object, so that it is boxed only once.
+    /// </summary>
     private sealed class Receiver(MethodInfo method, ClipEvent clipEvent)
     {
         private readonly MethodInvoker invoker = MethodInvoker.Create(method);

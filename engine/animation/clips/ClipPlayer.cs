@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Plays single clips on an object, in game time and without a state machine: decorations, simple loops.</summary>
+/// <summary>Plays single clips on an object in game time, without a state machine. Used for decorations and simple loops.</summary>
 public sealed class ClipPlayer : Component
 {
-    /// <summary>The clips in order; the first is the one that plays by itself.</summary>
+    /// <summary>The available clips. The first one is played by default.</summary>
     public List<ClipPlayerEntry> clips = [];
 
     /// <summary>Whether the first clip plays whenever the object is activated.</summary>
@@ -16,10 +16,10 @@ public sealed class ClipPlayer : Component
 
     public bool IsPlaying => playing is not null;
 
-    /// <summary>Plays the first clip from its present time.</summary>
+    /// <summary>Plays the first clip from its current time.</summary>
     public void Play() => playing = clips.Count > 0 ? clips[0] : null;
 
-    /// <summary>Plays a clip by its name from its present time; false when there is none.</summary>
+    /// <summary>Plays the clip with the given name from its current time. Returns false if there is no such clip.</summary>
     public bool Play(string clip)
     {
         var found = clips.Find(entry => entry.clip.Name == clip);
@@ -28,7 +28,7 @@ public sealed class ClipPlayer : Component
         return true;
     }
 
-    /// <summary>Keeps the pose; the clip begins anew when it is next played.</summary>
+    /// <summary>Stops playback and keeps the pose. The clip starts from the beginning when it is played again.</summary>
     public void Stop()
     {
         if (playing is not null) playing.time = 0f;

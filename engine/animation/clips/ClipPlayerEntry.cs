@@ -2,16 +2,16 @@ using System;
 
 namespace Engine;
 
-/// <summary>A clip of a <see cref="ClipPlayer"/> with its own speed and time.</summary>
+/// <summary>A clip of a <see cref="ClipPlayer"/> with its own speed and playback time.</summary>
 [Serializable]
 public sealed class ClipPlayerEntry
 {
     public AnimationClip clip = null!;
 
-    /// <summary>May be negative: then the clip plays backwards.</summary>
+    /// <summary>Speed factor; a negative value plays the clip backwards.</summary>
     public float speed = 1f;
 
-    /// <summary>Where the clip stands, in seconds.</summary>
+    /// <summary>Playback time in seconds.</summary>
     public float time;
 
     private PoseRig? rig;

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>How a track moves from one key to the next.</summary>
+/// <summary>How an animation track is interpolated between two keys.</summary>
 public enum KeyBlend
 {
-    /// <summary>Starts and arrives softly, as a pose does.</summary>
+    /// <summary>Eases in and out.</summary>
     Smooth = 0,
     Linear = 1,
 
-    /// <summary>Holds each key until the next.</summary>
+    /// <summary>Holds each key's value until the next key.</summary>
     Step = 2,
 }

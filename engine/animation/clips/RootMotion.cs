@@ -2,13 +2,16 @@ using System;
 
 namespace Engine;
 
-/// <summary>The baked travel of a clip: how far a character comes between two moments, over any number of passes.</summary>
+/// <summary>The root motion of a baked clip. Calculates the movement between two times, including several loops.</summary>
 internal sealed class RootMotion(Vector3[] positions, float[] headings, bool loops)
 {
     private readonly Vector3 wholePosition = positions[^1] - positions[0];
     private readonly float wholeHeading = headings[^1] - headings[0];
 
-    /// <summary>The way between two normalised times, as seen by the character at the first one, and its turn in degrees.</summary>
+    /// <summary>
+    /// Returns the character's movement, and its rotation in degrees, between two normalized times. The movement is relative to the
+    /// character's orientation at the first time.
+    /// </summary>
     public (Vector3 Position, float Heading) Travel(double from, double to)
     {
         if (to < from)
@@ -29,7 +32,7 @@ internal sealed class RootMotion(Vector3[] positions, float[] headings, bool loo
 
     private (Vector3 Position, float Heading) At(double time)
     {
-        // What never changes has a single value.
+        // A constant track has only one value, so the longer of the two tracks determines the last frame.
         var last = Math.Max(positions.Length, headings.Length) - 1;
         var place = time * last;
         var frame = Math.Min((int)place, last - 1);

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A rotation at a time in seconds.</summary>
+/// <summary>A keyframe with a rotation; the time is in seconds.</summary>
 [Serializable]
 public struct RotationKey(float time, Quaternion value)
 {

@@ -2,11 +2,11 @@ using System;
 
 namespace Engine;
 
-/// <summary>How a clip moves one blend shape of a skinned mesh; 100 is the full shape.</summary>
+/// <summary>The animated weight of a blend shape of a skinned mesh, 0 to 100.</summary>
 [Serializable]
 public sealed class ShapeTrack
 {
-    /// <summary>The path of the object with the skinned renderer.</summary>
+    /// <summary>Path of the object with the skinned renderer.</summary>
     public string path = "";
 
     public string shape = "";

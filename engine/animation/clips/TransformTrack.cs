@@ -2,11 +2,11 @@ using System;
 
 namespace Engine;
 
-/// <summary>How a clip moves one transform, in its parent's space. What has no keys is left alone.</summary>
+/// <summary>The animated local position, rotation and scale of a transform. Properties without keys aren't changed.</summary>
 [Serializable]
 public sealed class TransformTrack
 {
-    /// <summary>The transform's path below the animated object, such as "Hips/Spine"; empty for the object itself.</summary>
+    /// <summary>Path of the transform relative to the animated object, such as "Hips/Spine"; empty for the object itself.</summary>
     public string path = "";
 
     public KeyBlend blend;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A position or size at a time in seconds.</summary>
+/// <summary>A keyframe with a position or scale; the time is in seconds.</summary>
 [Serializable]
 public struct VectorKey(float time, Vector3 value)
 {

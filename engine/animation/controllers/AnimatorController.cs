@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The state machine of a character as data: parameters, layers, states and the ways between them.</summary>
+/// <summary>A character's state machine as data: parameters, layers, states and transitions.</summary>
 /// <example>
 /// <code>
 /// var rat = new AnimatorController("Rat").Float("Speed").Trigger("Bite");
@@ -28,8 +28,8 @@ public sealed class AnimatorController : DataAsset
     public AnimatorController(string name) => Name = name;
 
     /// <summary>
-    /// Makes the listener that every state and machine carries under its own name and under each further one.
-    /// Whoever offers listeners by name sets it once, when the program starts.
+    /// Creates the behaviour that receives the callbacks of all states and machines with the given name or alias. Set once at program
+    /// start.
     /// </summary>
     public static Func<string, AnimatorBehaviour>? NameListener { get; set; }
 
@@ -38,7 +38,7 @@ public sealed class AnimatorController : DataAsset
     public AnimatorController Bool(string name, bool defaultValue = false) => Add(name, ParameterKind.Bool, defaultValue ? 1 : 0);
     public AnimatorController Trigger(string name) => Add(name, ParameterKind.Trigger, 0);
 
-    /// <summary>Adds a layer above those that are there; the first one moves the whole body.</summary>
+    /// <summary>Adds a layer on top of the existing ones. The first layer animates the whole body.</summary>
     public ControllerLayer Layer(string name)
     {
         var layer = new ControllerLayer { name = name, Path = name };
@@ -46,18 +46,18 @@ public sealed class AnimatorController : DataAsset
         return layer;
     }
 
-    /// <summary>The hash of the name of each layer's first state.</summary>
+    /// <summary>Returns the name hash of each layer's first state.</summary>
     public int[] GetDefaultStates() => Array.ConvertAll(Plan.Layers, static layer => layer.First.NameHash);
 
-    /// <summary>All transitions of a layer with their name hashes and durations.</summary>
+    /// <summary>Returns all transitions of a layer, with their name hashes and durations.</summary>
     public IReadOnlyList<ControllerTransition> GetTransitions(int layer) => Plan.Layers[layer].AllTransitions;
 
-    /// <summary>The controller as animators play it; made at first use, and from then on the data no longer changes.</summary>
+    /// <summary>The controller in its playable form, created on first use. Later changes to the data have no effect.</summary>
     internal ControllerPlan Plan => plan ??= MakePlan();
 
     protected internal override void OnLoaded()
     {
-        // Faults in stored data are told when it is loaded, not when the first character appears.
+        // Prepares the controller now, so that errors in the data are reported when it is loaded, not when the first character appears.
         if (layers.Count > 0) _ = Plan;
     }
 

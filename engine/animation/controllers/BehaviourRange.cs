@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Where the behaviours of one state or machine stand in an animator's list.</summary>
+/// <summary>The part of an animator's list of behaviours that belongs to one state or machine.</summary>
 internal readonly record struct BehaviourRange(int Start, int End);

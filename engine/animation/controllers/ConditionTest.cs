@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How a condition looks at its parameter.</summary>
+/// <summary>The comparison that a transition condition applies to its parameter.</summary>
 public enum ConditionTest
 {
     IsTrue = 0,

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A test of one parameter that a transition waits for.</summary>
+/// <summary>A condition on a parameter that must be met for a transition.</summary>
 [Serializable]
 public sealed class ControllerCondition
 {

@@ -3,23 +3,26 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A state machine of its own for the whole body or, above the first layer, a part of it.</summary>
+/// <summary>
+/// A layer of an animator controller, with its own state machine. The first layer animates the whole body, further layers can be limited to
+/// parts of it.
+/// </summary>
 [Serializable]
 public sealed class ControllerLayer : ControllerMachine
 {
-    /// <summary>How far the layer covers those below. The first layer always counts in full.</summary>
+    /// <summary>How strongly the layer overrides the layers below. The first layer always has full weight.</summary>
     public float weight = 1f;
 
-    /// <summary>Paths of the transforms that the layer moves, each with all below it; everything when empty.</summary>
+    /// <summary>Paths of the transforms that the layer animates, including their children. An empty list means all transforms.</summary>
     public List<string> mask = [];
 
-    /// <summary>Whether the components on the animator's object get an inverse-kinematics call for this layer.</summary>
+    /// <summary>Whether components on the animator's object receive an inverse-kinematics callback for this layer.</summary>
     public bool inverseKinematics;
 
-    /// <summary>Ways from every state of the layer, tried before the states' own.</summary>
+    /// <summary>Transitions that can start from every state of the layer. They are checked before the states' own transitions.</summary>
     public List<ControllerTransition> anyState = [];
 
-    /// <summary>Adds a way from every state but the target itself.</summary>
+    /// <summary>Adds a transition from every state except the target itself.</summary>
     public ControllerTransition FromAny(ControllerState target) => AddAny(target.Path);
 
     public ControllerTransition FromAny(ControllerMachine target) => AddAny(target.Path);

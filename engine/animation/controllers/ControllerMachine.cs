@@ -3,20 +3,20 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>States that belong together, such as "Fight"; machines may lie in machines.</summary>
+/// <summary>A group of related states, such as "Fight". Machines can be nested.</summary>
 [Serializable]
 public class ControllerMachine
 {
     public string name = "";
 
-    /// <summary>The name of the state or machine inside that is entered first; the first one when empty.</summary>
+    /// <summary>Name of the state or nested machine that is entered first. If empty, the first state is used.</summary>
     public string firstState = "";
 
     public List<AnimatorBehaviour> behaviours = [];
     public List<ControllerState> states = [];
     public List<ControllerMachine> machines = [];
 
-    /// <summary>"Layer.Machine", filled by whoever holds the machine.</summary>
+    /// <summary>The full path "Layer.Machine", set when the machine is added to its parent.</summary>
     public string Path { get; internal set; } = "";
 
     public ControllerState State(string name, StateMotion? motion = null)

@@ -2,14 +2,16 @@ using System;
 
 namespace Engine;
 
-/// <summary>A value by which the game steers an animator. Its place in the list is its place in saves.</summary>
+/// <summary>
+/// A parameter with which the game controls an animator. Saves store the values by their index in the list, so the order must not change.
+/// </summary>
 [Serializable]
 public sealed class ControllerParameter
 {
     public string name = "";
     public ParameterKind kind = ParameterKind.Float;
 
-    /// <summary>The value at the start; for bools and triggers, 0 is false.</summary>
+    /// <summary>Initial value; for bools and triggers, 0 means false.</summary>
     public double defaultValue;
 
     public int NameHash => Engine.NameHash.Of(name);

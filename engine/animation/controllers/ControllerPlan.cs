@@ -4,7 +4,9 @@ using System.Linq;
 
 namespace Engine;
 
-/// <summary>A controller made ready to play, once for all its animators: every name is looked up here and never again.</summary>
+/// <summary>
+/// An animator controller that is prepared for playback, with all names resolved. Shared by all animators that use the controller.
+/// </summary>
 internal sealed class ControllerPlan
 {
     public static readonly ControllerPlan Empty = new(new AnimatorController());
@@ -16,7 +18,7 @@ internal sealed class ControllerPlan
     private readonly HashSet<int> complaints = [];
     private int machineCount;
 
-    /// <exception cref="FormatException">The data contradicts itself.</exception>
+    /// <exception cref="FormatException">The controller's data is inconsistent.</exception>
     public ControllerPlan(AnimatorController controller)
     {
         Controller = controller;
@@ -28,7 +30,7 @@ internal sealed class ControllerPlan
         }
 
         Layers = [.. controller.layers.Select(static layer => new PlannedLayer(layer))];
-        // States first, then what leads from one to another.
+        // All states must exist before the transitions between them are resolved.
         foreach (var layer in Layers) AddMachine(layer.Authored, layer.Authored.name, [], layer);
         foreach (var layer in Layers) Connect(layer);
     }
@@ -38,15 +40,20 @@ internal sealed class ControllerPlan
     public PlannedLayer[] Layers { get; }
     public int MachineCount => machineCount;
 
-    /// <summary>The most clips that one state blends.</summary>
+    /// <summary>The maximum number of clips that one state blends.</summary>
     public int MostClips { get; private set; }
 
-    /// <summary>What to copy for each animator; a text stands for a listener of that name.</summary>
+    /// <summary>
+    /// The behaviours that are copied for each animator. If an entry is a string, a listener for the state or machine with this name is
+    /// created instead.
+    /// </summary>
     public List<object> Behaviours { get; } = [];
 
     public PosePlan Pose { get; } = new();
 
-    /// <summary>The index of a parameter, or -1 when the controller has none of this name and kind; that is said once.</summary>
+    /// <summary>
+    /// Returns the index of a parameter, or -1 with a warning if there is none with this name and type. Each warning is logged only once.
+    /// </summary>
     public int Find(int hash, ParameterKind kind, Animator animator)
     {
         if (parameterIndices.TryGetValue(hash, out var index))
@@ -65,7 +72,9 @@ internal sealed class ControllerPlan
         return -1;
     }
 
-    /// <summary>The index of a parameter that the controller's own data names.</summary>
+    /// <summary>
+    /// Returns the index of a parameter that the controller's data refers to, and throws if there is none with this name and type.
+    /// </summary>
     public int Parameter(string name, ParameterKind kind)
     {
         if (!parameterIndices.TryGetValue(NameHash.Of(name), out var index)) throw new FormatException($"There is no parameter {name}.");
@@ -73,7 +82,7 @@ internal sealed class ControllerPlan
         return index;
     }
 
-    // Saves hold hashes, so two names with one hash could not be told apart.
+    // Returns the hash of a name. Throws if two names have the same hash, because saves store only the hashes.
     private int Name(string name)
     {
         var hash = NameHash.Of(name);
@@ -103,7 +112,8 @@ internal sealed class ControllerPlan
 
     private BehaviourRange Add(string name, List<string> furtherNames, List<AnimatorBehaviour> behaviours)
     {
-        // From the general to the particular: what "Attack" clears, "AttackFinal" may then set.
+        // The listeners of a state's aliases are notified first, and the listener of its own name last. For example, "AttackFinal" can then
+        // set what "Attack" has cleared.
         var start = Behaviours.Count;
         Behaviours.AddRange(furtherNames);
         Behaviours.Add(name);
@@ -146,7 +156,7 @@ internal sealed class ControllerPlan
         for (var i = 0; i < planned.Length; i++)
         {
             var transition = transitions[i];
-            // The number keeps two ways between the same states apart.
+            // The index distinguishes several transitions between the same two states.
             transition.NameHash = Name($"{source} -> {transition.target} {i}");
             layer.AllTransitions.Add(transition);
             planned[i] = new PlannedTransition(transition, Target(transition.target, layer), [.. transition.conditions.Select(Plan)]);

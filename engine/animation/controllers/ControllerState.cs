@@ -3,33 +3,33 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>One thing that a character does, such as "Idle" or "Attack01", and the ways out of it.</summary>
+/// <summary>A state of a character, such as "Idle" or "Attack01", with its outgoing transitions.</summary>
 [Serializable]
 public sealed class ControllerState
 {
     public string name = "";
 
-    /// <summary>What the state plays; without a clip it counts as one second long.</summary>
+    /// <summary>The animation that the state plays. A state without a clip has a length of one second.</summary>
     public StateMotion motion = new();
 
     public float speed = 1f;
 
-    /// <summary>A float parameter that multiplies the speed, or empty.</summary>
+    /// <summary>Name of a float parameter by which the speed is multiplied, or empty.</summary>
     public string speedParameter = "";
 
-    /// <summary>Further names under which listeners find the state, such as "Attack" on every swing.</summary>
+    /// <summary>Aliases under which listeners are also notified about the state, such as "Attack" for all attack states.</summary>
     public List<string> names = [];
 
     public List<AnimatorBehaviour> behaviours = [];
     public List<ControllerTransition> transitions = [];
 
-    /// <summary>"Layer.Machine.State", filled by whoever holds the state.</summary>
+    /// <summary>The full path "Layer.Machine.State", set when the state is added to its machine.</summary>
     public string Path { get; internal set; } = "";
 
-    /// <summary>Adds a way to another state. Ways are tried in the order in which they were added.</summary>
+    /// <summary>Adds a transition to another state. Transitions are checked in the order in which they were added.</summary>
     public ControllerTransition To(ControllerState state) => Add(state.Path);
 
-    /// <summary>Adds a way to a machine's first state.</summary>
+    /// <summary>Adds a transition to the first state of a machine.</summary>
     public ControllerTransition To(ControllerMachine machine) => Add(machine.Path);
 
     public ControllerState Speed(float value)

@@ -3,35 +3,39 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A way from one state, or from any, to another. All its conditions must hold; of several
-/// ways the first open one is taken.</summary>
+/// <summary>
+/// A transition from one state, or from any state, to another. All its conditions must be met. If several transitions are possible, the
+/// first one is taken.
+/// </summary>
 [Serializable]
 public sealed class ControllerTransition
 {
-    /// <summary>The full path of the state or machine it leads to.</summary>
+    /// <summary>The full path of the target state or machine.</summary>
     public string target = "";
 
-    /// <summary>How long the states blend, as a fraction of the source's length.</summary>
+    /// <summary>Duration of the blend as a fraction of the source state's length.</summary>
     public float duration;
 
     public bool hasExitTime;
 
-    /// <summary>The normalised time that the source must have reached.</summary>
+    /// <summary>Normalized time that the source state must have reached before the transition can start.</summary>
     public float exitTime;
 
     public List<ControllerCondition> conditions = [];
 
-    /// <summary>The hash of the name that the loader gives to each transition.</summary>
+    /// <summary>The hash of the transition's name, which is generated when the controller is prepared for playback.</summary>
     public int NameHash { get; internal set; }
 
-    /// <summary>Blends over this fraction of the source's length; without this call the states change at once.</summary>
+    /// <summary>
+    /// Sets the duration of the blend as a fraction of the source state's length. Without this call, the state changes immediately.
+    /// </summary>
     public ControllerTransition Over(float fraction)
     {
         duration = fraction;
         return this;
     }
 
-    /// <summary>Waits until the source has played this far: 1 is once through.</summary>
+    /// <summary>Requires that the source state has reached the given normalized time; 1 is its end.</summary>
     public ControllerTransition After(float normalizedTime)
     {
         hasExitTime = true;
@@ -39,7 +43,7 @@ public sealed class ControllerTransition
         return this;
     }
 
-    /// <summary>Waits for a trigger, or for a bool to have this value.</summary>
+    /// <summary>Requires that a trigger is set, or that a bool has the given value.</summary>
     public ControllerTransition When(string parameter, bool value = true) =>
         Add(parameter, value ? ConditionTest.IsTrue : ConditionTest.IsFalse, 0f);
 

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>What an animator parameter holds. Saves carry these numbers.</summary>
+/// <summary>The type of an animator parameter. The numbers are stored in saves and must not change.</summary>
 public enum ParameterKind
 {
     Float = 1,
     Integer = 3,
     Bool = 4,
 
-    /// <summary>A bool that the transition which tests it takes back.</summary>
+    /// <summary>A bool that is reset when a transition uses it.</summary>
     Trigger = 9,
 }

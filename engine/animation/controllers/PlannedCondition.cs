@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A condition whose parameter has been found.</summary>
+/// <summary>A condition of an animator transition, whose parameter name has been resolved to an index.</summary>
 internal readonly struct PlannedCondition(int parameter, ParameterKind kind, ConditionTest test, float value)
 {
-    /// <summary>The trigger that the transition uses up, or -1.</summary>
+    /// <summary>Index of the trigger that the transition resets, or -1.</summary>
     public int UsedTrigger => kind == ParameterKind.Trigger && test == ConditionTest.IsTrue ? parameter : -1;
 
     public bool Holds(ParameterValues values)

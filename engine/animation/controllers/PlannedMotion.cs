@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>What a state plays, ready to be weighed: clips in place, parameters found.</summary>
+/// <summary>The animation of a state, prepared for playback: its clips, and the parameters that determine how they are blended.</summary>
 internal sealed class PlannedMotion
 {
     private readonly Vector2[] points;
@@ -24,7 +24,7 @@ internal sealed class PlannedMotion
     public BoundClip[] Clips { get; }
     public string[] Names { get; }
 
-    /// <summary>How much each clip counts at the present parameters; together 1.</summary>
+    /// <summary>Calculates the weight of each clip from the current parameters. The weights add up to 1.</summary>
     public void Weigh(ParameterValues values, float[] weights)
     {
         if (Clips.Length == 0) return;
@@ -33,7 +33,7 @@ internal sealed class PlannedMotion
         else WeighPlane(new Vector2(values.Float(parameterX), values.Float(parameterY)), weights);
     }
 
-    /// <summary>The weighted mean length in seconds; 1 without a clip.</summary>
+    /// <summary>Returns the weighted average length of the clips in seconds; 1 if there are no clips.</summary>
     public float Length(float[] weights)
     {
         if (Clips.Length == 0) return 1f;
@@ -58,7 +58,7 @@ internal sealed class PlannedMotion
         weights[next] = share;
     }
 
-    // A clip counts in full at its own point and not at all from the nearest other point on.
+    // The weight of a clip is 1 at the clip's own point in the blend space and decreases to 0 at the nearest other point.
     private void WeighPlane(Vector2 at, float[] weights)
     {
         var sum = 0f;

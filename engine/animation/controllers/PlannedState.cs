@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A state with everything found that its name, its parameters and its transitions mean.</summary>
+/// <summary>A state of an animator controller, with its parameters and transitions resolved for playback.</summary>
 internal sealed class PlannedState(ControllerState authored, string path, PlannedMachine[] machines, BehaviourRange behaviours)
 {
     public readonly string Name = authored.name;
@@ -11,7 +11,7 @@ internal sealed class PlannedState(ControllerState authored, string path, Planne
     public readonly int PathHash = Engine.NameHash.Of(path);
     public readonly float Speed = authored.speed;
 
-    /// <summary>The machines around the state, outermost first.</summary>
+    /// <summary>The machines that contain the state, outermost first.</summary>
     public readonly PlannedMachine[] Machines = machines;
 
     public readonly BehaviourRange Behaviours = behaviours;
@@ -19,6 +19,6 @@ internal sealed class PlannedState(ControllerState authored, string path, Planne
     public int SpeedParameter = -1;
     public PlannedTransition[] Transitions = [];
 
-    /// <summary>The authored speed as a divisor: how much faster than at speed 1 a transition out of the state runs.</summary>
+    /// <summary>The divisor for the duration of outgoing transitions, which run faster in a faster state.</summary>
     public float TransitionSpeed => Speed == 0f ? 1f : Math.Abs(Speed);
 }

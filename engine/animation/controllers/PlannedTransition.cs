@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A transition whose target and parameters have been found.</summary>
+/// <summary>A transition between animator states, with its target and conditions resolved for playback.</summary>
 internal sealed class PlannedTransition(ControllerTransition authored, PlannedState target, PlannedCondition[] conditions)
 {
     public readonly ControllerTransition Authored = authored;

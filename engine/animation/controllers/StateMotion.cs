@@ -3,19 +3,19 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>What a state plays: nothing, one clip, or several that one or two parameters blend.</summary>
+/// <summary>The animation of a state: no clip, one clip, or several that are blended by one or two parameters.</summary>
 [Serializable]
 public sealed class StateMotion
 {
     public List<BlendPoint> points = [];
 
-    /// <summary>The float parameter along which the points lie; empty for a single clip.</summary>
+    /// <summary>Name of the float parameter for the x coordinate of the blend points; empty for a single clip.</summary>
     public string parameterX = "";
 
-    /// <summary>The second one, when the points lie in a plane.</summary>
+    /// <summary>Name of the float parameter for the y coordinate, if the blend points lie in a plane.</summary>
     public string parameterY = "";
 
-    /// <summary>Blends between the two neighbours of a parameter's value and holds outside.</summary>
+    /// <summary>Blends between the two clips nearest to the parameter's value. Outside the range, the first or last clip is used.</summary>
     public static StateMotion Blend(string parameter, params ReadOnlySpan<(float At, AnimationClip Clip)> points)
     {
         var motion = new StateMotion { parameterX = parameter };
@@ -23,7 +23,7 @@ public sealed class StateMotion
         return motion;
     }
 
-    /// <summary>Blends clips that lie in a plane of two parameters, such as the directions of a walk.</summary>
+    /// <summary>Blends clips by two parameters, for example the directions of a walk.</summary>
     public static StateMotion Blend(string parameterX, string parameterY,
         params ReadOnlySpan<(float X, float Y, AnimationClip Clip)> points)
     {
@@ -34,7 +34,7 @@ public sealed class StateMotion
 
     public static implicit operator StateMotion(AnimationClip clip) => new() { points = [new BlendPoint { clip = clip }] };
 
-    /// <summary>A clip and where it lies among the others.</summary>
+    /// <summary>A clip and its position in the blend space.</summary>
     [Serializable]
     public sealed class BlendPoint
     {

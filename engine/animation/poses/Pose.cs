@@ -4,7 +4,7 @@ using System.Runtime.Intrinsics;
 
 namespace Engine;
 
-/// <summary>A blend of clips: a value and the weight behind it for each slot of a plan.</summary>
+/// <summary>The result of blending clips: a value and its total weight for each animated property (slot).</summary>
 internal sealed class Pose(PosePlan plan)
 {
     public readonly Vector3[] Vectors = new Vector3[plan.VectorCount];
@@ -21,7 +21,7 @@ internal sealed class Pose(PosePlan plan)
         Array.Clear(ShapeWeights);
     }
 
-    /// <summary>Begins with another pose that counts only in part.</summary>
+    /// <summary>Starts the blend with a copy of another pose, whose weights are multiplied by the given weight.</summary>
     public void Begin(Pose other, float weight)
     {
         other.Vectors.CopyTo(Vectors, 0);
@@ -32,8 +32,10 @@ internal sealed class Pose(PosePlan plan)
         Scale(other.ShapeWeights, ShapeWeights, weight);
     }
 
-    /// <summary>Blends a clip in at a normalised time: each value moves towards the clip's by the clip's
-    /// share of all weight so far.</summary>
+    /// <summary>
+    /// Adds a clip at a normalized time to the blend. The clip's influence is its weight divided by the total weight of all clips added so
+    /// far, including this one.
+    /// </summary>
     public void Add(BoundClip bound, double time, float weight)
     {
         if (weight <= 0f) return;
@@ -69,7 +71,7 @@ internal sealed class Pose(PosePlan plan)
         }
     }
 
-    /// <summary>Between two rotations on the nearer way; the result still has to be brought to length 1.</summary>
+    /// <summary>Interpolates between two rotations along the shorter arc. The result isn't normalized.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Quaternion MixNearer(Quaternion a, Quaternion b, float t)
     {
@@ -79,7 +81,7 @@ internal sealed class Pose(PosePlan plan)
         return Unsafe.BitCast<Vector128<float>, Quaternion>(from + (to - from) * t);
     }
 
-    /// <summary>The rotation at length 1.</summary>
+    /// <summary>Returns the normalized rotation.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Quaternion Unit(Quaternion rotation)
     {

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Gives every value that a set of clips moves its own slot; shared by all objects that play the set.</summary>
+/// <summary>Assigns a slot to each value that a set of clips animates. Shared by all objects that play these clips.</summary>
 internal sealed class PosePlan
 {
     private readonly Dictionary<string, int> indices = [];
@@ -13,7 +13,7 @@ internal sealed class PosePlan
     public int VectorCount { get; private set; }
     public int RotationCount { get; private set; }
 
-    /// <summary>Finds the slots of a clip's channels; those outside the mask are left out.</summary>
+    /// <summary>Assigns the channels of a clip to slots. Channels outside the mask are omitted.</summary>
     public BoundClip Bind(AnimationClip clip, List<string>? mask = null)
     {
         var baked = clip.Baked;
@@ -70,7 +70,7 @@ internal sealed class PosePlan
         return Shapes.Count - 1;
     }
 
-    /// <summary>A transform with the slots of what moves in it, or -1.</summary>
+    /// <summary>A transform path with the slots of its animated properties; -1 for properties that aren't animated.</summary>
     internal sealed class PosedPath(string path)
     {
         public readonly string Path = path;
@@ -78,7 +78,7 @@ internal sealed class PosePlan
         public int Rotation = -1;
         public int Scale = -1;
 
-        /// <summary>Whether it has been said that an object lacks the transform.</summary>
+        /// <summary>Whether a warning about an object without this transform has already been logged.</summary>
         public bool Missed;
     }
 

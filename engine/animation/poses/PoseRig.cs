@@ -2,17 +2,17 @@ using System;
 
 namespace Engine;
 
-/// <summary>The transforms and blend shapes of one object that a plan's clips move, with the pose that they were found in.</summary>
+/// <summary>The transforms and blend shapes of an object that the clips animate, with their original values.</summary>
 internal sealed class PoseRig
 {
-    /// <summary>From here on a weight is 1 that has lost something in rounding.</summary>
+    /// <summary>Weights from this value on are treated as 1, to tolerate rounding errors.</summary>
     private const float Whole = 0.9999f;
 
     private readonly Vector3[] firstVectors;
     private readonly Quaternion[] firstRotations;
     private readonly float[] firstShapes;
 
-    // Whose value stands in each slot; nothing where the object lacks what its clips move.
+    // The transform that each slot of a pose animates; null if the object doesn't have it.
     private readonly (Transform? Transform, bool IsScale)[] moved;
     private readonly Transform?[] turned;
     private readonly (SkinnedRenderer? Renderer, int Index)[] shaped;
@@ -29,7 +29,7 @@ internal sealed class PoseRig
         for (var i = 0; i < shaped.Length; i++) Find(plan.Shapes[i], i, root);
     }
 
-    /// <summary>Moves the transforms and blend shapes: each layer's pose covers what lies below, as far as its weights reach.</summary>
+    /// <summary>Applies the poses of all layers in order. Each layer overrides the previous ones according to its weights.</summary>
     public void Show(ReadOnlySpan<(Pose Pose, float Weight)> layers)
     {
         for (var i = 0; i < turned.Length; i++)

@@ -17,7 +17,10 @@ public sealed class Director : Component
     private double time;
     private double soundClock;
 
-    /// <summary>Counts what callers change, so that an advance notices when a clip's call has turned everything over.</summary>
+    /// <summary>
+    /// Number of changes made by code, such as a new time or a stop. By comparing it, the update loop notices when a clip has changed the
+    /// director.
+    /// </summary>
     private int changes;
 
     public Timeline? Asset
@@ -42,7 +45,7 @@ public sealed class Director : Component
         }
     }
 
-    /// <summary>Whether the director plays by itself when it is first activated.</summary>
+    /// <summary>Whether the timeline starts when the director is activated for the first time.</summary>
     public bool PlaysOnFirstActivation
     {
         get => playsOnFirstActivation;
@@ -52,7 +55,7 @@ public sealed class Director : Component
     public double Duration => Asset?.Duration ?? 0.0;
     public DirectorState State { get; private set; }
 
-    /// <summary>In seconds. Setting it never starts playing; while playing, a clip around the new time starts.</summary>
+    /// <summary>Playback time in seconds. Setting it doesn't start playback. During playback, a clip at the new time is started.</summary>
     public double Time
     {
         get => time;
@@ -65,17 +68,17 @@ public sealed class Director : Component
         }
     }
 
-    /// <summary>The object that a track acts on.</summary>
+    /// <summary>Returns the object that a track is bound to.</summary>
     public EngineObject? GetBinding(TimelineTrack track) => bindings.Find(binding => ReferenceEquals(binding.track, track))?.bound.OrNull();
 
-    /// <summary>Binds an object to a track; counts when the graph is next built, after a stop.</summary>
+    /// <summary>Binds an object to a track. Takes effect when playback starts again after a stop.</summary>
     public void SetBinding(TimelineTrack track, EngineObject? bound)
     {
         bindings.RemoveAll(binding => ReferenceEquals(binding.track, track));
         bindings.Add(new TrackBinding { track = track, bound = bound });
     }
 
-    /// <summary>Goes on from the present time; after a stop, with what is bound now.</summary>
+    /// <summary>Starts or continues playback at the current time. After a stop, changed track bindings take effect.</summary>
     public void Play()
     {
         if (Asset is not { } timeline)
@@ -99,7 +102,7 @@ public sealed class Director : Component
         changes++;
     }
 
-    /// <summary>Goes on after a pause; does nothing after a stop.</summary>
+    /// <summary>Continues after a pause. Has no effect after a stop.</summary>
     public void Resume()
     {
         if (graph is null) return;
@@ -108,7 +111,7 @@ public sealed class Director : Component
         changes++;
     }
 
-    /// <summary>Goes back to the beginning and forgets the graph.</summary>
+    /// <summary>Stops playback and returns to the start. The next playback uses the current bindings.</summary>
     public void Stop()
     {
         State = DirectorState.Paused;
@@ -134,7 +137,7 @@ public sealed class Director : Component
     internal void Advance()
     {
         if (State != DirectorState.Playing || graph is null) return;
-        // A time that was set beyond the end counts as the end.
+        // If the time was set beyond the end, playback continues from the end.
         var target = Math.Min(time, graph.Duration) + PassedSeconds();
         while (StartClips(Math.Min(target, graph.Duration)) && target >= graph.Duration)
         {
@@ -146,7 +149,8 @@ public sealed class Director : Component
         }
     }
 
-    // Each clip sees the moment of its own start. False when a call has changed the director: then that counts.
+    // Starts all clips up to the given time. While a clip starts, the director's time is the start time of this clip. Returns false if a
+    // clip has changed the director, so that the caller doesn't overwrite the director's new time.
     private bool StartClips(double until)
     {
         var before = changes;

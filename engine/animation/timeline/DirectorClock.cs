@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Which clock moves a director. Saves carry these numbers.</summary>
+/// <summary>The clock that advances a timeline <see cref="Director"/>. The numbers are stored in saves and must not change.</summary>
 public enum DirectorClock
 {
     Audio = 0,
     Game = 1,
     Unscaled = 2,
 
-    /// <summary>Time moves only when it is set.</summary>
+    /// <summary>The time changes only when it is set by code.</summary>
     Manual = 3,
 }

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Whether a director plays.</summary>
+/// <summary>The playback state of a timeline <see cref="Director"/>.</summary>
 public enum DirectorState
 {
-    /// <summary>Also when stopped.</summary>
+    /// <summary>Paused or stopped.</summary>
     Paused = 0,
     Playing = 1,
 
-    /// <summary>Never entered; kept for the numbers that are shown.</summary>
+    /// <summary>Never used. Reserves the number 2.</summary>
     Delayed = 2,
 }

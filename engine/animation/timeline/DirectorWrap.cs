@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>What a director does at its timeline's end. Saves carry these numbers.</summary>
+/// <summary>What a <see cref="Director"/> does at the end of its timeline. The numbers are stored in saves and must not change.</summary>
 public enum DirectorWrap
 {
-    /// <summary>Stays there, playing.</summary>
+    /// <summary>The director stays at the end of the timeline and remains in the playing state.</summary>
     Hold = 0,
     Loop = 1,
 
-    /// <summary>Stops.</summary>
+    /// <summary>The director stops and returns to the start of the timeline.</summary>
     None = 2,
 }

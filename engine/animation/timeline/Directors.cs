@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>All timeline directors, advanced together.</summary>
+/// <summary>Updates all active timeline directors.</summary>
 internal static class Directors
 {
     private static readonly RunningList<Director> Running = new();
@@ -10,6 +10,6 @@ internal static class Directors
     public static void Add(Director director) => Running.Add(director);
     public static void Remove(Director director) => Running.Remove(director);
 
-    /// <summary>Phase 7, after the animators.</summary>
+    /// <summary>Called once per frame, after the animators have been updated.</summary>
     public static void Advance() => Running.Call(static director => director.Advance());
 }

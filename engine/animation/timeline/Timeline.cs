@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A sequence as data: tracks of clips along one time line.</summary>
+/// <summary>A timeline as data: tracks with clips that start at given times.</summary>
 public sealed class Timeline : DataAsset
 {
     public List<TimelineTrack> tracks = [];
 
-    /// <summary>In seconds; 0 takes the end of the last clip.</summary>
+    /// <summary>Duration in seconds; 0 means the end of the last clip.</summary>
     public double fixedDuration;
 
     public double Duration

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What a clip does in a running graph.</summary>
+/// <summary>The action of a timeline clip during playback.</summary>
 public abstract class TimelineBehaviour
 {
-    /// <summary>The clip starts to play.</summary>
+    /// <summary>Called when the clip starts.</summary>
     protected internal virtual void OnPlay()
     {
     }

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>A stretch of a track; what happens in it is up to the behaviour that it makes.</summary>
+/// <summary>A section of a timeline track. The clip's behaviour defines what happens during playback.</summary>
 public abstract class TimelineClip : DataAsset
 {
-    /// <summary>In seconds from the timeline's start.</summary>
+    /// <summary>Start time in seconds from the beginning of the timeline.</summary>
     public double start;
 
     public double duration;
 
-    /// <summary>Makes the behaviour that runs in one graph.</summary>
+    /// <summary>Creates the clip's behaviour for one playback graph.</summary>
     protected internal abstract TimelineBehaviour CreatePlayable(TimelineGraph graph, SceneObject owner);
 }

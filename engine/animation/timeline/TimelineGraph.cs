@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A timeline as one director plays it, with what its tracks were bound to when it was built.</summary>
+/// <summary>A timeline prepared for playback by one director, with the track bindings at that time.</summary>
 public sealed class TimelineGraph
 {
     private readonly List<Entry> entries = [];
@@ -13,7 +13,8 @@ public sealed class TimelineGraph
         Duration = timeline.Duration;
         foreach (var track in timeline.tracks)
         {
-            // The track first: it hands its binding to the clips, which give it to what they make.
+            // The track's behaviour is created first, because the track then passes its bound object to the clips, which pass the object on
+            // to their own behaviours.
             track.CreateTrackMixer(this, director.Object, track.clips.Count);
             foreach (var clip in track.clips) entries.Add(new Entry(clip, clip.CreatePlayable(this, director.Object), entries.Count));
         }
@@ -24,7 +25,7 @@ public sealed class TimelineGraph
     public Director Director { get; }
     internal double Duration { get; }
 
-    /// <summary>The earliest clip that has to start until a time, or nothing.</summary>
+    /// <summary>Returns the earliest clip that must start by the given time, or null.</summary>
     internal (TimelineBehaviour Behaviour, double Start)? NextStart(double until)
     {
         foreach (var entry in entries)
@@ -38,13 +39,15 @@ public sealed class TimelineGraph
         return null;
     }
 
-    /// <summary>Another pass: everything starts anew.</summary>
+    /// <summary>Allows all clips to start again, for the next loop.</summary>
     internal void Rewind()
     {
         foreach (var entry in entries) entry.HasStarted = false;
     }
 
-    /// <summary>The time jumps: a clip around the new time starts unless it was playing already, and what lies between does not.</summary>
+    /// <summary>
+    /// Adjusts to a time change: a clip at the new time will start unless it was already playing; skipped clips won't start.
+    /// </summary>
     internal void Jump(double from, double to)
     {
         foreach (var entry in entries) entry.HasStarted = entry.Contains(to) ? entry.HasStarted && entry.Contains(from) : entry.Start < to;

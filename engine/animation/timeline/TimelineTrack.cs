@@ -2,12 +2,14 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Clips that act on one object, which the director binds to the track.</summary>
+/// <summary>A series of clips for one object, which the director binds to the track.</summary>
 public abstract class TimelineTrack : DataAsset
 {
     public List<TimelineClip> clips = [];
 
-    /// <summary>Called when a director builds its graph, before the clips' own: here a track reads its
-    /// binding and hands it to its clips.</summary>
+    /// <summary>
+    /// Called when a director starts a timeline, before the clips create their behaviours. A track can pass its bound object to its clips
+    /// here.
+    /// </summary>
     protected internal virtual TimelineBehaviour? CreateTrackMixer(TimelineGraph graph, SceneObject owner, int inputCount) => null;
 }

@@ -7,7 +7,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Writes single assets as files of a bundle.</summary>
+/// <summary>Writes individual assets as files of a bundle.</summary>
 internal static class AssetWriter
 {
     public static string ExtensionOf(EngineObject asset) => asset switch
@@ -31,7 +31,7 @@ internal static class AssetWriter
 
     private static byte[] WriteFields(DataAsset asset, BundlePlan bundle, string path, ContentBuilder builder)
     {
-        // As it will when it is loaded; an asset with a fault tells it here.
+        // The callback is called here in the same way as after loading, so that an invalid asset reports its problems during the build.
         asset.OnLoaded();
         foreach (var fault in FaultsOf(asset)) builder.Report($"{path}, {asset}: {fault}");
         var buffer = new ArrayBufferWriter<byte>();
@@ -49,7 +49,10 @@ internal static class AssetWriter
         return buffer.WrittenSpan.ToArray();
     }
 
-    /// <summary>Names in an asset that lead nowhere, and would only show by what is missing in the picture.</summary>
+    /// <summary>
+    /// Returns a message for each name in the asset that doesn't exist, such as an unknown shader property. Otherwise, such mistakes would
+    /// only show as missing parts in the game.
+    /// </summary>
     private static IEnumerable<string> FaultsOf(DataAsset asset) => asset switch
     {
         Material { Shader: { } shader } material =>

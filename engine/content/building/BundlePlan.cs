@@ -5,10 +5,10 @@ using System.IO.Compression;
 
 namespace Engine;
 
-/// <summary>A bundle that is being built: its files in order, and which other bundles they need.</summary>
+/// <summary>A bundle that is being built, with its files in order and its dependencies.</summary>
 public sealed class BundlePlan
 {
-    // The same content gives the same file, whenever it is built.
+    // A fixed timestamp, so that the same content always results in an identical file.
     private static readonly DateTimeOffset NoTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     private readonly ContentBuilder builder;
@@ -25,13 +25,13 @@ public sealed class BundlePlan
 
     public string Name { get; }
 
-    /// <summary>Smaller files, or files that open faster.</summary>
+    /// <summary>Whether the files are compressed. Uncompressed files are larger, but open faster.</summary>
     public bool Compress { get; set; } = true;
 
-    /// <summary>The other bundles that this one refers to directly, once it is packed.</summary>
+    /// <summary>The other bundles that this one refers to directly. Complete once the bundle is packed.</summary>
     public IReadOnlyList<BundlePlan> Dependencies => dependencies;
 
-    /// <summary>The bundle itself and all that it needs, directly or indirectly.</summary>
+    /// <summary>This bundle and all its direct and indirect dependencies.</summary>
     public IReadOnlyList<BundlePlan> Closure
     {
         get
@@ -44,7 +44,7 @@ public sealed class BundlePlan
         }
     }
 
-    /// <summary>Adds a data asset, a texture, a sound or a text; the path has no extension.</summary>
+    /// <summary>Adds a data asset, texture, sound or text. The path has no extension.</summary>
     public T Add<T>(string path, T asset) where T : EngineObject
     {
         if (asset.Name.Length == 0) asset.Name = Path.GetFileName(path);
@@ -52,7 +52,7 @@ public sealed class BundlePlan
         return asset;
     }
 
-    /// <summary>Adds a template: the builder answers its root or a component of it.</summary>
+    /// <summary>Adds a template. The builder returns its root object or one of its components.</summary>
     public T AddTemplate<T>(string path, Func<T> build) where T : EngineObject
     {
         T made = null!;
@@ -68,7 +68,7 @@ public sealed class BundlePlan
         return made;
     }
 
-    /// <summary>Adds a scene, which is loaded by its name.</summary>
+    /// <summary>Adds a scene, which can be loaded by its name.</summary>
     public IReadOnlyList<SceneObject> AddScene(string name, Action build)
     {
         var file = name + ContentFiles.Scene;
@@ -82,10 +82,10 @@ public sealed class BundlePlan
         return roots;
     }
 
-    /// <summary>Adds a file as it is, with its extension.</summary>
+    /// <summary>Adds a file whose content is stored unchanged. The path includes the extension.</summary>
     public void AddFile(string path, byte[] content) => Add(new BundleItem(this, path, null, () => content));
 
-    /// <summary>An asset that only others refer to lies beside the first of them.</summary>
+    /// <summary>Adds an asset that wasn't added explicitly. Its path is derived from the first file that refers to it.</summary>
     internal BundleItem AddInner(EngineObject asset, string owner)
     {
         var path = $"{owner.Split('#')[0]}#{items.Count}";
@@ -99,13 +99,13 @@ public sealed class BundlePlan
         if (other != this && other != builder.Resources && !dependencies.Contains(other)) dependencies.Add(other);
     }
 
-    /// <summary>Writes the documents of all that it holds. The list grows meanwhile: what they refer to joins it.</summary>
+    /// <summary>Writes the content of all items. The list can grow meanwhile, because referenced assets are added to it.</summary>
     internal void WriteItems()
     {
         while (packed is null && written.Count < items.Count) written.Add(items[written.Count].Write());
     }
 
-    /// <summary>Makes one file of it. Once its items are written, any thread may do that.</summary>
+    /// <summary>Packs all items into one file. Can be called on any thread once the items are written.</summary>
     internal byte[] Pack()
     {
         if (packed is not null) return packed;

@@ -6,38 +6,42 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>
-/// The workshop: takes scenes, templates and assets that code has made, checks them, and packs them into bundles.
-/// What is wrong is collected in <see cref="Problems"/>, and nothing is written until that is empty.
+/// Packs scenes, templates and assets created by code into bundles. All faults are collected in <see cref="Problems"/>; files are written
+/// only if there are none.
 /// </summary>
 public sealed class ContentBuilder
 {
     private readonly Dictionary<string, BundlePlan> bundles = [];
-    // By identity: data assets may call others equal that are not the same.
+    // Compared by reference, because different data assets can be equal by value.
     private readonly Dictionary<EngineObject, BundleItem> items = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<string> paths = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<string> problems = [];
 
     public ContentBuilder() => Resources = new BundlePlan(this, Engine.Resources.FileName);
 
-    /// <summary>True while objects are made for content, so that each new component first finds its companions.</summary>
+    /// <summary>Whether content is being built. New components then search for the components they need on the same object.</summary>
     internal static bool IsBuilding { get; private set; }
 
-    /// <summary>What is always there. It is packed last, so that it may hold what the bundles turned out to need.</summary>
+    /// <summary>
+    /// The bundle that is always loaded. It is packed last, so that it can contain data about the other bundles' dependencies.
+    /// </summary>
     public BundlePlan Resources { get; }
 
     public IReadOnlyCollection<BundlePlan> Bundles => bundles.Values;
     public IReadOnlyList<string> Problems => problems;
 
-    /// <summary>Looks at each component once its fields are set, and answers what is wrong with it.</summary>
+    /// <summary>Checks a component after its fields are set, and returns its problems.</summary>
     public Func<Component, IEnumerable<string>>? Check { get; set; }
 
-    /// <summary>Has the last word on a template before it is packed.</summary>
+    /// <summary>Called for each template just before it is packed, for final changes.</summary>
     public Action<SceneObject>? FinishTemplate { get; set; }
 
-    /// <summary>The tags that the game knows. When there are any, an object with another one is a fault.</summary>
+    /// <summary>The tags that exist in the game. If this set isn't empty, a tag that it doesn't contain is reported as a problem.</summary>
     public ISet<string> Tags { get; } = new HashSet<string>();
 
-    /// <summary>The bundle of this name, in lower case as its file will be called.</summary>
+    /// <summary>
+    /// Returns the bundle with the given name, and creates it if necessary. The name is converted to lower case, like the file name.
+    /// </summary>
     public BundlePlan Bundle(string name)
     {
         name = name.ToLowerInvariant();
@@ -45,7 +49,10 @@ public sealed class ContentBuilder
         return bundle;
     }
 
-    /// <summary>Packs all bundles; from now on their needs are known, and only resources may be added.</summary>
+    /// <summary>
+    /// Packs all bundles except <see cref="Resources"/>. Afterwards, their dependencies are known, and only <see cref="Resources"/> can
+    /// still be extended.
+    /// </summary>
     public void Pack()
     {
         Watch(() =>
@@ -55,8 +62,9 @@ public sealed class ContentBuilder
         Parallel.ForEach(bundles.Values, static bundle => bundle.Pack());
     }
 
-    /// <summary>Writes everything into a folder, which <see cref="PackagedData"/> can then open. Raises an error with
-    /// all problems if there are any.</summary>
+    /// <summary>
+    /// Writes all files to a folder, which <see cref="PackagedData"/> can open. Throws an exception with all problems if there are any.
+    /// </summary>
     public void Write(string folder, string bundleFolder = "AssetBundles")
     {
         Pack();
@@ -71,7 +79,10 @@ public sealed class ContentBuilder
         foreach (var bundle in bundles.Values) WriteChanged(Path.Combine(folder, bundleFolder, bundle.Name), bundle.Pack());
     }
 
-    /// <summary>A file that is the same as before keeps its time, so that nobody copies or opens it anew.</summary>
+    /// <summary>
+    /// Writes a file only if its content has changed. Otherwise the timestamp stays the same, so that the file isn't copied or loaded
+    /// again.
+    /// </summary>
     private static void WriteChanged(string path, byte[] content)
     {
         if (File.Exists(path) && new FileInfo(path).Length == content.Length && File.ReadAllBytes(path).AsSpan().SequenceEqual(content))
@@ -79,7 +90,7 @@ public sealed class ContentBuilder
         File.WriteAllBytes(path, content);
     }
 
-    /// <summary>Adds a fault that stops the writing.</summary>
+    /// <summary>Adds a problem, which prevents the files from being written.</summary>
     public void Report(string problem)
     {
         if (!problems.Contains(problem)) problems.Add(problem);
@@ -94,7 +105,10 @@ public sealed class ContentBuilder
             Report($"{item.Path} stands in the content already, as {items[item.Asset].Path}.");
     }
 
-    /// <summary>Runs a builder in the workshop: its objects sleep, and hear when their fields are set.</summary>
+    /// <summary>
+    /// Runs a builder and returns the root objects it has created. The objects stay inactive; <see cref="Component.OnEdited"/> is called
+    /// once their fields are set.
+    /// </summary>
     internal List<SceneObject> Make(string name, Action build)
     {
         var scene = new Scene(name);
@@ -118,7 +132,7 @@ public sealed class ContentBuilder
         return [.. scene.Roots];
     }
 
-    /// <summary>What anyone complains of while content is made is a fault of the content.</summary>
+    /// <summary>Runs an action and reports all warnings and errors that are logged meanwhile as problems of the content.</summary>
     private void Watch(Action work)
     {
         EngineLog.Written += Note;
@@ -137,7 +151,7 @@ public sealed class ContentBuilder
         }
     }
 
-    /// <summary>Who is to walk from the start has to stand on the scene's mesh.</summary>
+    /// <summary>Checks that all enabled navigation agents stand on the scene's navmesh.</summary>
     private void InspectWalkers(IReadOnlyList<SceneObject> roots, string file)
     {
         var (meshes, walkers) = (new List<NavigationMesh>(), new List<NavigationAgent>());

@@ -6,16 +6,18 @@ using System.IO;
 namespace Engine;
 
 /// <summary>
-/// The numbers by which saved games know the things of one scene. They are kept in a text file beside the content's source,
-/// so that a thing has the same number in every build, whatever is added around it.
+/// The identifiers by which saves refer to the components of a scene. They are stored in a text file next to the content's source, so that
+/// each component keeps its identifier in every build, whatever else is added.
 /// </summary>
 public sealed class IdentifierFile
 {
     private readonly string path;
     private readonly SortedDictionary<string, short> numbers = new(StringComparer.Ordinal);
 
-    /// <summary>Reads the file if there is one. Damaged lines, zeros and numbers that stand twice raise a
-    /// <see cref="FormatException"/>.</summary>
+    /// <summary>
+    /// Reads the file if it exists. Throws a <see cref="FormatException"/> for invalid lines, for numbers below 1 and for duplicate
+    /// numbers.
+    /// </summary>
     public IdentifierFile(string path)
     {
         this.path = path;
@@ -34,8 +36,9 @@ public sealed class IdentifierFile
     }
 
     /// <summary>
-    /// Numbers the components of the scene that need it, from 1 on. Things that are gone keep their numbers in the file: one that
-    /// took over a number would find the state of another thing in old saves. Answers the objects that can't be told apart.
+    /// Assigns an identifier, starting from 1, to each component of the scene that needs one. Identifiers of removed components stay in the
+    /// file, because a new component would otherwise load the old one's state from existing saves. Returns the objects that have the same
+    /// path and can't be distinguished.
     /// </summary>
     public IReadOnlyList<string> Assign(IReadOnlyList<SceneObject> roots, Func<Component, bool> needsOne, Action<Component, short> give)
     {
@@ -68,7 +71,10 @@ public sealed class IdentifierFile
         File.WriteAllLines(path, lines);
     }
 
-    /// <summary>A place is the path of names down to the component's class; only equal ones of the same object are counted.</summary>
+    /// <summary>
+    /// Collects the components by their path, which consists of the object names and the component's class name. A number is appended if
+    /// the path isn't unique.
+    /// </summary>
     private static void Collect(SceneObject at, string above, Dictionary<string, Component> places, List<string> twins,
         Func<Component, bool> needsOne)
     {

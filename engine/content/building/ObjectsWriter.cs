@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Writes a scene or template as a document.</summary>
+/// <summary>Writes a scene or template as a JSON document.</summary>
 internal sealed class ObjectsWriter(BundlePlan bundle, string file, ContentBuilder builder)
 {
     public byte[] Write(List<SceneObject> roots)

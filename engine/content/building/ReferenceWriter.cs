@@ -3,14 +3,16 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Writes what a document refers to: a number inside it, or the path of an asset; assets that nobody
-/// has added yet join the bundle.</summary>
+/// <summary>
+/// Writes the references of a document: the number of an object in the same document, or the path of an asset. Assets that aren't in any
+/// bundle yet are added to the document's bundle.
+/// </summary>
 internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, string file, ContentBuilder builder)
 {
-    /// <summary>The objects and components of the document itself.</summary>
+    /// <summary>The objects and components of this document, with their numbers.</summary>
     public Dictionary<EngineObject, int> Numbers { get; } = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>What is being written, for reports.</summary>
+    /// <summary>The object and component being written, for error messages.</summary>
     public string Place { get; set; } = "";
 
     public void Write(EngineObject target)
@@ -31,7 +33,7 @@ internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, st
 
         if (target is Shader)
         {
-            // Shaders belong to the engine, which knows them by name.
+            // Shaders are part of the engine and are referred to by name.
             json.WriteStartObject();
             json.WriteString("shader", target.Name);
             json.WriteEndObject();

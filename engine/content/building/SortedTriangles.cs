@@ -3,8 +3,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Puts neighbouring triangles of a level's large meshes side by side, so that <see cref="MeshSections"/> are small. What is
-/// see-through keeps its order: one would see the difference.</summary>
+/// <summary>
+/// Sorts the triangles of a level's large meshes by position, so that each section of a mesh covers only a small area
+/// (<see cref="MeshSections"/>). Transparent meshes keep their order, because a change would be visible.
+/// </summary>
 internal static class SortedTriangles
 {
     public static void Sort(IReadOnlyList<SceneObject> roots)
@@ -15,7 +17,7 @@ internal static class SortedTriangles
             if (isSolid) Sort(mesh);
     }
 
-    /// <summary>Orders the triangles of each part by halving it again and again across its longest side.</summary>
+    /// <summary>Sorts the triangles of each submesh by repeatedly splitting them in half along the longest axis.</summary>
     public static void Sort(Mesh mesh)
     {
         var triangles = new Triangle[mesh.Triangles.Length / 3];
@@ -42,7 +44,7 @@ internal static class SortedTriangles
         var size = high - low;
         var axis = size.x >= size.y && size.x >= size.z ? 0 : size.z >= size.y ? 2 : 1;
         triangles.Sort((a, b) => a.Middle[axis].CompareTo(b.Middle[axis]));
-        // Whole sections on the one side.
+        // The size of the first half is rounded up, so that this half consists of complete sections.
         var half = (triangles.Length / 2 + MeshSections.Size - 1) / MeshSections.Size * MeshSections.Size;
         Split(triangles[..half]);
         Split(triangles[half..]);

@@ -5,13 +5,15 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Sews the meshes of a level together that never move, by area and material: two thousand pieces of scenery would else be as many things
-/// to cull and draw. A piece is still when nothing lies on it or above it that could move it, and nobody in the level knows it. Each
-/// material has its own meshes: where windows flicker, their walls stand still.
+/// Merges the static meshes of a level by area and material, because culling and drawing two thousand separate pieces would be too slow. A
+/// piece counts as static if neither the object nor its parents have components that could move it, and no component refers to it. Each
+/// material gets its own meshes, so that walls can stay static even if their windows flicker.
 /// </summary>
 internal sealed class StillPieces
 {
-    /// <summary>Pieces of one square of the level are sewn together; cameras still leave out what they don't see.</summary>
+    /// <summary>
+    /// Size in metres of the squares within which pieces are merged. Cameras can still skip the squares that are out of view.
+    /// </summary>
     private const float Square = 12f;
 
     private readonly HashSet<EngineObject> known = new(ReferenceEqualityComparer.Instance);
@@ -71,13 +73,13 @@ internal sealed class StillPieces
     {
         if (!IsStill(at)) return;
         var scale = at.Transform.LocalScale;
-        // What is turned inside out has its triangles the other way round.
+        // Mirrored pieces aren't merged, because a negative scale reverses the order of the triangles' vertices.
         if (scale.x * scale.y * scale.z < 0f) return;
         if (at.Get<MeshRenderer>() is { Enabled: true, ShownBlock: null, SortingOrder: 0 } renderer && renderer.DrawnBy(out var mesh))
         {
             var place = at.Transform.Position;
             var middle = mesh.Bounds.Transformed(at.Transform.LocalToWorld).center;
-            // Card knows how high its foot stands: pieces of another height are another mesh.
+            // The card material depends on the height of the object's base, so only pieces at the same height can be merged.
             for (var i = 0; i < renderer.SharedMaterials.Length; i++)
             {
                 var key = new Key(renderer.SharedMaterials[i], at.Layer, place.y, (int)MathF.Floor(middle.x / Square),
@@ -123,7 +125,7 @@ internal sealed class StillPieces
                 {
                     corners.Add(corner, known = places.Count);
                     places.Add(toSewn.MultiplyPoint(mesh.Vertices[corner]));
-                    // Normals of what is scaled unevenly turn by the inverse's columns.
+                    // With non-uniform scaling, normals must be transformed by the transposed inverse matrix.
                     var normal = mesh.Normals[corner];
                     normals.Add(new Vector3(
                         turned.m00 * normal.x + turned.m10 * normal.y + turned.m20 * normal.z,
@@ -143,7 +145,7 @@ internal sealed class StillPieces
         (shown.SharedMaterial, shown.NeverMoves) = (key.Material, true);
     }
 
-    /// <summary>What has nothing else on it goes whole.</summary>
+    /// <summary>Removes a merged renderer, together with its object if nothing else uses that object.</summary>
     private static void Remove(MeshRenderer renderer)
     {
         var at = renderer.Object;
@@ -157,7 +159,7 @@ internal sealed class StillPieces
         renderer.Destroy();
     }
 
-    /// <summary>One part of a mesh, which has a material of its own.</summary>
+    /// <summary>A submesh of a renderer. Each submesh has its own material.</summary>
     private readonly record struct Part(MeshRenderer Renderer, int Number);
 
     private readonly struct Key(Material? material, int layer, float height, int x, int z) : IEquatable<Key>

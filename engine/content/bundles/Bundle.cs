@@ -4,13 +4,13 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>A packed file of assets and scenes, opened through <see cref="PackagedData"/>.</summary>
+/// <summary>A loaded file of assets and scenes, opened by <see cref="PackagedData"/>.</summary>
 public sealed class Bundle : EngineObject, ISceneSource
 {
     private readonly BundleFile file;
     private readonly string[] assetNames;
 
-    // Every name by which an asset may be asked for, each with the assets that it fits, in order.
+    // The assets that can be found under each name: with or without path, and with or without extension.
     private readonly Dictionary<string, List<StoredAsset>> byName = new(StringComparer.OrdinalIgnoreCase);
 
     internal Bundle(string name, BundleFile file)
@@ -36,17 +36,19 @@ public sealed class Bundle : EngineObject, ISceneSource
         Scenes.AddSource(this);
     }
 
-    /// <summary>The full lower-case paths of all assets, always in the same order.</summary>
+    /// <summary>The full lower-case paths of all assets, in a fixed order.</summary>
     public IReadOnlyList<string> AssetNames => assetNames;
 
-    /// <summary>The asset of a type by its full path or file name, with or without extension, in any case;
-    /// nothing when there is none.</summary>
+    /// <summary>
+    /// Returns an asset by its type and its full path or file name, or null. The extension is optional, and upper and lower case are
+    /// treated as equal.
+    /// </summary>
     public T? Get<T>(string name) where T : EngineObject => Find<T>(name, wholePath: false);
 
-    /// <summary>The asset at a full path without extension; a file name alone is not enough.</summary>
+    /// <summary>Returns an asset by its full path without extension, or null. The file name alone isn't sufficient.</summary>
     internal T? GetAt<T>(string path) where T : EngineObject => Find<T>(path, wholePath: true);
 
-    /// <summary>All assets of a type in the order of <see cref="AssetNames"/>.</summary>
+    /// <summary>Returns all assets of a type, in the order of <see cref="AssetNames"/>.</summary>
     public T[] GetAll<T>() where T : EngineObject
     {
         var found = new List<T>();
@@ -56,7 +58,7 @@ public sealed class Bundle : EngineObject, ISceneSource
         return [.. found];
     }
 
-    /// <summary>Closes the bundle; the objects that came from it go along, or stay.</summary>
+    /// <summary>Closes the bundle and, if requested, destroys the objects loaded from it.</summary>
     public void Unload(bool withLoadedObjects)
     {
         if (IsDestroyed) return;

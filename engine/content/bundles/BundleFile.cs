@@ -6,11 +6,13 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>What a worker makes of a bundle's file: assets and scenes in the file's order. The file is a ZIP archive,
-/// so any tool can look inside.</summary>
+/// <summary>
+/// The content of a bundle as read by a worker thread, in the order of the file. Bundles are ZIP archives, so that they can be inspected
+/// with any tool.
+/// </summary>
 internal sealed class BundleFile
 {
-    /// <summary>No packed byte becomes more than so many.</summary>
+    /// <summary>Maximum compression ratio of the ZIP format.</summary>
     private const long MostCompression = 1032;
 
     private BundleFile(StoredAsset?[] assets, Dictionary<string, StoredScene> scenes)
@@ -24,7 +26,7 @@ internal sealed class BundleFile
     public StoredAsset[] Assets { get; }
     public Dictionary<string, StoredScene> Scenes { get; }
 
-    /// <summary>Raises an error when the file is no whole bundle; a damaged entry is reported and left out.</summary>
+    /// <summary>Reads a bundle. Throws if the file as a whole is invalid; a damaged entry is reported and skipped.</summary>
     public static BundleFile Read(string file, uint checksum = 0)
     {
         var bytes = File.ReadAllBytes(file);
@@ -37,7 +39,7 @@ internal sealed class BundleFile
         {
             foreach (var entry in archive.Entries)
             {
-                // A damaged length would ask for more memory than there is.
+                // A damaged length could otherwise cause an allocation that exceeds the available memory.
                 if (entry.Length > entry.CompressedLength * MostCompression)
                     throw new InvalidDataException($"the length of {entry.FullName} is damaged");
                 var content = new byte[entry.Length];
@@ -49,7 +51,7 @@ internal sealed class BundleFile
         }
 
         var assets = new StoredAsset?[contents.Count];
-        // Half of the processors stay with the running game.
+        // Half of the processor cores stay available to the running game.
         Parallel.For(0, assets.Length, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) },
             i => assets[i] = Read(contents[i].Path, contents[i].Bytes));
         return new BundleFile(assets, scenes);
@@ -68,7 +70,7 @@ internal sealed class BundleFile
         }
         catch (Exception error)
         {
-            // Each decoder fails in its own way, and the other files of the bundle are whole.
+            // Catches everything, because each decoder throws different exceptions and the bundle's other files are still usable.
             EngineLog.Error($"{path} cannot be read: {error.Message.TrimEnd('.')}.");
             return null;
         }

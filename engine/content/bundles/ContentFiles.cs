@@ -3,14 +3,16 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>The kinds of files in a bundle, by their extensions.</summary>
+/// <summary>The file types in a bundle, by extension.</summary>
 public static class ContentFiles
 {
     public const string Scene = ".scene";
     public const string Template = ".template";
     public const string Data = ".asset";
 
-    /// <summary>Decodes a picture or a sound; all other files are texts. Runs on a worker. Damaged files raise an error.</summary>
+    /// <summary>
+    /// Decodes an image or sound; all other files are treated as text. Called on a worker thread. Throws if the file is damaged.
+    /// </summary>
     public static EngineObject Decode(string path, byte[] bytes)
     {
         var extension = Path.GetExtension(path).ToLowerInvariant();

@@ -5,10 +5,10 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>The folder that is shipped with the program, from which bundles are opened.</summary>
+/// <summary>Opens bundles from the data folder that is shipped with the program.</summary>
 public static class PackagedData
 {
-    // A bundle that is being opened is waited for, not opened again.
+    // Bundles that are open or being opened, so that each one is loaded only once.
     private static readonly Dictionary<string, Task<Bundle?>> Bundles = new(StringComparer.OrdinalIgnoreCase);
 
     static PackagedData() => CleanStart.Register(static () =>
@@ -17,17 +17,19 @@ public static class PackagedData
         Folder = DefaultFolder;
     });
 
-    /// <summary>Where the builder puts content, and players find it beside the program.</summary>
+    /// <summary>The folder "Data" next to the program, where the content is shipped.</summary>
     public static string DefaultFolder => Path.Combine(AppContext.BaseDirectory, "Data");
 
     public static string Folder { get; private set; } = DefaultFolder;
 
-    /// <summary>Opens the reader; without a folder it stays where it is, at first beside the program.</summary>
+    /// <summary>
+    /// Sets the data folder. Without an argument, the current folder is kept; initially, this is <see cref="DefaultFolder"/>.
+    /// </summary>
     public static void Initialize(string? folder = null) => Folder = Path.GetFullPath(folder ?? Folder);
 
     public static bool FileExists(string path) => File.Exists(PathOf(path));
 
-    /// <summary>The full path of a file; nothing when it is not there or lies outside the folder.</summary>
+    /// <summary>Returns the full path of a file, or null if it doesn't exist or is outside the data folder.</summary>
     internal static string? Find(string path)
     {
         var full = Path.GetFullPath(PathOf(path));
@@ -35,8 +37,10 @@ public static class PackagedData
             && File.Exists(full) ? full : null;
     }
 
-    /// <summary>Answers on the main thread with the bundle, or with nothing when the file cannot be read; an open bundle is given again. A
-    /// checksum of 0 is not compared.</summary>
+    /// <summary>
+    /// Opens a bundle, or returns it if it is already open. The task completes on the main thread; its result is null if the file can't be
+    /// read. A checksum of 0 isn't verified.
+    /// </summary>
     public static Task<Bundle?> OpenBundle(string path, uint checksum = 0)
     {
         if (Bundles.TryGetValue(path, out var known)) return known;
@@ -63,9 +67,9 @@ public static class PackagedData
 
         Background.Finish(() =>
         {
-            // Another game may have begun meanwhile, which has not asked for it.
+            // If the game has restarted meanwhile, the new game hasn't requested this bundle, so the result is discarded.
             if (Bundles.GetValueOrDefault(path) != answer.Task) return;
-            // What failed may be tried again.
+            // A bundle that couldn't be opened is removed, so that opening it can be tried again.
             if (file is null) Bundles.Remove(path);
             answer.SetResult(file is null ? null : new Bundle(path, file));
         });

@@ -4,10 +4,10 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>The content that is always there: found by path, without extension, and by type.</summary>
+/// <summary>The assets that are always available. They are found by type and by path without extension.</summary>
 public static class Resources
 {
-    /// <summary>The bundle that holds them, in the packaged data folder.</summary>
+    /// <summary>Name of the bundle with the resources, in the data folder.</summary>
     public const string FileName = "Resources";
 
     private static readonly Dictionary<string, List<EngineObject>> Provided = new(StringComparer.OrdinalIgnoreCase);
@@ -21,7 +21,7 @@ public static class Resources
         isOpened = false;
     });
 
-    /// <summary>The same object each time; nothing when there is none.</summary>
+    /// <summary>Returns the resource with the given path and type, or null. Each call returns the same object.</summary>
     public static T? Get<T>(string path) where T : EngineObject
     {
         if (Provided.TryGetValue(path, out var assets))
@@ -30,7 +30,7 @@ public static class Resources
         return Open()?.GetAt<T>(path);
     }
 
-    /// <summary>Every text of a folder, each with its name.</summary>
+    /// <summary>Returns all text files of a folder.</summary>
     public static IReadOnlyList<TextAsset> GetTexts(string folder)
     {
         var found = new List<TextAsset>();
@@ -42,7 +42,7 @@ public static class Resources
         return found;
     }
 
-    /// <summary>Adds something that code has made, in front of what is packed; its path has no extension.</summary>
+    /// <summary>Adds a resource created by code, which takes precedence over the packed ones. The path has no extension.</summary>
     public static void Provide(string path, EngineObject asset)
     {
         if (!Provided.TryGetValue(path, out var assets)) Provided.Add(path, assets = []);
@@ -59,7 +59,7 @@ public static class Resources
     private static bool IsInside(string path, string folder) =>
         path.Length > folder.Length && path[folder.Length] == '/' && path.StartsWith(folder, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>They are few and needed before anything else, so they are read at once.</summary>
+    /// <summary>Opens the bundle synchronously, because it is small and needed before everything else.</summary>
     private static Bundle? Open()
     {
         if (isOpened) return bundle;

@@ -2,21 +2,21 @@ using System;
 
 namespace Engine;
 
-/// <summary>An asset in an open bundle. It is made when it is first asked for, and from then on is the same object each time.</summary>
+/// <summary>An asset in an open bundle. The object is created on first access and then reused.</summary>
 internal abstract class StoredAsset(string path, Type type)
 {
     private EngineObject? asset;
     private bool isBeingMade;
 
-    /// <summary>The full lower-case path. What only others of the bundle refer to has a # in it.</summary>
+    /// <summary>The full lower-case path. It contains a # if the asset is only used by other assets of the bundle.</summary>
     public string Path { get; } = path.ToLowerInvariant();
 
-    /// <summary>What the asset is, known without making it.</summary>
+    /// <summary>The type of the asset, which is known before the object is created.</summary>
     public Type Type { get; } = type;
 
     public bool IsInner => Path.Contains('#', StringComparison.Ordinal);
 
-    /// <summary>Nothing when it cannot be made; that has been reported.</summary>
+    /// <summary>Returns the asset, or null if it couldn't be created. The error has then been logged.</summary>
     public EngineObject? Get()
     {
         if (asset is not null || isBeingMade) return asset.OrNull();
@@ -33,11 +33,12 @@ internal abstract class StoredAsset(string path, Type type)
         return asset;
     }
 
-    /// <summary>The bundle goes, and its objects with it.</summary>
+    /// <summary>Destroys the created object. Called when the bundle is unloaded together with its objects.</summary>
     public void Destroy() => asset?.Destroy();
 
-    /// <summary>Makes the asset; <see cref="Settle"/> comes as early as possible, because assets
-    /// may refer to one another in circles.</summary>
+    /// <summary>
+    /// Creates the asset. Must call <see cref="Settle"/> as early as possible, because assets can refer to each other in circles.
+    /// </summary>
     protected abstract void Make();
 
     protected void Settle(EngineObject made) => asset = made;

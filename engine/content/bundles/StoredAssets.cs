@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>The assets of all open bundles by path, for references from one document to another.</summary>
+/// <summary>The assets of all open bundles by path, for resolving references between documents.</summary>
 internal static class StoredAssets
 {
     private static readonly Dictionary<string, StoredAsset> ByPath = new(StringComparer.OrdinalIgnoreCase);
@@ -21,7 +21,7 @@ internal static class StoredAssets
         if (ByPath.GetValueOrDefault(asset.Path) == asset) ByPath.Remove(asset.Path);
     }
 
-    /// <summary>Reads a reference: an asset's path, or with it the type of a template's component.</summary>
+    /// <summary>Resolves a reference: the path of an asset, optionally with the type of a component if the asset is a template.</summary>
     public static EngineObject? Find(JsonElement json, Type type, out string? problem)
     {
         string? path = null, componentName = null;
@@ -34,7 +34,7 @@ internal static class StoredAssets
             if (json.TryGetProperty("shader", out var shader))
             {
                 problem = null;
-                // An unknown one is reported by the search.
+                // An unknown shader isn't reported here, because Shader.Find already logs an error.
                 return Shader.Find(shader.ToString());
             }
 
@@ -55,7 +55,7 @@ internal static class StoredAssets
             return null;
         }
 
-        // An asset that cannot be made has been reported by itself.
+        // If the asset can't be created, the error has already been logged.
         if (stored.Get() is not { } found) return null;
         var wanted = componentName is null ? found : TypeLookup.Find(componentName) is { } componentType
             ? (found as SceneObject)?.Get(componentType) : null;

@@ -4,10 +4,11 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>A data asset with its fields.</summary>
+/// <summary>A data asset in a bundle.</summary>
 internal sealed class StoredData : StoredAsset
 {
-    // Assets that refer to one another in a circle are all filled before the first of them hears of it.
+    // Assets that have been filled but not notified yet. If assets refer to each other in a circle, all of them are filled before the first
+    // one is notified.
     private static readonly List<DataAsset> Filled = [];
     private static int depth;
 
@@ -28,7 +29,7 @@ internal sealed class StoredData : StoredAsset
         depth = 0;
     });
 
-    /// <summary>Raises a <see cref="FormatException"/> when the text is no data asset of a known type.</summary>
+    /// <summary>Parses a data asset. Throws a <see cref="FormatException"/> if the text is invalid or its type is unknown.</summary>
     public static StoredData Parse(string path, ReadOnlyMemory<byte> text)
     {
         var root = DocumentText.Parse(text);
@@ -53,7 +54,7 @@ internal sealed class StoredData : StoredAsset
         }
         finally
         {
-            // It is made only once, and the text of all animations fills many megabytes.
+            // The JSON text isn't needed again. It is released, because the texts of all animations together would occupy many megabytes.
             fields = default;
             depth--;
         }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A picture, sound or text, decoded while the bundle was read.</summary>
+/// <summary>An image, sound or text that was decoded while the bundle was read.</summary>
 internal sealed class StoredFile(string path, EngineObject content) : StoredAsset(path, content.GetType())
 {
     protected override void Make() => Settle(content);

@@ -3,12 +3,12 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A scene in an open bundle. Its text is parsed on a worker when it is first loaded, and only then.</summary>
+/// <summary>A scene in an open bundle. The text is parsed on a worker thread when the scene is first loaded.</summary>
 internal sealed class StoredScene(string file, ReadOnlyMemory<byte> text) : ISceneContent
 {
     private ObjectsDocument? document;
 
-    /// <summary>The assets that lie in the bundle for this scene alone.</summary>
+    /// <summary>The bundle's assets that are used only by this scene.</summary>
     public StoredAsset[] OwnAssets { get; set; } = [];
 
     public string File => file;
@@ -20,8 +20,8 @@ internal sealed class StoredScene(string file, ReadOnlyMemory<byte> text) : ISce
 
     public IEnumerable<float> Make()
     {
-        // Assets first, one at a time, or the first component that needs a character would make all of it at once.
-        // What others refer to stands after them in the file, so the way leads from the end to the beginning.
+        // Assets are created first and one at a time, because otherwise the first component that refers to a character would create all its
+        // assets in a single step. The loop runs backwards because referenced assets come after those that refer to them.
         var maker = new ObjectsMaker(document!);
         float done = 0f, all = Math.Max(1, OwnAssets.Length + document!.Objects.Count * 2);
         for (var i = OwnAssets.Length - 1; i >= 0; i--)
@@ -33,7 +33,7 @@ internal sealed class StoredScene(string file, ReadOnlyMemory<byte> text) : ISce
         foreach (var _ in maker.MakeObjects()) yield return ++done / all;
         foreach (var count in maker.FillFields())
             yield return Math.Min(1f, (done + (float)count / maker.ComponentCount * document.Objects.Count) / all);
-        // The scene is still asleep; it takes the objects as they are.
+        // The scene isn't active yet, so no callbacks are called here.
         foreach (var root in maker.Roots) Scenes.MoveInto(root, Scenes.ForNewObjects);
     }
 }

@@ -3,17 +3,19 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>A hierarchy that lies outside every scene, to be copied.</summary>
+/// <summary>A template in a bundle: a hierarchy outside every scene, which can be copied.</summary>
 internal sealed class StoredTemplate(string path, ObjectsDocument document) : StoredAsset(path, typeof(SceneObject))
 {
-    /// <summary>Raises a <see cref="FormatException"/> when the text is no template.</summary>
+    /// <summary>Parses a template. Throws a <see cref="FormatException"/> if the text is invalid.</summary>
     public static StoredTemplate Parse(string path, ReadOnlyMemory<byte> text)
     {
         var document = ObjectsDocument.Parse(path, text);
         return document.Objects.Count > 0 ? new StoredTemplate(path, document) : throw new FormatException("it holds no object");
     }
 
-    /// <summary>The first copy would have to wait for its copiers, perhaps in the middle of a fight.</summary>
+    /// <summary>
+    /// Compiles the copy functions in advance. Otherwise the first copy would cause a delay, perhaps in the middle of a fight.
+    /// </summary>
     private void PrepareCopies()
     {
         foreach (var stored in document.Objects)

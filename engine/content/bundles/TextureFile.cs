@@ -4,13 +4,13 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A texture that code has made, with the settings that a plain picture file would lose.</summary>
+/// <summary>The file format of textures created by code. Stores settings that a normal image file can't contain.</summary>
 internal static class TextureFile
 {
     public const string Extension = ".texture";
     public const string CubeExtension = ".texture3d";
 
-    /// <summary>What stays in memory of the texels.</summary>
+    /// <summary>How the pixels are kept in memory after loading.</summary>
     private enum Kept : byte
     {
         OnCard = 0,
@@ -30,7 +30,7 @@ internal static class TextureFile
         writer.Write(texture.MipBias);
         writer.Write(texture.Width);
         writer.Write(texture.Height);
-        // Four bytes a texel are what picture files are good at; the others are stored as they are.
+        // Textures with four bytes per pixel are stored as PNG, which compresses them well. Other formats are stored uncompressed.
         writer.Write(texture.Format == TextureFormat.Rgba32 ? texture.EncodePng() : texture.GetData());
         return stream.ToArray();
     }
@@ -42,7 +42,8 @@ internal static class TextureFile
         writer.Write(cube.Width);
         writer.Write(cube.Height);
         writer.Write(cube.Depth);
-        // Whole numbers, so that the texels can be read where they lie.
+        // The filter and wrap modes are stored as 4-byte integers, so that the pixels that follow are aligned and can be read directly from
+        // the buffer.
         writer.Write((int)cube.Filter);
         writer.Write((int)cube.Wrap);
         writer.Write(cube.MipBias);
@@ -66,7 +67,7 @@ internal static class TextureFile
         return cube;
     }
 
-    /// <summary>May be called on any thread.</summary>
+    /// <summary>Reads a texture. Can be called on any thread.</summary>
     public static Texture2D Read(byte[] bytes)
     {
         var stream = new MemoryStream(bytes);

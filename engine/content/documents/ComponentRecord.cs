@@ -2,13 +2,13 @@ using System;
 
 namespace Engine;
 
-/// <summary>A component as it stands in a document, without its fields.</summary>
+/// <summary>The stored properties of a component, except its serialized fields.</summary>
 [Serializable]
 internal sealed class ComponentRecord
 {
     public int number;
 
-    /// <summary>"namespace.Class, Module".</summary>
+    /// <summary>The type name in the form "Namespace.Class, Assembly".</summary>
     public string type = "";
 
     public bool enabled = true;

@@ -2,7 +2,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Tells each mistake in a document once, with the file, the object and the field, however often the document is used.</summary>
+/// <summary>
+/// Logs errors in a stored document, such as a scene, with the file, object and field. Each error is logged only once, even if the document
+/// is used several times.
+/// </summary>
 internal sealed class DocumentProblems(string file)
 {
     private readonly HashSet<string> told = [];

@@ -4,13 +4,13 @@ using System.Text.Unicode;
 
 namespace Engine;
 
-/// <summary>The JSON text under every document.</summary>
+/// <summary>Parses the JSON text of stored scenes, templates and data assets.</summary>
 internal static class DocumentText
 {
-    /// <summary>Raises a <see cref="FormatException"/> that tells where the text breaks off or goes wrong.</summary>
+    /// <summary>Parses a document. Throws a <see cref="FormatException"/> with the position of the error.</summary>
     public static JsonElement Parse(ReadOnlyMemory<byte> text)
     {
-        // Else a damaged name or text would fail only when somebody reads it.
+        // The encoding is checked here, because invalid characters would otherwise cause an error only when the string is first read.
         if (!Utf8.IsValid(text.Span)) throw new FormatException("it is no whole text");
         try
         {

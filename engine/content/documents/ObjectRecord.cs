@@ -2,14 +2,14 @@ using System;
 
 namespace Engine;
 
-/// <summary>A scene object as it stands in a document, without its components.</summary>
+/// <summary>The stored properties of a scene object, except its components.</summary>
 [Serializable]
 internal sealed class ObjectRecord
 {
-    /// <summary>By which fields of the same document refer to it.</summary>
+    /// <summary>The number by which other fields in the document refer to this object.</summary>
     public int number;
 
-    /// <summary>The parent's number, which stands before it; 0 for none.</summary>
+    /// <summary>The number of the parent, which must come earlier in the document; 0 for none.</summary>
     public int parent;
 
     public string name = "";

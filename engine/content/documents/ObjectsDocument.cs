@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// A scene or template as stored data: read once, on any thread, and made into objects as often as needed.
-/// Mistakes are reported and the rest is kept.
+/// A parsed scene or template. It is parsed once, on any thread, and can be used to create objects several times. Errors are logged, and
+/// the remaining content is still used.
 /// </summary>
 internal sealed class ObjectsDocument
 {
@@ -17,15 +17,15 @@ internal sealed class ObjectsDocument
 
     private ObjectsDocument(string file) => Problems = new DocumentProblems(file);
 
-    /// <summary>Parents stand before their children.</summary>
+    /// <summary>All objects; parents come before their children.</summary>
     public IReadOnlyList<StoredObject> Objects => objects;
 
     public DocumentProblems Problems { get; }
 
-    /// <summary>Whether a number belonged to something that could not be kept; that has been reported.</summary>
+    /// <summary>Returns whether the number belongs to a component that couldn't be read. The error has already been logged.</summary>
     public bool IsLost(int number) => lost.Contains(number);
 
-    /// <summary>Raises a <see cref="FormatException"/> when the text is no such document at all.</summary>
+    /// <summary>Parses a scene or template. Throws a <see cref="FormatException"/> if the text isn't a valid document.</summary>
     public static ObjectsDocument Parse(string file, ReadOnlyMemory<byte> text)
     {
         var root = DocumentText.Parse(text);
@@ -61,7 +61,7 @@ internal sealed class ObjectsDocument
         if (!numbers.Add(record.number))
         {
             Problems.Report(place, $"the number {record.number} stands for something else already");
-            // Nobody can refer to it, but it is there.
+            // Another object already has this number. This one gets an unused number, so that no reference can point to it.
             record.number = -1 - objects.Count;
         }
 

@@ -5,8 +5,10 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Makes the objects of a document, asleep and outside every scene: first all of them, then their
-/// fields, which may refer anywhere.</summary>
+/// <summary>
+/// Creates the objects of a document, inactive and outside every scene. All objects are created before their fields are set, because fields
+/// can refer to any object.
+/// </summary>
 internal sealed class ObjectsMaker
 {
     private readonly ObjectsDocument document;
@@ -21,10 +23,10 @@ internal sealed class ObjectsMaker
         reader = MakeReader();
     }
 
-    /// <summary>The objects without a parent, in order.</summary>
+    /// <summary>The objects without a parent, in the order of the document.</summary>
     public List<SceneObject> Roots { get; } = [];
 
-    /// <summary>Makes one object after the other and answers how many stand.</summary>
+    /// <summary>Creates one object per step and returns the number of objects so far.</summary>
     public IEnumerable<int> MakeObjects()
     {
         for (var i = 0; i < document.Objects.Count; i++)
@@ -34,7 +36,7 @@ internal sealed class ObjectsMaker
         }
     }
 
-    /// <summary>Fills one component after the other and answers how many are complete.</summary>
+    /// <summary>Sets the fields of one component per step and returns the number of completed components.</summary>
     public IEnumerable<int> FillFields()
     {
         for (var i = 0; i < unfilled.Count; i++)
@@ -80,9 +82,9 @@ internal sealed class ObjectsMaker
         }
         catch (Exception error)
         {
-            // Content may run code of the component here, which must not end the load.
+            // Setting fields can run code of the component. An exception there must not stop the loading of the scene.
             document.Problems.Report($"object \"{component.Name}\", {component.GetType().Name}", error.ToString());
-            // The old one still stands where the error has thrown it out.
+            // A new reader is needed, because the old one still contains the path of the field at which the exception occurred.
             reader = MakeReader();
         }
     }

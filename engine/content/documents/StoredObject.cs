@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A scene object of a document, ready to be made; its transform is the first of the components.</summary>
+/// <summary>An object of a stored scene or template, after parsing. The object's transform is its first component.</summary>
 internal sealed record StoredObject(ObjectRecord Record, StoredComponent[] Components)
 {
     public Type TransformType =>

@@ -4,8 +4,8 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// Fills what nobody set: a text, array, list or plain object of a component or data asset is created empty,
-/// so that its code never meets nothing there, whether content or code made it.
+/// Replaces null in the fields of components and data assets: strings, arrays, lists and plain objects are created empty, so that code
+/// doesn't have to check for null.
 /// </summary>
 internal static class AbsentFields
 {
@@ -21,7 +21,8 @@ internal static class AbsentFields
             var isPlainObject = field.Kind == FieldKind.Plain && !field.IsCollection;
             if (value is null)
             {
-                // A class that contains itself is created one level deep.
+                // A class can have a field of its own type. Only one level is created then, because the objects would otherwise be nested
+                // endlessly.
                 if (isPlainObject && Path.Holds(path, field.Type)) continue;
                 value = Empty(field);
                 field.Info.SetValue(holder, value);
@@ -39,11 +40,11 @@ internal static class AbsentFields
 
     private static SerializedField[] FieldsOf(Type type) => Known.GetOrAdd(type, static type => Find(type));
 
-    // Structures are left alone: they are whole from the beginning, and their texts are theirs to guard.
+    // Fields of structs aren't included, because structs always have a value and must handle null strings themselves.
     private static SerializedField[] Find(Type type) =>
         Array.FindAll(Fields.Of(type), static field => !field.Type.IsValueType && !field.MayBeAbsent);
 
-    /// <summary>The plain classes that are being filled, innermost first.</summary>
+    /// <summary>The classes whose fields are currently being filled, innermost first.</summary>
     private sealed record Path(Type Type, Path? Outer)
     {
         public static bool Holds(Path? path, Type type)

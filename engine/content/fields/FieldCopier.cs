@@ -7,19 +7,23 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Copies the serialised fields of one object into another of the same type, as fast as hand-written code:
-/// for each type the assignments are compiled once.
+/// Copies the serialized fields of an object to another one of the same type. The assignments are compiled once per type and are as fast as
+/// handwritten code.
 /// </summary>
 internal static class FieldCopier
 {
     private static readonly ConcurrentDictionary<Type, Action<object, object>> Known = new();
     private static readonly Action<object, object> Nothing = static (_, _) => { };
 
-    /// <summary>References to what is being copied at this moment lead to its copy; see
-    /// <see cref="EngineObject.CopyInProgress"/>.</summary>
+    /// <summary>
+    /// Copies all serialized fields. References to objects that are currently being copied are redirected to their copy; see
+    /// <see cref="EngineObject.CopyInProgress"/>.
+    /// </summary>
     public static void Copy(object from, object to) => Of(from.GetType())(from, to);
 
-    /// <summary>Worth calling on a worker for the types that a level is going to need.</summary>
+    /// <summary>
+    /// Returns the compiled copy function of a type. Can be called early on a worker thread, so that the compilation doesn't delay a level.
+    /// </summary>
     public static Action<object, object> Of(Type type) => Known.GetOrAdd(type, static type => Compile(type));
 
     private static Action<object, object> Compile(Type type)
@@ -41,7 +45,7 @@ internal static class FieldCopier
         return Expression.Lambda<Action<object, object>>(Expression.Block([from, to], steps), fromObject, toObject).Compile();
     }
 
-    /// <summary>The assignment of one field, in which plain values are taken as they are and everything else is followed.</summary>
+    /// <summary>Returns the assignment of one field. Simple values are assigned directly; all others are copied recursively.</summary>
     public static Expression CopyField(SerializedField field, Expression from, Expression to)
     {
         MemberExpression source = Expression.Field(from, field.Info), target = Expression.Field(to, field.Info);

@@ -8,12 +8,12 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Turns the serialised fields of objects into JSON text and back, by name. Fields that refer to scene objects or
-/// assets are left out: such references mean something only inside a document.
+/// Converts the serialized fields of objects to JSON and back. References to scene objects and assets are omitted, because they are only
+/// valid within a document.
 /// </summary>
 public static class FieldJson
 {
-    /// <summary>The text of an object; the empty text for nothing.</summary>
+    /// <summary>Returns the JSON text of an object, or an empty string for null.</summary>
     public static string Write(object? value, bool indented = false)
     {
         if (value is null) return "";
@@ -24,8 +24,10 @@ public static class FieldJson
         return Encoding.UTF8.GetString(buffer.WrittenSpan);
     }
 
-    /// <summary>A new object; what the text does not name keeps the constructor's value. Malformed text raises a
-    /// <see cref="FormatException"/>.</summary>
+    /// <summary>
+    /// Creates an object from JSON. Fields that the text doesn't contain keep their initial values. Throws a <see cref="FormatException"/>
+    /// if the text is invalid.
+    /// </summary>
     public static T Read<T>(string json) => (T)Read(json, typeof(T));
 
     public static object Read(string json, Type type)
@@ -35,15 +37,17 @@ public static class FieldJson
         return value;
     }
 
-    /// <summary>Fills the fields that the text names and leaves the others.</summary>
+    /// <summary>Sets the fields that the text contains and leaves the others unchanged.</summary>
     public static void Fill(string json, object target)
     {
         using var document = Parse(json);
         new FieldReader(Refuse).Fill(target, document.RootElement);
     }
 
-    /// <summary>Reads any object: texts, truth values, integers as long, other numbers as double,
-    /// nothing, lists and further maps.</summary>
+    /// <summary>
+    /// Reads a JSON object as a dictionary. The values are strings, bools, longs for integers, doubles for other numbers, null, lists and
+    /// nested dictionaries.
+    /// </summary>
     public static Dictionary<string, object?> ReadMap(string json)
     {
         using var document = Parse(json);

@@ -1,21 +1,21 @@
 namespace Engine;
 
-/// <summary>What a serialised value is.</summary>
+/// <summary>How a field's value is serialized.</summary>
 internal enum FieldKind
 {
-    /// <summary>Not stored: maps, events, tasks, and classes that are not marked as serialisable.</summary>
+    /// <summary>Not serialized: dictionaries, events, tasks, and classes that aren't marked as serializable.</summary>
     None,
 
-    /// <summary>A number, a truth value or a character.</summary>
+    /// <summary>A number, bool or character.</summary>
     Number,
     Text,
 
-    /// <summary>Stored as its integer.</summary>
+    /// <summary>An enum, stored as an integer.</summary>
     Enumeration,
 
-    /// <summary>A serialisable structure, or a serialisable class that belongs to its holder alone.</summary>
+    /// <summary>A serializable struct, or a serializable class whose instance belongs only to the object that contains it.</summary>
     Plain,
 
-    /// <summary>A scene object, a component or an asset, shared with whoever else refers to it.</summary>
+    /// <summary>A scene object, component or asset that other objects can also refer to.</summary>
     Reference,
 }

@@ -6,13 +6,12 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Fills the serialised fields of objects from JSON. A value that does not fit is reported and
-/// leaves its field as it was.</summary>
-/// <param name="report">Takes the field and what is wrong with its value.</param>
-/// <param name="findReference">Without it, fields that refer to something are left alone.</param>
+/// <summary>Sets the serialized fields of objects from JSON. An invalid value is reported and leaves the field unchanged.</summary>
+/// <param name="report">Called with the path of the field and a description of the problem.</param>
+/// <param name="findReference">Resolves references. If null, fields with references are left unchanged.</param>
 internal sealed class FieldReader(Action<string, string> report, FindReference? findReference = null)
 {
-    // Where the reader stands: names of fields, and places in lists. It becomes text only when there is something to report.
+    // The current position as field names and list indices. Converted to text only for error messages.
     private readonly List<(string? Name, int Index)> path = [];
 
     public void Fill(object holder, JsonElement json)
@@ -43,7 +42,7 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
     private bool TryReadField(SerializedField field, object holder, JsonElement json, out object? value)
     {
         value = null;
-        // Content never takes away what must be there.
+        // A null in the content must not replace a required value.
         if (json.ValueKind == JsonValueKind.Null && !field.Type.IsValueType) return field.MayBeAbsent || findReference is null;
         if (!field.IsCollection)
         {
@@ -62,7 +61,7 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
         var index = 0;
         foreach (var element in json.EnumerateArray())
         {
-            // An entry that cannot be read stays empty, so that the others keep their places.
+            // An invalid entry stays empty, so that the indices of the other entries don't change.
             path.Add((null, index));
             if (TryRead(field.Kind, field.ElementType, element, null, out var entry) && entry is not null) array.SetValue(entry, index);
             path.RemoveAt(path.Count - 1);
@@ -73,7 +72,10 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
         return true;
     }
 
-    /// <summary>Fields mostly stand in the order in which they were written.</summary>
+    /// <summary>
+    /// Returns the index of a field by its name. The expected index is tried first, because the fields are usually in the order in which
+    /// they were written.
+    /// </summary>
     private static int IndexOf(SerializedField[] fields, JsonProperty property, int expected)
     {
         if (expected < fields.Length && property.NameEquals(fields[expected].Name)) return expected;
@@ -148,7 +150,7 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
         if (!json.TryGetInt64(out var number)) return null;
         try
         {
-            // A character is stored as its number, which only converts from an integer.
+            // Characters are stored as numbers, and .NET can only convert an integer to a character.
             return type == typeof(char) ? checked((char)number) : Convert.ChangeType(number, type, CultureInfo.InvariantCulture);
         }
         catch (OverflowException)

@@ -6,8 +6,9 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Writes the serialised fields of objects as JSON.</summary>
-/// <param name="writeReference">Without it, fields that refer to something are left out, and long arrays stay legible.</param>
+/// <summary>Writes the serialized fields of objects as JSON.</summary>
+/// <param name="writeReference">Writes references. If null, fields with references are omitted, and long arrays are written in readable
+/// form instead of packed.</param>
 internal sealed class FieldWriter(Utf8JsonWriter json, Action<EngineObject>? writeReference = null)
 {
     public void Write(object holder)
@@ -17,10 +18,12 @@ internal sealed class FieldWriter(Utf8JsonWriter json, Action<EngineObject>? wri
         json.WriteEndObject();
     }
 
-    /// <summary>The fields alone, for whoever has more to say in the same object.</summary>
+    /// <summary>
+    /// Writes the fields without the enclosing braces, so that the caller can add more properties to the same JSON object.
+    /// </summary>
     public void WriteFields(object holder)
     {
-        // An object that holds itself by value has no end.
+        // Throws an exception before the stack overflows, in case an object contains itself.
         RuntimeHelpers.EnsureSufficientExecutionStack();
         (holder as IFieldCallbacks)?.BeforeWriting();
         foreach (var field in Fields.Of(holder.GetType()))

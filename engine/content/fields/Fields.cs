@@ -5,16 +5,19 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Knows the serialised fields of every type. All that stores, copies or fills objects
-/// asks here; it answers on any thread.</summary>
+/// <summary>
+/// Provides the serialized fields of every type. Used by all code that stores, copies or fills objects. Can be called on any thread.
+/// </summary>
 internal static class Fields
 {
     private static readonly ConcurrentDictionary<Type, SerializedField[]> Known = new();
 
-    /// <summary>The fields of the base classes come first; within a class they stand as written.</summary>
+    /// <summary>
+    /// Returns the serialized fields of a type. Fields of base classes come first; within a class, the order is that of the source code.
+    /// </summary>
     public static SerializedField[] Of(Type type) => Known.GetOrAdd(type, static type => Find(type));
 
-    /// <summary>A new object of a serialisable type, made by its constructor.</summary>
+    /// <summary>Creates an object of a serializable type with its parameterless constructor.</summary>
     public static object Create(Type type) => Activator.CreateInstance(type, nonPublic: true)!;
 
     private static SerializedField[] Find(Type type)

@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Finds what a document's field refers to. When it is not there, the answer is nothing with the problem,
-/// or without one where that has been told already.
+/// Resolves a reference in a document. Returns null and a description of the problem on failure; the description is null if the problem has
+/// already been reported.
 /// </summary>
 internal delegate EngineObject? FindReference(JsonElement json, Type type, out string? problem);

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>For classes that keep their working state in another form than their serialised fields.</summary>
+/// <summary>Implemented by classes whose serialized fields differ from the data they use at runtime.</summary>
 public interface IFieldCallbacks
 {
-    /// <summary>Before the fields are written; the holder comes before what it holds.</summary>
+    /// <summary>Called before the fields are written. Outer objects are notified before the objects they contain.</summary>
     void BeforeWriting();
 
-    /// <summary>After the fields are filled; what is held comes before its holder.</summary>
+    /// <summary>Called after the fields are read. Contained objects are notified before the outer object.</summary>
     void AfterReading();
 }

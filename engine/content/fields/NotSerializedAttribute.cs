@@ -2,6 +2,6 @@ using System;
 
 namespace Engine;
 
-/// <summary>Keeps a public field out of stored scenes and copies.</summary>
+/// <summary>Excludes a public field from saved scenes and from copies.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NotSerializedAttribute : Attribute;

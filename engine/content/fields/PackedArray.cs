@@ -5,10 +5,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Long arrays of numbers and plain structures, such as the vertices of a mesh, as the bytes that they are.</summary>
+/// <summary>Stores long arrays of numbers and simple structs, such as the vertices of a mesh, as binary data.</summary>
 internal static class PackedArray
 {
-    /// <summary>Shorter ones stay legible.</summary>
+    /// <summary>Minimum number of elements. Shorter arrays are stored in readable form.</summary>
     private const int Shortest = 4;
 
     public static bool Suits(ICollection values, Type elementType) => values.Count >= Shortest && IsPackable(elementType);
@@ -19,7 +19,7 @@ internal static class PackedArray
         return Bytes(array, elementType);
     }
 
-    /// <summary>Nothing when the bytes are no whole number of elements.</summary>
+    /// <summary>Converts binary data to an array. Returns null if its length isn't a multiple of the element size.</summary>
     public static Array? Unpack(ReadOnlySpan<byte> bytes, Type elementType)
     {
         if (bytes.Length % SizeOf(elementType) != 0) return null;

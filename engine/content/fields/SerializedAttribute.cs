@@ -2,6 +2,6 @@ using System;
 
 namespace Engine;
 
-/// <summary>Marks a field that is not public but belongs to the stored scene all the same.</summary>
+/// <summary>Includes a non-public field in saved scenes and copies.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SerializedAttribute : Attribute;

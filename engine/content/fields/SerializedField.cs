@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>A field that belongs to the stored form of its holder: one value, or an array or list of them.</summary>
+/// <summary>A serialized field of a class: a single value, an array or a list.</summary>
 internal sealed class SerializedField
 {
     private SerializedField(FieldInfo info, string name, FieldKind kind, Type elementType, bool mayBeAbsent)
@@ -20,7 +20,7 @@ internal sealed class SerializedField
     public FieldInfo Info { get; }
     public Type Type => Info.FieldType;
 
-    /// <summary>The field's name, or for the field behind a property the property's.</summary>
+    /// <summary>The name of the field or, for the backing field of a property, the name of the property.</summary>
     public string Name { get; }
 
     /// <summary>The kind of the value, or of each element.</summary>
@@ -31,10 +31,12 @@ internal sealed class SerializedField
 
     public bool IsCollection => ElementType != Type;
 
-    /// <summary>References, and what is declared as nullable, may hold nothing; all else is created empty.</summary>
+    /// <summary>
+    /// Whether the field can be null. True for references and for nullable types; all other fields are initialized with an empty value.
+    /// </summary>
     public bool MayBeAbsent { get; }
 
-    /// <summary>The field's stored form, or nothing when it has none.</summary>
+    /// <summary>Returns the description of a field, or null if the field isn't serialized.</summary>
     public static SerializedField? Of(FieldInfo info)
     {
         var marked = info.IsDefined(typeof(SerializedAttribute));
@@ -61,7 +63,8 @@ internal sealed class SerializedField
         if (type == typeof(string)) return FieldKind.Text;
         if (type.IsEnum) return FieldKind.Enumeration;
         if (typeof(EngineObject).IsAssignableFrom(type)) return FieldKind.Reference;
-        // The runtime's own classes carry the mark for other reasons.
+        // Interfaces, pointers and nested arrays can't be serialized. Classes of .NET are excluded as well, because many are marked as
+        // serializable for other reasons.
         if (type.IsInterface || type.IsArray || type.IsPointer) return FieldKind.None;
         if (type.Namespace is "System" || type.Namespace?.StartsWith("System.", StringComparison.Ordinal) == true
             || typeof(Delegate).IsAssignableFrom(type) || typeof(IDictionary).IsAssignableFrom(type))

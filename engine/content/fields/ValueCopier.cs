@@ -5,7 +5,9 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Copies values of one type: references lead into the copy in progress, plain objects become new ones.</summary>
+/// <summary>
+/// Copies values of one type. References within the copied hierarchy are redirected to the copy; plain objects are duplicated.
+/// </summary>
 internal static class ValueCopier<T>
 {
     private static readonly bool IsSimple = ValueCopiers.IsSimple(typeof(T));
@@ -17,7 +19,7 @@ internal static class ValueCopier<T>
         if (IsSimple || value is null) return value;
         if (IsReference) return Unsafe.As<EngineObject>(value).CopyInProgress is T copy ? copy : value;
         if (CopyStructure is not null) return CopyStructure(value);
-        // An object that holds itself by value has no end; better an error than the end of the program.
+        // Throws an exception before the stack overflows, in case an object contains itself.
         RuntimeHelpers.EnsureSufficientExecutionStack();
         var created = Fields.Create(value.GetType());
         FieldCopier.Copy(value, created);
@@ -35,7 +37,7 @@ internal static class ValueCopier<T>
         return copy;
     }
 
-    /// <summary>Uses the list that the constructor has made, if there is one.</summary>
+    /// <summary>Copies a list into the one that the constructor has created, if it exists.</summary>
     public static List<T>? CopyList(List<T>? values, List<T>? copy)
     {
         if (values is null) return null;
@@ -47,7 +49,7 @@ internal static class ValueCopier<T>
         return copy;
     }
 
-    // Only what is stored is copied: the rest of a structure begins anew, as it does in a class.
+    // Only serialized fields are copied. The other fields of a struct get their default values, as in a class.
     private static Func<T, T> CompileStructure()
     {
         ParameterExpression from = Expression.Parameter(typeof(T)), to = Expression.Variable(typeof(T));

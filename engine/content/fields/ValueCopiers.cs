@@ -3,10 +3,13 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Tells which values an assignment copies.</summary>
+/// <summary>Determines which values can be copied by a simple assignment.</summary>
 internal static class ValueCopiers
 {
-    /// <summary>Numbers, texts, and structures of nothing else; whatever holds references or objects of its own must be followed.</summary>
+    /// <summary>
+    /// Returns true for numbers, strings and structs that contain only such values. Types with references or objects must be copied
+    /// recursively.
+    /// </summary>
     public static bool IsSimple(Type type)
     {
         switch (SerializedField.KindOf(type))

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The point of the screen from which a touch control is placed: three rows in three columns.</summary>
+/// <summary>The reference point on the screen for the position of a touch control.</summary>
 public enum ScreenAnchor
 {
     TopLeft,

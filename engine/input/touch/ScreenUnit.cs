@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum ScreenUnit
 {
-    /// <summary>Hundredths of the screen's height, on both axes.</summary>
+    /// <summary>Percent of the screen's height, for both axes.</summary>
     Percent,
     Pixels,
 }

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A button on the screen.</summary>
+/// <summary>An on-screen button.</summary>
 public class TouchButtonControl : TouchControl
 {
     [field: Serialized] public DeviceControl Target { get; set; } = DeviceControl.Action1;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A control on the screen that drives the touch device while a finger holds it. Its object lies below a <see cref="TouchManager"/>,
-/// which calls the steps below.
+/// Base class of on-screen controls, which act as controls of the touch device. The object must be a descendant of a
+/// <see cref="TouchManager"/>, which manages the control.
 /// </summary>
 public abstract class TouchControl : Component
 {
@@ -10,7 +10,7 @@ public abstract class TouchControl : Component
     [Serialized] private ScreenAnchor anchor = ScreenAnchor.BottomRight;
     [Serialized] private ScreenUnit offsetUnit;
 
-    /// <summary>Where it stands, from its anchor.</summary>
+    /// <summary>The position relative to the anchor.</summary>
     public Vector2 Offset
     {
         get => offset;
@@ -41,17 +41,19 @@ public abstract class TouchControl : Component
         }
     }
 
-    /// <summary>The finger that holds the control.</summary>
+    /// <summary>The touch that currently uses the control, or null.</summary>
     public Touch? CurrentTouch { get; private protected set; }
 
-    /// <summary>The control's middle in pixels from the lower left corner.</summary>
+    /// <summary>The centre of the control, in pixels from the lower left corner of the screen.</summary>
     public Vector2 ScreenPosition { get; private set; }
 
     internal bool IsPlaced { get; set; }
     internal bool IsBuilt { get; set; }
 
-    /// <summary>Moves an offset so that the anchor lies inside the part of the screen that no notch hides.
-    /// Offsets in pixels stay as they are.</summary>
+    /// <summary>
+    /// Adjusts an offset so that it is relative to the safe area of the screen, which isn't covered by a notch. Offsets in pixels aren't
+    /// changed.
+    /// </summary>
     public static Vector2 SafeAreaOffset(Vector2 offset, ScreenUnit unit, ScreenAnchor anchor)
     {
         if (unit == ScreenUnit.Pixels) return offset;
@@ -59,27 +61,29 @@ public abstract class TouchControl : Component
             * (100f / Display.Height);
     }
 
-    /// <summary>Builds what the control shows.</summary>
+    /// <summary>Creates the images of the control.</summary>
     public abstract void CreateControl();
 
-    /// <summary>Takes it away again; a finger that still holds it lets go.</summary>
+    /// <summary>Removes the images of the control and ends its current touch.</summary>
     public virtual void DestroyControl() => LetGo();
 
-    /// <summary>Works out its place on the present screen.</summary>
+    /// <summary>Calculates the control's position for the current screen size.</summary>
     public virtual void ConfigureControl()
     {
         var screen = new Rect(0f, 0f, Display.Width, Display.Height);
         ScreenPosition = PointIn(screen, anchor) + (offsetUnit == ScreenUnit.Pixels ? offset : offset * (Display.Height / 100f));
 
-        // In the canvas of the controls the world counts in pixels.
+        // One unit in the canvas of the touch controls is one pixel, so the screen position needs no conversion.
         Transform.Position = ScreenPosition;
         IsPlaced = true;
     }
 
-    /// <summary>Tells the touch device how the control stands; called before actions are read.</summary>
+    /// <summary>Sends the control's state to the touch device. Called each frame before the actions are updated.</summary>
     public abstract void SubmitControlState(ulong updateTick, float deltaTime);
 
-    /// <summary>A finger that nobody has taken yet; it belongs to the control once <see cref="CurrentTouch"/> is that finger.</summary>
+    /// <summary>
+    /// Called when a touch begins that nothing else uses. The control takes the touch by setting <see cref="CurrentTouch"/>.
+    /// </summary>
     public abstract void TouchBegan(Touch touch);
 
     public virtual void TouchMoved(Touch touch) => CurrentTouch = touch;
@@ -113,7 +117,7 @@ public abstract class TouchControl : Component
 
     private static Vector2 PointIn(Rect area, ScreenAnchor anchor)
     {
-        // Columns from the left, in each the rows from the top.
+        // The anchors are numbered by column from left to right, and within each column from top to bottom.
         int column = (int)anchor / 3, row = (int)anchor % 3;
         return new Vector2(area.x + area.width * column * 0.5f, area.y + area.height * (2 - row) * 0.5f);
     }

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Owns the controls on the screen: one switch builds or tears down all of them. Its object has a rectangle, which becomes
-/// a canvas just above the HUD.
+/// Manages the on-screen controls and shows or hides all of them together. Its object must have a RectTransform and gets a canvas just
+/// above the HUD.
 /// </summary>
 public sealed class TouchManager : Component
 {
@@ -28,7 +28,7 @@ public sealed class TouchManager : Component
         }
     }
 
-    /// <summary>Counts the times at which the controls have told how they stand.</summary>
+    /// <summary>The number of updates so far, which is passed to the controls.</summary>
     internal static ulong Tick { get; private set; }
 
     private static bool AreWanted => current is { controlsEnabled: true };
@@ -54,7 +54,7 @@ public sealed class TouchManager : Component
 
     internal static void Add(TouchControl control)
     {
-        // A stick's area is large, so buttons are asked first.
+        // Buttons come first, because the large area of a stick can overlap them.
         if (control is TouchButtonControl) Controls.Insert(0, control);
         else Controls.Add(control);
         control.IsPlaced = false;
@@ -63,7 +63,10 @@ public sealed class TouchManager : Component
 
     internal static void Remove(TouchControl control) => Controls.Remove(control);
 
-    /// <summary>Phase 1, between devices and actions: fingers go to whoever takes them first, then the touch device hears of it.</summary>
+    /// <summary>
+    /// Assigns touches to controls and updates the touch device. Called each frame, after the devices have been polled and before the
+    /// actions are updated.
+    /// </summary>
     internal static void ProcessAll()
     {
         var present = (Display.Width, Display.Height, Display.Orientation);
@@ -71,7 +74,7 @@ public sealed class TouchManager : Component
         {
             screen = present;
 
-            // The canvas takes its new size first, or it would carry the controls along later.
+            // The canvas must be resized first, because it would otherwise move the controls afterwards.
             if (Controls.Count > 0) Canvases.UpdateNow();
             foreach (var control in Controls) control.IsPlaced = false;
         }
@@ -125,7 +128,7 @@ public sealed class TouchManager : Component
         return false;
     }
 
-    /// <summary>The game's own controls answer here; one that fails must not stop the others.</summary>
+    /// <summary>Calls a method of a control. Exceptions are logged, so that a failing control doesn't affect the others.</summary>
     private static void Tell(TouchControl control, in Touch touch, Action<TouchControl, Touch> step)
     {
         try
@@ -143,7 +146,7 @@ public sealed class TouchManager : Component
         for (var i = 0; i < Controls.Count; i++) Refresh(Controls[i]);
     }
 
-    /// <summary>Builds a control that is wanted, and tears down one that is not.</summary>
+    /// <summary>Creates or removes the control's images, depending on whether touch controls are enabled.</summary>
     private static void Refresh(TouchControl control)
     {
         if (control.IsBuilt == AreWanted) return;

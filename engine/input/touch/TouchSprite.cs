@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A picture of a touch control: a button, a ring or a knob.</summary>
+/// <summary>An image of a touch control: a button, ring or knob.</summary>
 [Serializable]
 public sealed class TouchSprite
 {
@@ -20,7 +20,7 @@ public sealed class TouchSprite
         }
     }
 
-    /// <summary>Percent of the screen's height.</summary>
+    /// <summary>Size in percent of the screen's height.</summary>
     public Vector2 Size
     {
         get => size;
@@ -41,12 +41,12 @@ public sealed class TouchSprite
         }
     }
 
-    /// <summary>Lies in the canvas of the touch controls; nothing until built.</summary>
+    /// <summary>The image in the canvas of the touch controls; null until it is created.</summary>
     public Image? Image { get; private set; }
 
     public bool IsBuilt => Image.Exists();
 
-    /// <summary>Puts the picture below a control, above what is there already.</summary>
+    /// <summary>Creates the image as a child of the control, in front of existing images.</summary>
     public void Build(string name, Transform control)
     {
         if (IsBuilt) return;
@@ -68,7 +68,7 @@ public sealed class TouchSprite
         if (Image.Exists()) Image.Enabled = visible;
     }
 
-    /// <summary>Moves the picture away from the middle of its control, by pixels of the screen.</summary>
+    /// <summary>Moves the image relative to the centre of its control, in pixels.</summary>
     internal void Move(Vector2 pixels)
     {
         if (Image.Exists()) Image.Area.AnchoredPosition = pixels * (UnitsPerPercent * 100f / Display.Height);

@@ -2,29 +2,29 @@ using System;
 
 namespace Engine;
 
-/// <summary>A stick on the screen: the ring comes to the finger, the knob follows it.</summary>
+/// <summary>An on-screen stick. The ring appears where the touch begins, and the knob follows the finger.</summary>
 public class TouchStickControl : TouchControl
 {
     private Vector2 ringPosition;
     private Vector2 value;
 
-    // On a screen of another size the finger's last place says nothing, until it moves again.
+    // Set after a change of the screen size. The last position of the touch is then invalid until the finger moves again.
     private bool isUprooted;
 
-    // The finger that held the stick when it went, and where the ring stood then.
+    // The touch that held the stick when the controls were hidden, and the ring's position at that time.
     private (long Finger, Vector2 Ring)? lost;
 
     [field: Serialized] public TouchStickTarget Target { get; set; }
     [field: Serialized] public TouchSprite Ring { get; set; } = new() { Size = new Vector2(20f, 20f) };
     [field: Serialized] public TouchSprite Knob { get; set; } = new() { Size = new Vector2(10f, 10f) };
 
-    /// <summary>Where a touch grabs the stick, in percent of the screen from its lower left corner.</summary>
+    /// <summary>The area in which a touch grabs the stick, in percent of the screen from its lower left corner.</summary>
     [field: Serialized] public Rect ActiveArea { get; set; } = new(0f, 0f, 50f, 100f);
 
-    /// <summary>How far the knob moves, in percent of the screen's height.</summary>
+    /// <summary>Maximum distance of the knob from the ring's centre, in percent of the screen's height.</summary>
     [field: Serialized] public float KnobRange { get; set; } = 7.5f;
 
-    /// <summary>The ring follows a finger that goes further than the knob can.</summary>
+    /// <summary>Whether the ring follows a finger that moves beyond the knob's range.</summary>
     [field: Serialized] public bool AllowDragging { get; set; }
 
     public override void CreateControl()
@@ -47,7 +47,7 @@ public class TouchStickControl : TouchControl
         else isUprooted = true;
     }
 
-    /// <summary>Puts ring and knob back to where they rest.</summary>
+    /// <summary>Moves ring and knob back to their resting position.</summary>
     public void ResetPosition()
     {
         ringPosition = ScreenPosition;
@@ -74,7 +74,7 @@ public class TouchStickControl : TouchControl
     {
         var place = new Vector2(touch.Position.x / Display.Width, touch.Position.y / Display.Height) * 100f;
         if (CurrentTouch is not null || !ActiveArea.Contains(place)) return;
-        // A quick thumb has moved before the first frame sees it.
+        // The ring is placed where the touch began, because a fast finger can already have moved in its first frame.
         ringPosition = touch.Position - touch.Movement;
         isUprooted = false;
         Follow(touch);
@@ -90,7 +90,8 @@ public class TouchStickControl : TouchControl
     }
 
     /// <summary>
-    /// A thumb that stayed where it was while the stick was away holds it again, as if nothing had been; so does one that came meanwhile.
+    /// Called for a touch that is still active when the controls are shown again. A touch that held the stick before continues as if
+    /// nothing had happened; any other unused touch can grab the stick.
     /// </summary>
     internal bool TakeBack(Touch touch)
     {
@@ -108,7 +109,9 @@ public class TouchStickControl : TouchControl
         return CurrentTouch is not null;
     }
 
-    /// <summary>Screens number their fingers anew: one that touches again is another.</summary>
+    /// <summary>
+    /// Called when a touch begins. Screens reuse the identifiers of touches, so a remembered touch with this identifier is no longer valid.
+    /// </summary>
     internal void Forget(long finger)
     {
         if (lost?.Finger == finger) lost = null;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a stick on the screen drives.</summary>
+/// <summary>The controls that an on-screen stick operates.</summary>
 public enum TouchStickTarget
 {
     LeftStick,

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where content lies in a rectangle that is larger.</summary>
+/// <summary>Position of content within a larger rectangle.</summary>
 public enum Alignment
 {
     TopLeft,

@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>Which side of a rectangle follows its aspect ratio.</summary>
+/// <summary>How an <see cref="AspectRatioFitter"/> adapts its rectangle to the aspect ratio.</summary>
 public enum AspectMode
 {
     None,
     WidthControlsHeight,
     HeightControlsWidth,
 
-    /// <summary>As large as fits into the parent.</summary>
+    /// <summary>The rectangle gets the largest size that fits into its parent.</summary>
     FitInParent,
 
-    /// <summary>As small as covers the parent.</summary>
+    /// <summary>The rectangle gets the smallest size that covers its whole parent.</summary>
     EnvelopeParent,
 }

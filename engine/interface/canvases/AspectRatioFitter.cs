@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Keeps its rectangle's width and height in a fixed ratio.</summary>
+/// <summary>Keeps its rectangle at a fixed aspect ratio.</summary>
 public sealed class AspectRatioFitter : Component
 {
     [Serialized] private AspectMode mode = AspectMode.FitInParent;
@@ -17,7 +17,7 @@ public sealed class AspectRatioFitter : Component
         }
     }
 
-    /// <summary>Width divided by height; 0 or less leaves the rectangle as it is.</summary>
+    /// <summary>Width divided by height. With 0 or less, the rectangle isn't changed.</summary>
     public float AspectRatio
     {
         get => aspectRatio;
@@ -39,7 +39,7 @@ public sealed class AspectRatioFitter : Component
 
     private void Fit()
     {
-        // A record without a picture gives a ratio of 0, and 0 / 0 is no number.
+        // Callers without an image may set a ratio of 0 or NaN. The rectangle isn't changed then.
         if (fitting || !(aspectRatio > 0f) || !IsActiveAndEnabled || Transform is not RectTransform rectangle) return;
         fitting = true;
         switch (mode)
@@ -54,7 +54,7 @@ public sealed class AspectRatioFitter : Component
                 var around = parent.Rect.Size;
                 var wide = around.x < around.y * aspectRatio == (mode == AspectMode.FitInParent);
                 var size = wide ? new Vector2(around.x, around.x / aspectRatio) : new Vector2(around.y * aspectRatio, around.y);
-                // Stretched anchors make the rectangle hear of its parent's size.
+                // The anchors are stretched so that the rectangle is notified when the size of its parent changes.
                 rectangle.SetAnchors(Vector2.Zero, Vector2.One, (around - size) * 0.5f, (size - around) * 0.5f);
                 break;
         }

@@ -3,8 +3,8 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// Shows the rectangles below it. Its own rectangle is as high as the authored reference and as wide as the picture's shape asks;
-/// a canvas below another one only switches its part of the picture.
+/// Displays the interface elements among its children. An outermost canvas has a fixed reference height, and its width follows from the
+/// screen's aspect ratio. A canvas inside another one only shows or hides its own part.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -24,7 +24,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Higher lies on top; see <see cref="CanvasOrder"/>.</summary>
+    /// <summary>The drawing order. Canvases with higher values are drawn on top; see <see cref="CanvasOrder"/>.</summary>
     public int Order
     {
         get => order;
@@ -35,7 +35,10 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>The camera whose view a camera canvas fills, and whose pointer a world canvas answers.</summary>
+    /// <summary>
+    /// In camera mode, the camera whose view the canvas fills. In world mode, the camera that is used to find the point under the mouse or
+    /// finger.
+    /// </summary>
     public Camera? Camera
     {
         get => camera.OrNull();
@@ -46,29 +49,31 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>How far before its camera the canvas lies.</summary>
+    /// <summary>Distance between the camera and the canvas in camera mode.</summary>
     public float PlaneDistance
     {
         get => planeDistance;
         set => planeDistance = value;
     }
 
-    /// <summary>The screen height for which the interface was laid out; on others it grows and shrinks as a whole.</summary>
+    /// <summary>
+    /// The screen height in pixels for which the interface was designed. On other screens, the whole interface is scaled.
+    /// </summary>
     public float ReferenceHeight
     {
         get => referenceHeight;
         set => referenceHeight = MathF.Max(value, 1f);
     }
 
-    /// <summary>Screen pixels for each unit of the canvas.</summary>
+    /// <summary>Screen pixels per unit of the canvas.</summary>
     public float ScaleFactor => mode == CanvasMode.World ? 1f : Display.Height / referenceHeight;
 
     internal CanvasBatch Batch { get; } = new();
 
-    /// <summary>True while the batch shows what was, not what is.</summary>
+    /// <summary>Whether the canvas has changed since its <see cref="Batch"/> was built.</summary>
     internal bool IsChanged { get; set; } = true;
 
-    /// <summary>What counts for drawing: a camera canvas without a camera lies over the picture.</summary>
+    /// <summary>The mode used for drawing. A canvas in camera mode is an overlay while it has no camera.</summary>
     internal CanvasMode ShownMode => mode == CanvasMode.Camera && !Camera.Exists() ? CanvasMode.Overlay : mode;
 
     protected internal override void OnCreated() => SetHidden(!Enabled);
@@ -86,7 +91,7 @@ public sealed class Canvas : Component
         Canvases.Remove(this);
     }
 
-    /// <summary>Brings a root canvas to the size of the screen and to its place.</summary>
+    /// <summary>Adapts the size and position of an outermost canvas to the screen or to its camera.</summary>
     internal void Fit()
     {
         if (mode == CanvasMode.World || Transform is not RectTransform area) return;
@@ -118,7 +123,7 @@ public sealed class Canvas : Component
 
     private static void Place(RectTransform area, Vector2 size, float scale, Vector3 position, Quaternion rotation)
     {
-        // Setting what is there already would make everything below count as moved.
+        // Only changed values are set, because each assignment marks all children as moved.
         if (area.SizeDelta != size || area.AnchorMin != area.AnchorMax) area.SetRoot(size);
         if (area.LocalScale.x != scale) area.LocalScale = new Vector3(scale, scale, scale);
         if (!area.Rotation.Equals(rotation)) area.Rotation = rotation;

@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// What one canvas shows, ready to be drawn: quads of four corners each (bottom left, top left, top right, bottom right),
-/// back to front, and the runs to draw them in. The corners are places in the world, which for an overlay canvas are screen pixels.
+/// The geometry of a canvas, ready for drawing: quads with four corners each (bottom left, top left, top right, bottom right) from back to
+/// front, and the draw calls for them. The corners are in world space, which for an overlay canvas means screen pixels.
 /// </summary>
 internal sealed class CanvasBatch
 {
@@ -16,10 +16,12 @@ internal sealed class CanvasBatch
     public ReadOnlySpan<CanvasVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
     public ReadOnlySpan<CanvasDraw> Draws => CollectionsMarshal.AsSpan(draws);
 
-    /// <summary>Rises whenever the content is another: only then do the corners go to the graphics card again.</summary>
+    /// <summary>
+    /// Increases whenever the content changes. The vertices are only uploaded to the graphics card again if this value has changed.
+    /// </summary>
     public int Version { get; private set; }
 
-    /// <summary>The copy on the graphics card, and which content it holds.</summary>
+    /// <summary>The copy of the vertices on the graphics card.</summary>
     public QuadBuffer Buffer { get; } = new();
 
     public int UploadedVersion { get; set; } = -1;

@@ -1,5 +1,7 @@
 namespace Engine;
 
-/// <summary>A run of quads that share material and texture. Without a material the interface's own is meant,
-/// without a texture a white one.</summary>
+/// <summary>
+/// A range of quads with the same material and texture. A null material stands for the interface's default material, a null texture for a
+/// white one.
+/// </summary>
 internal readonly record struct CanvasDraw(Material? Material, Texture? Texture, int FirstQuad, int QuadCount);

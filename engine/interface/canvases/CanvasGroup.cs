@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Fades and switches everything on its object and below. Groups above count too.</summary>
+/// <summary>Controls the opacity and interactivity of its object and all children. The settings of parent groups apply as well.</summary>
 public sealed class CanvasGroup : Component
 {
     [Serialized] private float alpha = 1f;
     [Serialized] private bool interactable = true;
     [Serialized] private bool blocksPointer = true;
 
-    /// <summary>Multiplies with the groups above.</summary>
+    /// <summary>The opacity. It is multiplied by the opacity of all parent groups.</summary>
     public float Alpha
     {
         get => alpha;
@@ -19,7 +19,9 @@ public sealed class CanvasGroup : Component
         }
     }
 
-    /// <summary>Controls below react only when every group above them agrees.</summary>
+    /// <summary>
+    /// Whether the controls in this group react to the player. A control reacts only if all of its parent groups allow it.
+    /// </summary>
     public bool Interactable
     {
         get => interactable;
@@ -31,7 +33,9 @@ public sealed class CanvasGroup : Component
         }
     }
 
-    /// <summary>Graphics below take the pointer only when every group above them agrees.</summary>
+    /// <summary>
+    /// Whether the graphics in this group receive mouse and touch input. A graphic receives it only if all of its parent groups allow it.
+    /// </summary>
     public bool BlocksPointer
     {
         get => blocksPointer;
@@ -46,7 +50,7 @@ public sealed class CanvasGroup : Component
 
     protected internal override void OnDisabled() => Changed(null);
 
-    /// <summary>What all groups on an object and above make of its opacity.</summary>
+    /// <summary>Returns the combined opacity of all groups on an object and its parents.</summary>
     internal static float AlphaOf(Transform transform)
     {
         var product = 1f;
@@ -55,7 +59,10 @@ public sealed class CanvasGroup : Component
         return product;
     }
 
-    /// <summary>Whether all groups above agree, and no canvas above is switched off: nobody means what he cannot see.</summary>
+    /// <summary>
+    /// Whether all groups on an object and its parents allow interaction. Also false if a parent canvas is disabled, because the player
+    /// can't intend to use an invisible control.
+    /// </summary>
     internal static bool AllInteractable(Transform transform)
     {
         for (var at = transform; at is not null; at = at.Parent)

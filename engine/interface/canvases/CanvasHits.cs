@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>Finds what lies under a point of the screen.</summary>
+/// <summary>Finds the graphic at a position on the screen.</summary>
 internal static class CanvasHits
 {
-    /// <summary>The topmost graphic of a canvas that takes the pointer at a pixel, or nothing.</summary>
+    /// <summary>Returns the topmost graphic of a canvas that receives mouse and touch input at a pixel, or null.</summary>
     public static Graphic? Find(Canvas canvas, Vector2 pixel) => Search(canvas, canvas.Transform, pixel);
 
-    /// <summary>Takes a pixel into the plane of a rectangle, as seen by its canvas.</summary>
+    /// <summary>Converts a screen pixel to a point in the plane of a rectangle. Returns false if there is no such point.</summary>
     public static bool TryGetLocalPoint(Canvas canvas, Transform transform, Vector2 pixel, out Vector2 point)
     {
         point = default;
         if (canvas.ShownMode == CanvasMode.Overlay)
         {
-            // The screen is seen straight on: two axes are enough, and much faster than a whole inverse.
+            // An overlay canvas is parallel to the screen, so two axes are enough. This is much faster than inverting the whole matrix.
             var matrix = transform.LocalToWorld;
             var area = matrix.m00 * matrix.m11 - matrix.m01 * matrix.m10;
             if (area == 0f) return false;
@@ -41,7 +41,7 @@ internal static class CanvasHits
             if (area.Mask is { } mask && (!TryGetLocalPoint(canvas, at, pixel, out var inMask) || !mask.Area.Contains(inMask))) return null;
         }
 
-        // Later children lie on top of earlier ones, and all of them on top of their parent.
+        // The children are searched from front to back: later children cover earlier ones, and all children cover their parent.
         var children = at.ChildList;
         for (var i = children.Count - 1; i >= 0; i--)
         {

@@ -1,14 +1,16 @@
 namespace Engine;
 
-/// <summary>Where a canvas lies.</summary>
+/// <summary>Where a canvas is drawn.</summary>
 public enum CanvasMode
 {
-    /// <summary>Over the finished picture; world units are screen pixels from the bottom left.</summary>
+    /// <summary>
+    /// The canvas is drawn on top of the finished frame. Its world coordinates are screen pixels, counted from the bottom left.
+    /// </summary>
     Overlay,
 
-    /// <summary>On a plane before its camera, filling the view.</summary>
+    /// <summary>The canvas is drawn on a plane in front of its camera and fills the view.</summary>
     Camera,
 
-    /// <summary>In the level, wherever its transform puts it.</summary>
+    /// <summary>The canvas is drawn in the level, at the position of its transform.</summary>
     World,
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The drawing orders that the game's canvases share; higher lies on top.</summary>
+/// <summary>The drawing orders of the game's canvases. Higher values are drawn on top.</summary>
 public static class CanvasOrder
 {
     public const int Hud = 0;
@@ -8,9 +8,11 @@ public static class CanvasOrder
     public const int Menu = 10;
     public const int Fader = 100;
 
-    /// <summary>Load screen and launcher: they open while the fader covers everything.</summary>
+    /// <summary>
+    /// Load screen and launcher. They open while the screen is faded out, so they are drawn above the <see cref="Fader"/>.
+    /// </summary>
     public const int LoadScreen = 200;
 
-    /// <summary>The small marks that tell of saving and loading.</summary>
+    /// <summary>The small icons that are shown while saving and loading.</summary>
     public const int Indicator = 300;
 }

@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Walks a canvas from back to front and collects what it shows, cut off at the masks.</summary>
+/// <summary>Collects the quads of a canvas from back to front, clipped by its masks.</summary>
 internal sealed class CanvasPainter
 {
-    /// <summary>A quad cut by many masks has more corners, but never so many.</summary>
+    /// <summary>Maximum number of corners of a quad after clipping by several masks.</summary>
     private const int MostCorners = 32;
 
     private readonly List<Vector3> cuts = [];
@@ -25,21 +25,22 @@ internal sealed class CanvasPainter
     private float alpha;
     private Color32 color;
 
-    /// <summary>Screen pixels for each unit of the graphic being painted; what a world canvas shows is
-    /// prepared for a fixed fineness.</summary>
+    /// <summary>Screen pixels per unit of the current graphic. 0 on a world canvas, whose texts are drawn at a fixed resolution.</summary>
     public float PixelScale { get; private set; }
 
-    /// <summary>Pixels of the picture for each unit of the canvas: more than the screen's when an enlarged picture is taken.</summary>
+    /// <summary>
+    /// Pixels of the rendered image per unit of the canvas. Higher than on the screen while an enlarged screenshot is taken.
+    /// </summary>
     public float CanvasScale { get; private set; }
 
-    /// <summary>Where the pivot of the graphic being painted lies on its canvas.</summary>
+    /// <summary>Position of the current graphic's pivot on its canvas.</summary>
     public Vector3 Origin => origin;
 
     public void Paint(Canvas target)
     {
         canvas = target;
         overlay = target.ShownMode == CanvasMode.Overlay;
-        // Bars over moving heads go as evenly as the heads.
+        // The interpolated position is used, so that a bar above a moving character moves as smoothly as the character.
         toWorld = target.Transform.DrawnLocalToWorld;
         toCanvas = overlay ? Matrix4x4.Identity : target.Transform.WorldToLocal;
         enlargement = ScreenCapture.NextFactor;
@@ -49,27 +50,27 @@ internal sealed class CanvasPainter
         Walk(target.Transform, 1f);
     }
 
-    /// <summary>Adds a piece in the graphic's colour.</summary>
+    /// <summary>Adds a quad in the graphic's colour.</summary>
     public void Add(Texture? texture, in GraphicQuad quad)
     {
         color = shown;
         Emit(texture, quad);
     }
 
-    /// <summary>Adds a piece in a colour of its own, that only fades with the graphic.</summary>
+    /// <summary>Adds a quad in a colour of its own, to which only the graphic's opacity is applied.</summary>
     public void Add(Texture? texture, in GraphicQuad quad, Color own)
     {
         color = own.WithAlpha(own.a * alpha);
         Emit(texture, quad);
     }
 
-    /// <summary>Moves what follows by less than a pixel, so that this point of the graphic lies on a whole one.</summary>
+    /// <summary>Shifts all following quads by less than a pixel, so that the given point of the graphic lies on a whole pixel.</summary>
     public void Snap(Vector2 point)
     {
         if (canvas.ShownMode == CanvasMode.World || right.y != 0f || up.x != 0f) return;
         var at = origin + right * point.x + up * point.y;
         var pixels = overlay ? enlargement : CanvasScale;
-        // The middle of a camera canvas is the middle of the screen.
+        // The origin of a camera canvas is the centre of the screen.
         var middle = overlay ? Vector2.Zero : new Vector2(Display.Width, Display.Height) * (0.5f * enlargement);
         origin += new Vector3(Shift(at.x, pixels, middle.x), Shift(at.y, pixels, middle.y), 0f);
     }
@@ -99,7 +100,7 @@ internal sealed class CanvasPainter
 
     private void Draw(Graphic graphic, float groupAlpha)
     {
-        // Reading the placement also makes the next movement known.
+        // This read is needed even if the graphic is invisible: a transform only reports its next movement after it has been read.
         var matrix = overlay ? graphic.Transform.LocalToWorld : toCanvas * graphic.Transform.LocalToWorld;
         shown = graphic.Color * graphic.Tint;
         shown.a *= groupAlpha;
@@ -131,11 +132,12 @@ internal sealed class CanvasPainter
         for (var i = 0; i < cuts.Count && corners > 0; i++) corners = CutOff(cuts[i], corners);
         if (corners < 3) return;
 
-        // Cutting is done on the canvas's own plane, which may lie at any angle in the level.
+        // Clipping takes place in the plane of the canvas, because a world canvas can have any rotation.
         if (!overlay)
             for (var i = 0; i < corners; i++) polygon[i].Position = toWorld.MultiplyPoint(polygon[i].Position);
 
-        // A cut quad may have more corners: it goes on as a fan of quads, the last one closed by its own end.
+        // A clipped quad can have more than four corners, so it is split into a fan of quads. If only three corners are left for the last
+        // quad, its final corner is used twice.
         for (var i = 1; i + 1 < corners; i += 2)
         {
             ReadOnlySpan<CanvasVertex> piece = [polygon[0], polygon[i], polygon[i + 1], polygon[Math.Min(i + 2, corners - 1)]];
@@ -150,7 +152,10 @@ internal sealed class CanvasPainter
         Color = color,
     };
 
-    /// <summary>Keeps what lies on the inner side of a line: x, y and z are the factors of ax + by + c ≥ 0.</summary>
+    /// <summary>
+    /// Clips the current polygon by a line and returns the remaining number of corners. Keeps the side where ax + by + c ≥ 0, with a, b and
+    /// c in the vector's x, y and z.
+    /// </summary>
     private int CutOff(Vector3 line, int corners)
     {
         var outside = false;
@@ -180,7 +185,7 @@ internal sealed class CanvasPainter
 
     private static float Side(Vector3 line, in CanvasVertex corner) => line.x * corner.Position.x + line.y * corner.Position.y + line.z;
 
-    /// <summary>Adds the mask's four edges to the cuts; false when nothing is left inside.</summary>
+    /// <summary>Adds the mask's four edges to the clipping lines. Returns false if the mask is empty.</summary>
     private bool Cut(Mask mask)
     {
         var area = mask.Area;
@@ -197,7 +202,7 @@ internal sealed class CanvasPainter
             Vector3 from = corners[i], to = corners[(i + 1) % 4];
             var line = new Vector3(from.y - to.y, to.x - from.x, 0f);
             line.z = -(line.x * from.x + line.y * from.y);
-            // A mirrored mask has its corners the other way round.
+            // The corners of a mirrored mask are in reverse order, so its lines must be reversed, too.
             cuts.Add(line.x * middle.x + line.y * middle.y + line.z < 0f ? -line : line);
         }
 

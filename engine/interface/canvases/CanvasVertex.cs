@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A corner of what a canvas shows, as the graphics card reads it: 24 bytes.</summary>
+/// <summary>A vertex of a canvas, in the 24-byte format of the graphics card.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct CanvasVertex
 {

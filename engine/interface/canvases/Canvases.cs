@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>All canvases in their drawing order. Marks what has changed, and brings it up to date once a frame.</summary>
+/// <summary>Manages all canvases in their drawing order. Changed canvases are updated once per frame.</summary>
 public static class Canvases
 {
     private static readonly List<Canvas> active = [];
@@ -14,10 +14,10 @@ public static class Canvases
 
     static Canvases() => CleanStart.Register(Reset);
 
-    /// <summary>Rises whenever an object may have come under another canvas.</summary>
+    /// <summary>Increases whenever an object may have moved to another canvas.</summary>
     internal static int HierarchyVersion { get; private set; }
 
-    /// <summary>The canvases that are shown on their own, the lowest first.</summary>
+    /// <summary>The canvases that aren't inside another canvas, from back to front.</summary>
     internal static IReadOnlyList<Canvas> Roots
     {
         get
@@ -27,7 +27,7 @@ public static class Canvases
         }
     }
 
-    /// <summary>Lays out everything that is marked and builds changed texts, now instead of at the frame's end.</summary>
+    /// <summary>Updates the layout and all changed texts immediately, instead of at the end of the frame.</summary>
     public static void UpdateNow()
     {
         var shown = Roots;
@@ -36,7 +36,9 @@ public static class Canvases
         TextElement.BuildChanged();
     }
 
-    /// <summary>Phase 9: lays out what is marked, builds changed texts and prepares changed canvases for drawing.</summary>
+    /// <summary>
+    /// Called once per frame before drawing: updates the layout and all changed texts, and prepares changed canvases for drawing.
+    /// </summary>
     internal static void Layout()
     {
         Graphic.StepFades();
@@ -51,20 +53,21 @@ public static class Canvases
         PaintChanged();
         if (glyphs == GlyphAtlas.Generation) return;
 
-        // The glyphs' textures were given up on the way: what had been painted before needs new ones too.
+        // The glyph atlas was cleared during painting, so canvases that were painted before must fetch their glyphs again.
         foreach (var canvas in roots) canvas.IsChanged = true;
         PaintChanged();
     }
 
-    /// <summary>Draws the canvases that lie over the finished picture.</summary>
+    /// <summary>Draws the canvases that lie over the finished frame.</summary>
     internal static void DrawOverlay()
     {
         foreach (var canvas in roots)
             if (canvas.ShownMode == CanvasMode.Overlay) CanvasDrawing.Draw(canvas.Batch);
     }
 
-    /// <summary>Draws the canvases that a camera sees in the level, after everything else that is
-    /// see-through; then those that fill its view.</summary>
+    /// <summary>
+    /// Draws the world canvases that a camera sees, after all other transparent objects, and then the canvases that fill its view.
+    /// </summary>
     internal static void DrawIn(Camera camera)
     {
         inView.Clear();
@@ -75,31 +78,31 @@ public static class Canvases
         foreach (var canvas in inView) CanvasDrawing.Draw(canvas.Batch);
     }
 
-    /// <summary>The topmost graphic that takes the pointer at a pixel, or nothing.</summary>
+    /// <summary>Returns the topmost graphic that receives mouse and touch input at a pixel, or null.</summary>
     internal static Graphic? Hit(Vector2 pixel)
     {
         var shown = Roots;
-        // What lies over the picture comes first, then what cameras show.
+        // Overlay canvases are checked first, because they cover all others.
         for (var pass = 0; pass < 2; pass++)
         for (var i = shown.Count - 1; i >= 0; i--)
             if (shown[i].ShownMode == CanvasMode.Overlay == (pass == 0) && CanvasHits.Find(shown[i], pixel) is { } hit) return hit;
         return null;
     }
 
-    /// <summary>Takes a pixel of the screen to a point of a rectangle, in its own space.</summary>
+    /// <summary>Converts a screen pixel to a point in a rectangle's own space. Returns false if there is no such point.</summary>
     public static bool TryGetLocalPoint(RectTransform area, Vector2 pixel, out Vector2 point)
     {
         point = default;
         return RootOf(area) is { } canvas && CanvasHits.TryGetLocalPoint(canvas, area, pixel, out point);
     }
 
-    /// <summary>Something that this object's canvas shows has another look or place.</summary>
+    /// <summary>Marks the canvas of an object as changed, so that it is painted again.</summary>
     internal static void MarkChanged(Transform transform)
     {
         if (RootOf(transform) is { } canvas) canvas.IsChanged = true;
     }
 
-    /// <summary>Objects hang elsewhere, or canvases have another order: everything is looked at anew.</summary>
+    /// <summary>Called when the parent of an object or the order of a canvas has changed. The canvases are then sorted again.</summary>
     internal static void HierarchyChanged()
     {
         rootsStale = true;
@@ -118,7 +121,7 @@ public static class Canvases
         HierarchyChanged();
     }
 
-    /// <summary>The outermost canvas around an object.</summary>
+    /// <summary>Returns the outermost canvas of an object.</summary>
     internal static Canvas? RootOf(Transform transform) => transform is RectTransform area ? area.RootCanvas : FindRoot(transform);
 
     internal static Canvas? FindRoot(Transform transform)
@@ -129,7 +132,7 @@ public static class Canvases
         return root;
     }
 
-    /// <summary>Of two canvases with the same order the nearer one lies on top.</summary>
+    /// <summary>Adds a canvas to those that the camera sees. If two canvases have the same order, the nearer one is drawn on top.</summary>
     private static void AddInView(Canvas canvas, Camera camera)
     {
         var eye = camera.Transform.Position;
@@ -157,13 +160,13 @@ public static class Canvases
         {
             canvas.IsChanged = true;
             if (!ReferenceEquals(RootOf(canvas.Transform), canvas)) continue;
-            // Of two with the same order the one that stands later in the hierarchy lies on top.
+            // If two canvases have the same order, the later one in the hierarchy is drawn on top.
             var at = roots.Count;
             while (at > 0 && (roots[at - 1].Order > canvas.Order
                 || (roots[at - 1].Order == canvas.Order && IsBefore(canvas.Transform, roots[at - 1].Transform))))
                 at--;
             roots.Insert(at, canvas);
-            // The pointer may ask before the first layout.
+            // Sizes the canvas now, because mouse and touch input may be processed before the first layout.
             canvas.Fit();
         }
     }
@@ -192,7 +195,7 @@ public static class Canvases
         return ReferenceEquals(a.Object.Scene, b.Object.Scene) && a.SiblingIndex < b.SiblingIndex;
     }
 
-    /// <summary>How many parents an object has above it.</summary>
+    /// <summary>Returns the depth of an object in the hierarchy; 0 for an object without a parent.</summary>
     internal static int DepthOf(Transform transform)
     {
         var depth = 0;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Something that a canvas shows: an image or a text. It fills its rectangle.</summary>
+/// <summary>Base class of elements that a canvas displays, such as images and texts. A graphic fills its rectangle.</summary>
 public abstract class Graphic : Component
 {
     private static readonly List<Graphic> Fading = [];
@@ -36,7 +36,7 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>What a control above makes of the colour while it is highlighted, pressed or disabled.</summary>
+    /// <summary>The colour by which a control multiplies this graphic while the control is highlighted, pressed or disabled.</summary>
     public Color Tint
     {
         get => tint;
@@ -47,7 +47,7 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>What is seen: own colour × tint × the opacity of all groups above.</summary>
+    /// <summary>The visible colour: own colour × tint × opacity of all parent groups.</summary>
     public Color ShownColor
     {
         get
@@ -57,7 +57,7 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>The material as it was assigned; whoever changes it for this graphic alone assigns a copy.</summary>
+    /// <summary>The assigned material, which may be shared. To change the material for this graphic only, assign a copy.</summary>
     public virtual Material? Material
     {
         get => material.OrNull();
@@ -69,14 +69,14 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>Whether the pointer hits the graphic, or passes through to what lies behind.</summary>
+    /// <summary>Whether the graphic receives mouse and touch input. If not, the input goes to the graphics behind it.</summary>
     public bool TakesPointer
     {
         get => takesPointer;
         set => takesPointer = value;
     }
 
-    /// <summary>Moves the tint there over unscaled seconds.</summary>
+    /// <summary>Fades to another tint over the given number of unscaled seconds.</summary>
     public void FadeTint(Color target, float seconds)
     {
         if (seconds <= 0f || !IsActiveAndEnabled)
@@ -114,10 +114,10 @@ public abstract class Graphic : Component
 
     protected internal override void OnSizeChanged() => Canvases.MarkChanged(Transform);
 
-    /// <summary>Gives the canvas its pieces, back to front.</summary>
+    /// <summary>Passes the graphic's quads to the painter, from back to front.</summary>
     internal abstract void Draw(CanvasPainter painter);
 
-    /// <summary>Moves all fading tints on by the frame's unscaled time.</summary>
+    /// <summary>Advances all running tint fades by the unscaled time of the frame.</summary>
     internal static void StepFades()
     {
         for (var i = Fading.Count - 1; i >= 0; i--)

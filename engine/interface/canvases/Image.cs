@@ -2,10 +2,15 @@ using System;
 
 namespace Engine;
 
-/// <summary>Shows a sprite, or a plain area without one; whole or filled up to a share.</summary>
+/// <summary>
+/// Displays a sprite, or a plain coloured area if no sprite is set. Can be filled partially, for example as a progress bar.
+/// </summary>
 public sealed class Image : Graphic
 {
-    /// <summary>A sprite with so many pixels for each unit of the level has one for each unit of a canvas; finer art has more.</summary>
+    /// <summary>
+    /// The sprite resolution, in pixels per world unit, at which one pixel of a sprite is as wide as one unit of the canvas. Sprites with a
+    /// higher resolution are shown smaller.
+    /// </summary>
     private const float PlainPixelsPerUnit = 100f;
 
     [Serialized] private Sprite? sprite;
@@ -25,7 +30,7 @@ public sealed class Image : Graphic
         set => Set(ref kind, value);
     }
 
-    /// <summary>How much of the picture is shown, 0 to 1.</summary>
+    /// <summary>The visible part of the image, from 0 to 1.</summary>
     public float FillAmount
     {
         get => fillAmount;
@@ -85,7 +90,7 @@ public sealed class Image : Graphic
         var border = picture.Border;
         if (kind == ImageKind.Sliced && border != default(Vector4))
         {
-            // In a rectangle smaller than both borders together they share the room.
+            // If the rectangle is smaller than both borders together, the borders are scaled down to fit.
             var size = PlainPixelsPerUnit / picture.PixelsPerUnit;
             var across = MathF.Min(size, area.width / MathF.Max(border.x + border.z, 0.001f));
             var up = MathF.Min(size, area.height / MathF.Max(border.y + border.w, 0.001f));
@@ -112,15 +117,19 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>The middle of a frame may be stretched; where there is less room, only a part of it is shown.
-    /// Squeezed, it would blur its edges.</summary>
+    /// <summary>
+    /// Crops the middle part of a sliced sprite if the rectangle is too small for it. In a larger rectangle, the middle part is stretched,
+    /// but it is never shrunk, because this would blur its edges.
+    /// </summary>
     private static (float From, float To) KeepScale(float from, float to, float shown)
     {
         var spare = shown > 0f ? MathF.Max(to - from - shown, 0f) * 0.5f : 0f;
         return (from + spare, to - spare);
     }
 
-    /// <summary>Moves the edges that lie outside of what is filled to its border, and their places on the texture with them.</summary>
+    /// <summary>
+    /// Clips a row of quads, given by its edges, to the filled part of the image, and adapts the texture coordinates accordingly.
+    /// </summary>
     private static void Cut(Span<float> edges, Span<float> texels, float from, float to)
     {
         for (var i = edges.Length - 2; i >= 0; i--)

@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>How an image covers its rectangle.</summary>
 public enum ImageKind
 {
-    /// <summary>Stretched over the whole rectangle.</summary>
+    /// <summary>The sprite is stretched over the whole rectangle.</summary>
     Simple,
 
-    /// <summary>The sprite's border keeps its width, only the middle stretches.</summary>
+    /// <summary>The sprite's border keeps its width, and only the middle is stretched.</summary>
     Sliced,
 }

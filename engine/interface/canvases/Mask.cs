@@ -1,12 +1,14 @@
 namespace Engine;
 
-/// <summary>Cuts off what lies below its object and outside its rectangle; with an image on the same object, outside
-/// the filled part of that image.</summary>
+/// <summary>
+/// Hides the parts of its children that lie outside its rectangle. If there is an image on the same object, only the filled part of that
+/// image counts.
+/// </summary>
 public sealed class Mask : Component
 {
     [Serialized] private bool showImage = true;
 
-    /// <summary>Whether the image that gives the mask its shape is seen itself.</summary>
+    /// <summary>Whether the image that defines the mask's area is visible itself.</summary>
     public bool ShowImage
     {
         get => showImage;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows any texture: a download, a video, what a camera has drawn.</summary>
+/// <summary>Displays any texture, for example a download, a video or the output of a camera.</summary>
 public sealed class RawImage : Graphic
 {
     [Serialized] private Texture? texture;
@@ -17,7 +17,7 @@ public sealed class RawImage : Graphic
         }
     }
 
-    /// <summary>The part of the texture that is shown; beyond 0 to 1 it repeats.</summary>
+    /// <summary>The visible part of the texture. Outside the range from 0 to 1, the texture repeats.</summary>
     public Rect TextureArea
     {
         get => textureArea;

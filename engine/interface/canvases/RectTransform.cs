@@ -3,8 +3,8 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// A rectangle of the interface. It hangs from anchors, which are points of its parent's rectangle given as fractions;
-/// where the anchors lie apart, it stretches with the parent.
+/// The position and size of an interface element. Its anchors are points in the parent's rectangle, given as fractions. If the two anchors
+/// differ, the rectangle stretches with its parent.
 /// </summary>
 public sealed class RectTransform : Transform, IFieldCallbacks
 {
@@ -18,12 +18,13 @@ public sealed class RectTransform : Transform, IFieldCallbacks
     private Canvas? rootCanvas;
     private int rootVersion = -1;
 
-    // What drawing and pointing look for on every object, kept here so that nobody has to search.
+    // The object's components that are needed for drawing and for mouse and touch input. Stored here because searching for them each time
+    // would be slow.
     internal Graphic? Graphic { get; set; }
     internal CanvasGroup? Group { get; set; }
     internal Mask? Mask { get; set; }
 
-    /// <summary>True for a canvas that is switched off: nothing below it is shown.</summary>
+    /// <summary>Whether the object has a disabled canvas, which hides the object and all its children.</summary>
     internal bool HidesAll { get; set; }
 
     /// <summary>The lower left anchor, as a fraction of the parent's size.</summary>
@@ -48,7 +49,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         }
     }
 
-    /// <summary>The point of the rectangle, as a fraction of its size, that it is placed by and turns about.</summary>
+    /// <summary>The point, as a fraction of the rectangle's size, to which its position refers and around which it rotates.</summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -56,12 +57,13 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         {
             pivot = value;
             Settle();
-            // Neither place nor size may be another, and yet the rectangle lies elsewhere.
+            // A new pivot can move the rectangle although its stored position and size stay the same, so the canvas must always be painted
+            // again.
             Canvases.MarkChanged(this);
         }
     }
 
-    /// <summary>Where the pivot lies, seen from the anchors.</summary>
+    /// <summary>The position of the pivot, relative to the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get => anchoredPosition;
@@ -72,7 +74,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         }
     }
 
-    /// <summary>How much larger the rectangle is than the distance between its anchors.</summary>
+    /// <summary>The difference between the rectangle's size and the distance between its anchors.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
@@ -83,21 +85,21 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         }
     }
 
-    /// <summary>The lower left corner, seen from the lower left anchor.</summary>
+    /// <summary>The position of the lower left corner, relative to the lower left anchor.</summary>
     public Vector2 OffsetMin
     {
         get => anchoredPosition - Vector2.Scale(sizeDelta, pivot);
         set => SetOffsets(value, OffsetMax);
     }
 
-    /// <summary>The upper right corner, seen from the upper right anchor.</summary>
+    /// <summary>The position of the upper right corner, relative to the upper right anchor.</summary>
     public Vector2 OffsetMax
     {
         get => anchoredPosition + Vector2.Scale(sizeDelta, Vector2.One - pivot);
         set => SetOffsets(OffsetMin, value);
     }
 
-    /// <summary>The rectangle in its own space: the pivot is the origin.</summary>
+    /// <summary>The rectangle in its own space, with the pivot as the origin.</summary>
     public Rect Rect
     {
         get
@@ -107,15 +109,15 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         }
     }
 
-    /// <summary>Gives the rectangle a width without touching its anchors.</summary>
+    /// <summary>Sets the width without changing the anchors.</summary>
     public void SetWidth(float width) =>
         SizeDelta = new Vector2(width - ParentRect.width * (anchorMax.x - anchorMin.x), sizeDelta.y);
 
-    /// <summary>Gives the rectangle a height without touching its anchors.</summary>
+    /// <summary>Sets the height without changing the anchors.</summary>
     public void SetHeight(float height) =>
         SizeDelta = new Vector2(sizeDelta.x, height - ParentRect.height * (anchorMax.y - anchorMin.y));
 
-    /// <summary>Sets both anchors and both corner offsets in one go.</summary>
+    /// <summary>Sets both anchors and the offsets of both corners at once.</summary>
     public void SetAnchors(Vector2 min, Vector2 max, Vector2 offsetMin = default, Vector2 offsetMax = default)
     {
         anchorMin = min;
@@ -123,7 +125,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         SetOffsets(offsetMin, offsetMax);
     }
 
-    /// <summary>Lies over the whole parent, or stays a margin inside it.</summary>
+    /// <summary>Stretches the rectangle over its whole parent, except for an optional margin.</summary>
     public void Fill(float margin = 0f) =>
         SetAnchors(Vector2.Zero, Vector2.One, new Vector2(margin, margin), new Vector2(-margin, -margin));
 
@@ -133,7 +135,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
 
     void IFieldCallbacks.AfterReading() => isSettled = false;
 
-    /// <summary>The corners in the world: bottom left, top left, top right, bottom right.</summary>
+    /// <summary>Writes the corners in world space: bottom left, top left, top right, bottom right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
         var area = Rect;
@@ -144,7 +146,9 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         corners[3] = matrix.MultiplyPoint(new Vector3(area.XMax, area.y, 0f));
     }
 
-    /// <summary>Says once that a component of the interface lies on an object without a rectangle, where it does nothing.</summary>
+    /// <summary>
+    /// Logs an error if an interface component is on an object without a <see cref="RectTransform"/>, where it has no effect.
+    /// </summary>
     internal static void Demand(Component component)
     {
         if (component.Transform is RectTransform) return;
@@ -153,12 +157,12 @@ public sealed class RectTransform : Transform, IFieldCallbacks
 
     protected internal override void OnCreated() => Settle();
 
-    // A group lays out its active children only, in their order.
+    // The parent's layout group must be updated, because it only arranges active children.
     protected internal override void OnEnabled() => Layout.Mark(this);
     protected internal override void OnDisabled() => Layout.Mark(this);
     protected internal override void OnChildrenChanged() => Canvases.MarkChanged(this);
 
-    /// <summary>The outermost canvas around the rectangle.</summary>
+    /// <summary>The outermost canvas that contains the rectangle.</summary>
     internal Canvas? RootCanvas
     {
         get
@@ -169,7 +173,9 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         }
     }
 
-    /// <summary>Used by layout groups: the length stays what it is while the parent gets another one.</summary>
+    /// <summary>
+    /// Used by layout groups: detaches the length on one axis from the parent's size, so that it stays the same when the parent is resized.
+    /// </summary>
     internal void KeepLength(int axis)
     {
         if (anchorMin[axis] == anchorMax[axis]) return;
@@ -177,7 +183,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         anchorMin[axis] = anchorMax[axis];
     }
 
-    /// <summary>Used by layout groups: gives one axis its place and length, counted from the left or from the top.</summary>
+    /// <summary>Used by layout groups: sets the position and length on one axis, measured from the left or from the top.</summary>
     internal void PlaceAlong(int axis, float start, float length)
     {
         var anchor = axis == 0 ? 0f : 1f;
@@ -202,7 +208,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         Settle();
     }
 
-    /// <summary>Gives the outermost rectangle of a canvas its size.</summary>
+    /// <summary>Sets the size of an outermost canvas.</summary>
     internal void SetRoot(Vector2 size)
     {
         anchorMin = anchorMax = new Vector2(0.5f, 0.5f);
@@ -212,7 +218,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
 
     private Rect ParentRect => (Parent as RectTransform)?.Rect ?? default;
 
-    /// <summary>The point of the parent's rectangle from which the anchored position counts.</summary>
+    /// <summary>The point in the parent's rectangle to which the anchored position refers.</summary>
     private Vector2 AnchorPoint
     {
         get
@@ -231,7 +237,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         Settle();
     }
 
-    /// <summary>Works out size and place, and lets those below follow when the rectangle has changed.</summary>
+    /// <summary>Recalculates the position and size. If they have changed, also updates the children.</summary>
     private void Settle()
     {
         isSettled = true;
@@ -247,7 +253,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         if (rect == old) return;
         for (var i = 0; i < ChildCount; i++) (GetChild(i) as RectTransform)?.Settle();
         if (old.width == width && old.height == height) return;
-        // To the group that has just given it this size, the size is no news.
+        // A layout group that has just set this size doesn't need to be notified.
         if (Parent?.Get<LayoutGroup>() is { IsArranging: false } group) Layout.Mark(group);
         var components = Object.Components;
         for (var i = 0; i < components.Count; i++)

@@ -2,18 +2,18 @@ using System;
 
 namespace Engine;
 
-/// <summary>Does something when it is clicked, or confirmed while selected.</summary>
+/// <summary>A control that runs an action when it is clicked, or when the player confirms while it is selected.</summary>
 public class Button : Selectable, ISubmitListener, IPointerClickListener
 {
     [Serialized] private WiredCalls wired = new();
 
-    /// <summary>What the scene wants to happen; it comes before the listeners.</summary>
+    /// <summary>The actions defined in the scene. They run before the listeners of <see cref="Clicked"/>.</summary>
     public WiredCalls Wired => wired;
 
-    /// <summary>The listeners in the order in which they were added.</summary>
+    /// <summary>Raised when the button is clicked. Listeners are called in the order in which they were added.</summary>
     public event Action? Clicked;
 
-    /// <summary>Clicks the button as the player would; nothing happens while it is not interactable.</summary>
+    /// <summary>Clicks the button like the player would. Has no effect while the button isn't interactable.</summary>
     public void Click()
     {
         if (!IsActiveAndEnabled || !IsInteractable) return;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>The tints that a control gives its graphic.</summary>
+/// <summary>The tints of a control's graphic in the different states of the control.</summary>
 [Serializable]
 public struct ControlColors()
 {
@@ -12,9 +12,9 @@ public struct ControlColors()
     public Color selected = new(1f, 0.8f, 0.55f);
     public Color disabled = new(0.78f, 0.78f, 0.78f, 0.5f);
 
-    /// <summary>Multiplies all five; above 1 it lets a dark picture glow.</summary>
+    /// <summary>Factor for all five tints. Values above 1 make a dark image glow.</summary>
     public float multiplier = 1f;
 
-    /// <summary>Unscaled seconds from one tint to the next.</summary>
+    /// <summary>Duration of the fade between two tints, in unscaled seconds.</summary>
     public float fadeTime = 0.1f;
 }

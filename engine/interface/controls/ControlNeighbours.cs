@@ -2,12 +2,17 @@ using System;
 
 namespace Engine;
 
-/// <summary>Where the selection goes from a control. Copy it, change one direction and assign it again.</summary>
+/// <summary>
+/// The controls that can be reached from a control with the direction keys. To change a direction, copy the value, modify it and assign it
+/// again.
+/// </summary>
 [Serializable]
 public struct ControlNeighbours
 {
-    /// <summary>Only the neighbours named here count, and without one the selection stays. Otherwise the best control
-    /// in that direction is found.</summary>
+    /// <summary>
+    /// Whether the selection only moves to the neighbours that are set here. If false, the best control in each direction is found
+    /// automatically.
+    /// </summary>
     public bool isExplicit;
 
     public Selectable? up;

@@ -2,11 +2,11 @@ using System;
 
 namespace Engine;
 
-/// <summary>Shows a part of a larger rectangle, which the player drags or scrolls through. Put a <see cref="Mask"/>
-/// beside it to hide the rest.</summary>
+/// <summary>Shows a part of a larger rectangle, which the player can scroll or drag. Add a <see cref="Mask"/> to the same object to hide
+/// the rest.</summary>
 public class ScrollView : Component, IDragListener, IScrollListener
 {
-    /// <summary>How far a notch of the mouse wheel goes, in units of the canvas.</summary>
+    /// <summary>Scroll distance per notch of the mouse wheel, in units of the canvas.</summary>
     private const float WheelStep = 60f;
 
     [Serialized] private RectTransform? content;
@@ -15,7 +15,7 @@ public class ScrollView : Component, IDragListener, IScrollListener
     private Vector2 grabbedContent;
     private Vector2 grabbedPoint;
 
-    /// <summary>What is scrolled; a child of the view.</summary>
+    /// <summary>The rectangle that is scrolled. Must be a child of the view.</summary>
     public RectTransform? Content
     {
         get => content.OrNull();
@@ -34,14 +34,14 @@ public class ScrollView : Component, IDragListener, IScrollListener
         set => vertical = value;
     }
 
-    /// <summary>0 shows the content's left end, 1 its right end.</summary>
+    /// <summary>The horizontal scroll position. 0 shows the content's left end, 1 its right end.</summary>
     public float HorizontalPosition
     {
         get => GetPosition(0);
         set => SetPosition(0, value);
     }
 
-    /// <summary>0 shows the content's lower end, 1 its upper end.</summary>
+    /// <summary>The vertical scroll position. 0 shows the content's lower end, 1 its upper end.</summary>
     public float VerticalPosition
     {
         get => GetPosition(1);
@@ -71,7 +71,7 @@ public class ScrollView : Component, IDragListener, IScrollListener
 
     public virtual void OnScroll(PointerEvent data)
     {
-        // A view that only goes sideways takes the wheel for that.
+        // The mouse wheel scrolls vertically, or horizontally if the view can't scroll vertically.
         if (vertical) Shift(1, -data.Scroll * WheelStep);
         else if (horizontal) Shift(0, data.Scroll * WheelStep);
     }
@@ -82,7 +82,9 @@ public class ScrollView : Component, IDragListener, IScrollListener
         if (vertical) KeepInView(1);
     }
 
-    /// <summary>Content that has become shorter would leave a gap, or would not be seen at all.</summary>
+    /// <summary>
+    /// Moves the content back into the view. Content that has become shorter could otherwise leave a gap or be out of sight.
+    /// </summary>
     private void KeepInView(int axis)
     {
         if (Content is null) return;
@@ -91,14 +93,14 @@ public class ScrollView : Component, IDragListener, IScrollListener
         if (MathF.Abs(inside - start) > 0.01f) MoveTo(axis, inside);
     }
 
-    /// <summary>Moves the content, but never so that it leaves a gap in the view.</summary>
+    /// <summary>Scrolls the content by a distance, but not beyond its ends.</summary>
     private void Shift(int axis, float distance)
     {
         var hidden = Hidden(axis);
         if (hidden > 0f && distance != 0f) SetPosition(axis, GetPosition(axis) - distance / hidden);
     }
 
-    /// <summary>How much longer the content is than the view.</summary>
+    /// <summary>Returns how much longer the content is than the view.</summary>
     private float Hidden(int axis) =>
         Content is { } scrolled ? scrolled.Rect.Size[axis] * scrolled.LocalScale[axis] - View.Rect.Size[axis] : 0f;
 

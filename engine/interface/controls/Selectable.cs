@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A control that the player can select. It shows its state by the tint of a graphic.</summary>
+/// <summary>A control that the player can select. The tint of a graphic shows the control's state.</summary>
 public class Selectable : Component, ISelectListener, IDeselectListener, IMoveListener, IPointerEnterListener, IPointerExitListener,
     IPointerDownListener, IPointerUpListener
 {
@@ -18,7 +18,9 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
 
     static Selectable() => CleanStart.Register(running.Clear);
 
-    /// <summary>The control's own switch. <see cref="IsInteractable"/> also asks the groups above.</summary>
+    /// <summary>
+    /// Whether the control itself is enabled for interaction. <see cref="IsInteractable"/> also includes the parent groups.
+    /// </summary>
     public bool Interactable
     {
         get => interactable;
@@ -30,10 +32,12 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
         }
     }
 
-    /// <summary>Whether the control reacts: its own switch and every group above agree.</summary>
+    /// <summary>
+    /// Whether the control reacts to the player. This requires that it is interactable itself and that all parent groups allow it.
+    /// </summary>
     public bool IsInteractable => interactable && CanvasGroup.AllInteractable(Transform);
 
-    /// <summary>What is tinted; the graphic on the control's own object unless another is set.</summary>
+    /// <summary>The graphic that is tinted. By default, the graphic on the control's own object.</summary>
     public Graphic? TargetGraphic
     {
         get => targetGraphic.OrNull() ?? Get<Graphic>();
@@ -62,7 +66,7 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
 
     public bool IsSelected => ReferenceEquals(Selection.Current, Object);
 
-    /// <summary>Selects the control's object.</summary>
+    /// <summary>Selects the control.</summary>
     public void Select() => Selection.Select(Object);
 
     public virtual void OnSelect(InterfaceEvent? data) => ShowState(false);
@@ -100,7 +104,8 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
     }
 
     /// <summary>
-    /// Where a move in a direction leads: to the neighbour set for it, else to the control that lies nearest and straightest that way.
+    /// Returns the control that the player reaches by moving in a direction: the explicitly set neighbour, or otherwise the control that is
+    /// nearest and most directly in that direction.
     /// </summary>
     public Selectable? FindNeighbour(MoveDirection direction)
     {
@@ -125,11 +130,11 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
     {
         running.Remove(this);
         isPointedAt = isPressed = false;
-        // When it comes back under a pointer that rests, it hears of it again.
+        // If the control is enabled again while the mouse rests on it, it must be notified again that the mouse is over it.
         InterfaceInput.Forget(Object);
     }
 
-    /// <summary>The controls below a group or a canvas show whether they still react.</summary>
+    /// <summary>Updates the tints of all controls below an object, after a group or canvas has changed whether they can react.</summary>
     internal static void ShowStatesBelow(Transform top)
     {
         for (var i = 0; i < running.Count; i++)
@@ -162,9 +167,9 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
             var ahead = Vector3.Dot(direction, way);
             if (ahead <= 0f) continue;
 
-            // The cosine of the angle over the distance: near controls that lie straight ahead win.
+            // The score is the cosine of the angle divided by the distance, which prefers near controls that are straight ahead.
             var score = ahead / way.SqrLength;
-            // Nobody steers to what he cannot see.
+            // Invisible controls are skipped, because the player can't intend to select them.
             if (score <= bestScore || CanvasGroup.AlphaOf(candidate.Transform) <= 0f) continue;
             bestScore = score;
             best = candidate;

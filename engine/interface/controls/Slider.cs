@@ -2,13 +2,13 @@ using System;
 
 namespace Engine;
 
-/// <summary>Chooses a value from a range: dragged with the pointer, or moved with left and right while selected.</summary>
+/// <summary>A control that selects a value from a range. The player drags it, or presses left and right while it is selected.</summary>
 public class Slider : Selectable, IDragListener
 {
-    /// <summary>A step to the left or right, as a share of the range.</summary>
+    /// <summary>Change per step to the left or right, as a fraction of the range.</summary>
     private const float Step = 0.1f;
 
-    /// <summary>Listeners that never agree on a value are stopped.</summary>
+    /// <summary>Maximum number of notifications per change, in case listeners keep changing the value.</summary>
     private const int MostRounds = 10;
 
     [Serialized] private float min;
@@ -20,10 +20,12 @@ public class Slider : Selectable, IDragListener
     private bool isTelling;
     private bool isHeld;
 
-    /// <summary>What the scene wants to happen when the value changes; it comes before the listeners.</summary>
+    /// <summary>
+    /// The actions defined in the scene for a change of the value. They run before the listeners of <see cref="ValueChanged"/>.
+    /// </summary>
     public WiredCalls Wired => wired;
 
-    /// <summary>Raised whenever the value is another, whoever has changed it.</summary>
+    /// <summary>Raised whenever the value has changed, both by the player and by code.</summary>
     public event Action<float>? ValueChanged;
 
     public float Min
@@ -61,14 +63,14 @@ public class Slider : Selectable, IDragListener
         }
     }
 
-    /// <summary>The value as a share of the range.</summary>
+    /// <summary>The value as a fraction of the range, from 0 to 1.</summary>
     public float NormalizedValue
     {
         get => max > min ? (value - min) / (max - min) : 0f;
         set => Value = min + (max - min) * Math.Clamp(value, 0f, 1f);
     }
 
-    /// <summary>Reaches from the left end of its parent to the value.</summary>
+    /// <summary>The bar that reaches from the left end of its parent to the current value.</summary>
     public RectTransform? Fill
     {
         get => fill.OrNull();
@@ -79,7 +81,7 @@ public class Slider : Selectable, IDragListener
         }
     }
 
-    /// <summary>Stands at the value in its parent.</summary>
+    /// <summary>The handle, which is placed at the current value within its parent.</summary>
     public RectTransform? Handle
     {
         get => handle.OrNull();
@@ -128,15 +130,20 @@ public class Slider : Selectable, IDragListener
         Track is { Rect: { width: > 0f } area } track && Canvases.TryGetLocalPoint(track, data.Position, out var point)
             ? (point.x - area.x) / area.width : null;
 
-    /// <summary>The handle may stand half over the ends. Whoever presses a label beside the track means no value.</summary>
+    /// <summary>
+    /// Whether a position is on the track, including half of the handle's width beyond both ends. Pressing a label next to the track must
+    /// not change the value.
+    /// </summary>
     private bool IsOnTrack(float share)
     {
         var over = (Handle?.Rect.width ?? 0f) * 0.5f / Track.Rect.width + 0.01f;
         return share >= -over && share <= 1f + over;
     }
 
-    /// <summary>Who hears of the value may move it to the next stop; then all hear once more, and the last
-    /// word is true for everybody.</summary>
+    /// <summary>
+    /// Notifies all listeners of the new value. If a listener changes the value, for example to round it, all listeners are notified again,
+    /// so that each of them receives the final value.
+    /// </summary>
     private void Tell()
     {
         isTelling = true;

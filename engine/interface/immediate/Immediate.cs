@@ -4,17 +4,17 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Draws without objects: whatever a component asks for in <see cref="Component.OnImmediateDraw"/> is seen in that one frame, over
-/// everything else. Places are pixels from the top left corner, y down.
+/// Draws texts and textures without scene objects. Everything drawn in <see cref="Component.OnImmediateDraw"/> is visible for one frame, on
+/// top of everything else. Positions are in pixels from the top left corner, with y pointing down.
 /// </summary>
 public static class Immediate
 {
     private const float FontSize = 15f;
 
-    /// <summary>The dark frame around boxed texts.</summary>
+    /// <summary>Margin around texts in a dark box.</summary>
     private const float BoxMargin = 5f;
 
-    /// <summary>Texts that change in every frame would pile up.</summary>
+    /// <summary>Maximum number of cached texts. Without it, texts that change in every frame would accumulate.</summary>
     private const int MostTexts = 200;
 
     private static readonly Color BoxColor = new(0f, 0f, 0f, 0.55f);
@@ -22,37 +22,37 @@ public static class Immediate
 
     static Immediate() => CleanStart.Register(Reset);
 
-    /// <summary>Multiplies everything that is drawn from here on; white again in the next frame.</summary>
+    /// <summary>Colour by which all following draw calls are multiplied. Reset to white in each frame.</summary>
     public static Color Color { get; set; } = Color.White;
 
-    /// <summary>What has been asked for in this frame.</summary>
+    /// <summary>The quads drawn in this frame.</summary>
     internal static CanvasBatch Batch { get; } = new();
 
-    /// <summary>Draws a texture stretched over an area; a white one when there is none.</summary>
+    /// <summary>Draws a texture stretched over an area. Null draws a white area.</summary>
     public static void DrawTexture(Rect area, Texture? texture) =>
         Add(texture.OrNull(), new GraphicQuad(area.x, area.YMax, area.XMax, area.y, 0f, 0f, 1f, 1f), Color);
 
-    /// <summary>Writes a text into an area, from its top left.</summary>
+    /// <summary>Draws a text from the top left corner of an area.</summary>
     public static void Label(Rect area, string text) => Write(area.x, area.y, text);
 
-    /// <summary>Writes a text into an area on a dark box.</summary>
+    /// <summary>Draws a text in an area with a dark background.</summary>
     public static void Box(Rect area, string text)
     {
         Add(null, new GraphicQuad(area.x, area.YMax, area.XMax, area.y, 0f, 0f, 1f, 1f), BoxColor * Color);
         Write(area.x + BoxMargin, area.y + BoxMargin, text);
     }
 
-    /// <summary>How large a box has to be for a text.</summary>
+    /// <summary>Returns the size of the box that a text needs.</summary>
     public static Vector2 BoxSize(string text)
     {
         var shaped = Get(text).Shaped;
         return new Vector2(MathF.Ceiling(shaped.Width), MathF.Ceiling(shaped.Height)) + new Vector2(BoxMargin, BoxMargin) * 2f;
     }
 
-    /// <summary>Writes a text so that it ends at an area's right side.</summary>
+    /// <summary>Draws a text that is aligned to the right side of an area.</summary>
     public static void LabelAtRight(Rect area, string text) => Write(area.XMax - MathF.Ceiling(Get(text).Shaped.Width), area.y, text);
 
-    /// <summary>Shows a value between two others and lets the mouse move it; answers the new one.</summary>
+    /// <summary>Draws a slider that the mouse can move, and returns its new value.</summary>
     public static float Slider(Rect area, float value, float min, float max)
     {
         var mouse = new Vector2(Mouse.Position.x, Display.Height - Mouse.Position.y);
@@ -65,7 +65,10 @@ public static class Immediate
         return value;
     }
 
-    /// <summary>Phase 9, after the canvases: asks every component once and draws what they want.</summary>
+    /// <summary>
+    /// Called once per frame after the canvases have been drawn: calls <see cref="Component.OnImmediateDraw"/> on all components and draws
+    /// the result.
+    /// </summary>
     internal static void Run()
     {
         Color = Color.White;
@@ -98,7 +101,7 @@ public static class Immediate
         return Texts[text] = (shaped, new TextMesh());
     }
 
-    /// <summary>Adds a quad whose y counts down from the top.</summary>
+    /// <summary>Adds a quad whose y coordinates are measured from the top of the screen.</summary>
     private static void Add(Texture? texture, in GraphicQuad quad, Color32 color)
     {
         float bottom = Display.Height - quad.Bottom, top = Display.Height - quad.Top;

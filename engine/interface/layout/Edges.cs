@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A width for each side of a rectangle.</summary>
+/// <summary>The widths of the four sides of a rectangle, for example for the padding of a layout group.</summary>
 [Serializable]
 public struct Edges(float left, float right, float top, float bottom)
 {

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Puts its children into cells of one size, row after row from the top left.</summary>
+/// <summary>Arranges its children in a grid of equal cells, row by row from the top left.</summary>
 public sealed class GridLayoutGroup : LayoutGroup
 {
     [Serialized] private Vector2 cellSize = new(100f, 100f);
@@ -29,7 +29,7 @@ public sealed class GridLayoutGroup : LayoutGroup
         }
     }
 
-    /// <summary>Cells in a row; 0 takes as many as fit.</summary>
+    /// <summary>The number of cells per row. 0 uses as many as fit.</summary>
     public int Columns
     {
         get => columns;
@@ -68,7 +68,7 @@ public sealed class GridLayoutGroup : LayoutGroup
         {
             if (columns > 0) return columns;
             var step = cellSize.x + spacing.x;
-            // A hair more, so that a width made for n cells holds n cells.
+            // A small tolerance, so that rounding errors don't remove a cell from a width that fits exactly.
             return step > 0f ? Math.Max((int)((Area.Rect.width - Padding.Horizontal + spacing.x) / step + 0.001f), 1) : 1;
         }
     }

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Answers how large something would like to be; −1 means no answer. The highest priority on an object wins.</summary>
+/// <summary>
+/// Reports to layout groups which size an object needs. -1 means that there is no requirement. If an object has several elements, the one
+/// with the highest priority is used.
+/// </summary>
 public interface ILayoutElement
 {
     float MinWidth { get; }

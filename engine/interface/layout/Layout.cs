@@ -4,12 +4,16 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Lays out what has been marked: widths first, then heights, since a text's height follows from its width.
-/// Each time sizes are asked from the inside out and given from the outside in.
+/// Updates all layout groups that have been marked as changed. Widths are calculated before heights, because the height of a text depends
+/// on its width. On each axis, sizes are first measured from the children to the parents and then assigned from the parents to the
+/// children.
 /// </summary>
 public static class Layout
 {
-    /// <summary>Size-changed callbacks may mark more; so many rounds are run in a frame before the rest waits for the next.</summary>
+    /// <summary>
+    /// Maximum number of layout rounds per frame. Callbacks for changed sizes can mark further groups, and any that remain are updated in
+    /// the next frame.
+    /// </summary>
     private const int MostRounds = 8;
 
     private static readonly List<LayoutGroup> marked = [];
@@ -19,23 +23,25 @@ public static class Layout
 
     static Layout() => CleanStart.Register(Reset);
 
-    /// <summary>How many groups have been laid out since the start; stands still while nothing changes.</summary>
+    /// <summary>The number of groups updated since the start. Stays the same while no layout changes.</summary>
     public static int Passes { get; private set; }
 
-    /// <summary>Asks for a new layout of the group that an object lies in; it comes at the frame's end.</summary>
+    /// <summary>Marks the layout group that contains an object as changed. The group is updated at the end of the frame.</summary>
     public static void Mark(Transform transform)
     {
         if (transform.Parent?.Get<LayoutGroup>() is { } above) Mark(above);
     }
 
-    /// <summary>The same for something that needs another height now that its width has changed. While widths are
-    /// given, heights are still to come.</summary>
+    /// <summary>
+    /// Marks an object's layout group as changed, because the object's width, and therefore its height, has changed. Not necessary while
+    /// widths are being assigned, because the heights are calculated afterwards.
+    /// </summary>
     internal static void MarkHeight(Transform transform)
     {
         if (transform.Parent?.Get<LayoutGroup>() is { } above && !(workingAxis == 0 && working.Contains(above))) Mark(above);
     }
 
-    /// <summary>Asks for a new layout of a group's children.</summary>
+    /// <summary>Marks a layout group as changed, so that its children are arranged again.</summary>
     public static void Mark(LayoutGroup group)
     {
         if (group.IsMarked || !group.IsActiveAndEnabled || group.Transform is not RectTransform) return;
@@ -52,7 +58,7 @@ public static class Layout
         }
     }
 
-    /// <summary>Lays out everything that is marked, now.</summary>
+    /// <summary>Updates all layout groups that are marked as changed immediately.</summary>
     internal static void Run()
     {
         if (workingAxis >= 0) return;
@@ -71,7 +77,7 @@ public static class Layout
                 for (var i = working.Count - 1; i >= 0; i--)
                 {
                     var group = working[i];
-                    // Only a group that answers something new concerns the one around it.
+                    // The parent group is only affected if the size that this group needs has changed.
                     if (Measure(group) && group.Transform.Parent?.Get<LayoutGroup>() is { IsActiveAndEnabled: true } above
                         && !working.Contains(above))
                     {
@@ -94,7 +100,7 @@ public static class Layout
         }
     }
 
-    // The game's own elements answer here; one that fails must not stop the others.
+    // Measuring calls layout elements of the game. An exception in one of them must not stop the others.
     private static bool Measure(LayoutGroup group)
     {
         try
@@ -123,8 +129,10 @@ public static class Layout
         group.IsArranging = false;
     }
 
-    /// <summary>What an object answers for an axis: of each kind the answer with the highest priority.
-    /// Without any answer it keeps its size.</summary>
+    /// <summary>
+    /// Returns the size that an object needs on an axis, taking each value from the element with the highest priority. Without any values,
+    /// the object keeps its size.
+    /// </summary>
     internal static LayoutSize SizeOf(RectTransform item, int axis)
     {
         float min = -1f, preferred = -1f, flexible = -1f;
@@ -156,7 +164,7 @@ public static class Layout
         bestPriority = priority;
     }
 
-    /// <summary>Keeps the list in order of depth: what lies inside comes after what lies around it.</summary>
+    /// <summary>Inserts a group into the list, which is sorted by depth: parent groups come before their children.</summary>
     private static void Insert(LayoutGroup group)
     {
         var at = working.Count;

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Authored sizes for a layout group above; each overrides what the object's content answers.</summary>
+/// <summary>
+/// Sets the size that an object needs in a layout group. Each value replaces the size that the object's content requires.
+/// </summary>
 public sealed class LayoutElement : Component, ILayoutElement
 {
     [Serialized] private bool ignoreLayout;
@@ -12,7 +14,7 @@ public sealed class LayoutElement : Component, ILayoutElement
     [Serialized] private float flexibleHeight = -1f;
     [Serialized] private int layoutPriority = 1;
 
-    /// <summary>Groups leave the object where it is.</summary>
+    /// <summary>Whether layout groups ignore the object and don't move it.</summary>
     public bool IgnoreLayout
     {
         get => ignoreLayout;

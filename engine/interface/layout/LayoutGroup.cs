@@ -3,7 +3,9 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Gives its children their places and sizes. Answers for all of them when it lies in a group itself.</summary>
+/// <summary>
+/// Base class of components that position and size their children. Inside another group, it also reports the size that its children need.
+/// </summary>
 public abstract class LayoutGroup : Component, ILayoutElement
 {
     [Serialized] private Edges padding;
@@ -13,7 +15,7 @@ public abstract class LayoutGroup : Component, ILayoutElement
     private LayoutSize toldHorizontal;
     private LayoutSize toldVertical;
 
-    /// <summary>The free strip along each side.</summary>
+    /// <summary>The free space along each side.</summary>
     public Edges Padding
     {
         get => padding;
@@ -24,7 +26,7 @@ public abstract class LayoutGroup : Component, ILayoutElement
         }
     }
 
-    /// <summary>Where the children lie when they leave room.</summary>
+    /// <summary>The alignment of the children if they don't fill the group.</summary>
     public Alignment ChildAlignment
     {
         get => childAlignment;
@@ -43,13 +45,13 @@ public abstract class LayoutGroup : Component, ILayoutElement
     public float FlexibleHeight => vertical.Flexible;
     public int LayoutPriority => 0;
 
-    /// <summary>How deep the group lies; set when it is marked.</summary>
+    /// <summary>The depth of the group in the object hierarchy. Updated when the group is marked as changed.</summary>
     internal int Depth { get; set; }
 
-    /// <summary>True while it waits to be laid out.</summary>
+    /// <summary>Whether the group is waiting to be updated.</summary>
     internal bool IsMarked { get; set; }
 
-    /// <summary>True while it sizes its children, whose changes are then no news to it.</summary>
+    /// <summary>Whether the group is currently sizing its children. Their size changes are then ignored.</summary>
     internal bool IsArranging { get; set; }
 
     internal RectTransform Area => (RectTransform)Transform;
@@ -67,8 +69,9 @@ public abstract class LayoutGroup : Component, ILayoutElement
     protected internal override void OnChildrenChanged() => Layout.Mark(this);
     protected internal override void OnSizeChanged() => Layout.Mark(this);
 
-    /// <summary>Works out what the group needs for an axis; true when its object then answers
-    /// something new to the group around it.</summary>
+    /// <summary>
+    /// Calculates the size that the group needs on an axis. Returns true if it has changed, so that the parent group must be updated, too.
+    /// </summary>
     internal bool Measure(int axis)
     {
         Items.Clear();
@@ -83,7 +86,7 @@ public abstract class LayoutGroup : Component, ILayoutElement
         }
 
         (axis == 0 ? ref horizontal : ref vertical) = MeasureItems(axis);
-        // An authored size on the same object may hide what has changed inside.
+        // Compares the size of the whole object, because a LayoutElement on it can override the group's size.
         var answer = Layout.SizeOf(Area, axis);
         ref var told = ref axis == 0 ? ref toldHorizontal : ref toldVertical;
         if (told.Same(answer)) return false;
@@ -91,14 +94,14 @@ public abstract class LayoutGroup : Component, ILayoutElement
         return true;
     }
 
-    /// <summary>Gives the children their places and lengths on an axis.</summary>
+    /// <summary>Sets the positions and lengths of the children on an axis.</summary>
     internal abstract void Arrange(int axis);
 
     private protected abstract LayoutSize MeasureItems(int axis);
 
     private protected float PaddingAlong(int axis) => axis == 0 ? padding.Horizontal : padding.Vertical;
 
-    /// <summary>Where content of a size begins on an axis, from the left or from the top.</summary>
+    /// <summary>Returns where content of the given size starts on an axis, measured from the left or from the top.</summary>
     private protected float StartOf(int axis, float content)
     {
         var free = Area.Rect.Size[axis] - PaddingAlong(axis) - content;

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>What something answers for one axis: at least, preferably, and its share of what is left over.</summary>
+/// <summary>The size that an object needs on one axis: the minimum, the preferred size, and its share of the remaining space.</summary>
 internal struct LayoutSize
 {
     public float Min;
     public float Preferred;
     public float Flexible;
 
-    /// <summary>Nobody has answered: the object keeps the size that it has.</summary>
+    /// <summary>Whether the object has no requirements and keeps its current size.</summary>
     public bool IsOwnSize;
 
     public readonly bool Same(in LayoutSize other) =>

@@ -3,8 +3,8 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// Puts its children one after another. First each gets its minimum, then all grow evenly toward what they prefer,
-/// and what is left goes to the flexible ones by their shares.
+/// Arranges its children one after another. Each child gets its minimum size first. Then all grow evenly towards their preferred size, and
+/// the remaining space is distributed by their flexible shares.
 /// </summary>
 public abstract class LinearLayoutGroup : LayoutGroup
 {
@@ -12,7 +12,7 @@ public abstract class LinearLayoutGroup : LayoutGroup
     [Serialized] private bool stretch = true;
     [Serialized] private bool reversed;
 
-    /// <summary>The gap between two children.</summary>
+    /// <summary>The distance between two children.</summary>
     public float Spacing
     {
         get => spacing;
@@ -23,7 +23,7 @@ public abstract class LinearLayoutGroup : LayoutGroup
         }
     }
 
-    /// <summary>Children are as wide as a vertical group, or as high as a horizontal one.</summary>
+    /// <summary>Whether the children fill the width of a vertical group, or the height of a horizontal one.</summary>
     public bool Stretch
     {
         get => stretch;
@@ -34,7 +34,7 @@ public abstract class LinearLayoutGroup : LayoutGroup
         }
     }
 
-    /// <summary>The last child comes first, as in a row that is read from right to left.</summary>
+    /// <summary>Whether the last child comes first, as in a row that is read from right to left.</summary>
     public bool IsReversed
     {
         get => reversed;
@@ -81,7 +81,8 @@ public abstract class LinearLayoutGroup : LayoutGroup
 
     private void ArrangeAlong(int axis)
     {
-        // What was measured counts; a callback of an earlier child may ask for more, and then there is another round.
+        // Uses the sizes that were measured before. If a callback of a child changes its size meanwhile, there will be another layout
+        // round.
         var total = axis == 0 ? new LayoutSize { Min = MinWidth, Preferred = PreferredWidth, Flexible = FlexibleWidth }
             : new LayoutSize { Min = MinHeight, Preferred = PreferredHeight, Flexible = FlexibleHeight };
         var available = Area.Rect.Size[axis];

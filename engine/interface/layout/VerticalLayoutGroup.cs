@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Stacks its children from top to bottom.</summary>
+/// <summary>Arranges its children from top to bottom.</summary>
 public sealed class VerticalLayoutGroup : LinearLayoutGroup
 {
     private protected override int MainAxis => 1;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hears that another object is selected now.</summary>
+/// <summary>A component that is notified when its object is no longer selected.</summary>
 public interface IDeselectListener
 {
     void OnDeselect(InterfaceEvent? data);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hears a button or finger go down and up again on its object.</summary>
+/// <summary>A component that is notified when a mouse button or finger is pressed and released on its object.</summary>
 public interface IPointerClickListener
 {
     void OnPointerClick(PointerEvent data);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hears a button or finger go down on its object.</summary>
+/// <summary>A component that is notified when a mouse button or finger is pressed on its object.</summary>
 public interface IPointerDownListener
 {
     void OnPointerDown(PointerEvent data);

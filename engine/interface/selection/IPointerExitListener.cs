@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hears the pointer leave its object and everything below it.</summary>
+/// <summary>A component that is notified when the mouse pointer or a finger leaves its object and all of the object's children.</summary>
 public interface IPointerExitListener
 {
     void OnPointerExit(PointerEvent data);

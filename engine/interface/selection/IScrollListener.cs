@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hears the mouse wheel turn over its object.</summary>
+/// <summary>A component that is notified when the mouse wheel is turned while the pointer is over its object.</summary>
 public interface IScrollListener
 {
     void OnScroll(PointerEvent data);

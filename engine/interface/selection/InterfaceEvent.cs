@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>What has happened in the interface. One event serves again and again: keep what you need of it, not the event.</summary>
+/// <summary>Data of an event in the interface. Instances are reused, so listeners must copy the values that they need later.</summary>
 public class InterfaceEvent
 {
-    /// <summary>Whoever acts on the event marks it, and nothing else comes of it.</summary>
+    /// <summary>Whether a listener has handled the event. If so, the default action is skipped.</summary>
     public bool Used { get; set; }
 }

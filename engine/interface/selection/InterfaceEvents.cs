@@ -2,12 +2,12 @@ using System;
 
 namespace Engine;
 
-/// <summary>Brings events to the components of an object that listen for them: enabled ones, on an active object.</summary>
+/// <summary>Sends events to the components of an object. Only enabled components on active objects receive them.</summary>
 public static class InterfaceEvents
 {
     private static readonly PointerEvent Artificial = new();
 
-    /// <summary>Runs an operation of every listener on an object; false when there is none.</summary>
+    /// <summary>Calls an operation on each listener of an object. Returns false if there is no listener.</summary>
     public static bool Send<TListener, TEvent>(SceneObject? target, TEvent data, Action<TListener, TEvent> operation)
         where TListener : class
     {
@@ -31,7 +31,7 @@ public static class InterfaceEvents
         return heard;
     }
 
-    /// <summary>The object itself or the nearest one above it that has a listener of this kind.</summary>
+    /// <summary>Returns the object itself or its nearest parent with a listener of the given type, or null.</summary>
     public static SceneObject? FindListener<TListener>(SceneObject? from) where TListener : class
     {
         for (var at = from.OrNull(); at is not null; at = at.Transform.Parent?.Object)
@@ -44,7 +44,9 @@ public static class InterfaceEvents
         return null;
     }
 
-    /// <summary>Tells an object that the pointer has left it, whether or not it was there, so that no highlight stays behind.</summary>
+    /// <summary>
+    /// Notifies an object that the mouse pointer has left it, even if the pointer wasn't there. This removes a remaining highlight.
+    /// </summary>
     public static void SendPointerExit(SceneObject? target) =>
         Send<IPointerExitListener, PointerEvent>(target, Artificial, static (listener, data) => listener.OnPointerExit(data));
 }

@@ -3,11 +3,12 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Turns the player's menu actions, mouse and fingers into events of the interface, right
-/// after the devices have been polled.</summary>
+/// <summary>
+/// Converts menu actions, mouse input and touches to events of the interface, directly after the input devices have been read.
+/// </summary>
 public sealed class InterfaceInput : Component
 {
-    /// <summary>Unscaled seconds for which a direction is held before it repeats.</summary>
+    /// <summary>Unscaled seconds for which a direction must be held until it repeats.</summary>
     private const float FirstRepeat = 0.5f;
 
     private const float NextRepeat = 0.1f;
@@ -25,29 +26,31 @@ public sealed class InterfaceInput : Component
 
     static InterfaceInput() => CleanStart.Register(enabledOnes.Clear);
 
-    /// <summary>The one that works: the last one enabled.</summary>
+    /// <summary>The active instance: the last one that was enabled.</summary>
     public static InterfaceInput? Current => enabledOnes.Count > 0 ? enabledOnes[^1] : null;
 
-    /// <summary>Steers the selection.</summary>
+    /// <summary>The action that moves the selection.</summary>
     public TwoAxisAction? MoveAction { get; set; }
 
-    /// <summary>Clicks the selected control.</summary>
+    /// <summary>The action that clicks the selected control.</summary>
     public InputAction? SubmitAction { get; set; }
 
     public InputAction? CancelAction { get; set; }
 
-    /// <summary>Switch it off while the cursor is hidden: what lies under it must not react.</summary>
+    /// <summary>Whether the mouse is used. Should be false while the cursor is hidden, so that controls under it don't react.</summary>
     public bool AcceptsMouse
     {
         get => acceptsMouse;
         set => acceptsMouse = value;
     }
 
-    /// <summary>The mouse has moved in this frame, whether or not it is accepted.</summary>
+    /// <summary>Whether the mouse has moved in this frame, even if <see cref="AcceptsMouse"/> is false.</summary>
     public bool MouseMoved => Mouse.HasMoved;
 
-    /// <summary>Whether a press at this pixel would mean something to the interface. A mere picture of the HUD lets
-    /// fingers through to the level.</summary>
+    /// <summary>
+    /// Whether the interface would react to a press at this pixel. Images without a function, for example in the HUD, let touches through
+    /// to the level.
+    /// </summary>
     public static bool IsOverControl(Vector2 position)
     {
         var hit = Canvases.Hit(position)?.Object;
@@ -66,7 +69,10 @@ public sealed class InterfaceInput : Component
         fingers.Clear();
     }
 
-    /// <summary>Phase 1, once the devices have been read. A click may switch the interface's input off, and then no key counts.</summary>
+    /// <summary>
+    /// Called once per frame, after the input devices have been read. If a click disables the interface's input, the remaining input of
+    /// this frame is skipped.
+    /// </summary>
     internal static void Process()
     {
         if (Current is not { } input) return;
@@ -103,8 +109,10 @@ public sealed class InterfaceInput : Component
         if (MoveAction is { } steering && IsMoveDue(steering)) Move(steering.Value);
     }
 
-    /// <summary>A direction counts when it is pressed, and again and again while it is held; a stick between two
-    /// directions stays with the first.</summary>
+    /// <summary>
+    /// Whether the selection moves in this frame: when a direction is pressed, and repeatedly while it is held. If a stick is between two
+    /// directions, the first one remains active.
+    /// </summary>
     private bool IsMoveDue(TwoAxisAction steering)
     {
         var now = Time.UnscaledNowPrecise;
@@ -117,7 +125,8 @@ public sealed class InterfaceInput : Component
 
         if (ActionOf(steering, held)?.IsHeld != true)
         {
-            // Also when a menu opens while the hero still runs: that was no press.
+            // Directions that are already held don't count as pressed. Otherwise, for example, a menu that opens while the hero is running
+            // would move its selection.
             (held, nextRepeat) = (Find(steering, static action => action.IsHeld), now + FirstRepeat);
             return false;
         }
@@ -138,7 +147,7 @@ public sealed class InterfaceInput : Component
         if (!move.Used && selected.Get<Selectable>()?.FindNeighbour(held) is { } neighbour) Selection.Select(neighbour.Object, move);
     }
 
-    /// <summary>Of the directions that are in a state the one that is pushed furthest.</summary>
+    /// <summary>Returns the direction that is pushed furthest among those that fulfil a condition.</summary>
     private static MoveDirection Find(TwoAxisAction steering, Predicate<InputAction> isMeant)
     {
         var (best, furthest) = (MoveDirection.None, 0f);
@@ -159,10 +168,10 @@ public sealed class InterfaceInput : Component
 
     private void ProcessMouse()
     {
-        // A finger moves the mouse and holds its button. The finger's own events are enough, and where it has left, nothing points.
+        // A touch also moves the mouse and presses its button. The mouse is therefore ignored from the first touch until it is used again.
         if (Touches.Count > 0) mouseRests = true;
         else if (Mouse.HasMoved || Mouse.AnyHeld) mouseRests = false;
-        // Who goes over to another program with the button held does not mean to click.
+        // Switching to another program while the mouse button is held must not cause a click.
         if (!acceptsMouse || mouseRests || !InputDevices.HasFocus)
         {
             mouse.Leave();
@@ -186,7 +195,7 @@ public sealed class InterfaceInput : Component
             var touch = Touches.Get(i);
             var finger = FingerOf(touch);
             finger.Move(touch.Position, touch.Movement);
-            // Taps are measured by the two moments at which a finger enters: when it comes, and once more when it goes.
+            // The enter event is sent again when the touch ends, because listeners measure the duration of a tap between two enter events.
             finger.PointAt(Canvases.Hit(touch.Position)?.Object, entersAgain: touch.HasEnded);
             if (touch.Phase == TouchPhase.Began) finger.Press(0);
             else finger.Drag();

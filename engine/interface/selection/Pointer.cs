@@ -2,26 +2,30 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>One pointer, the mouse or a finger for as long as it is down: tells the interface's objects what it does to them.</summary>
+/// <summary>
+/// A pointer of the interface: the mouse, or a finger while it touches the screen. Sends the events of the pointer to the objects under it.
+/// </summary>
 internal sealed class Pointer
 {
-    /// <summary>The mouse buttons that click, in the order in which they are asked.</summary>
+    /// <summary>The mouse buttons that can click, in the order in which they are checked.</summary>
     public static readonly MouseControl[] Buttons = [MouseControl.LeftButton, MouseControl.RightButton, MouseControl.MiddleButton];
 
-    /// <summary>A pointer that moves further than this, in shares of the screen's height, drags instead of clicking.</summary>
+    /// <summary>Distance, as a fraction of the screen's height, from which a movement counts as dragging instead of clicking.</summary>
     private const float DragDistance = 0.01f;
 
-    // What is carried along by some pointer. A second finger on a list would pull it to and fro.
+    // The objects that are being dragged. An object can only be dragged by one pointer, because two fingers would pull a list back and
+    // forth.
     private static readonly List<SceneObject> Carried = [];
 
-    // The objects that know the pointer is over them, the innermost first; and those that are under it now.
+    // The objects that have received an enter event, and the objects that are under the pointer now. Both lists start with the innermost
+    // object.
     private readonly List<SceneObject> hovered = [];
     private readonly List<SceneObject> under = [];
 
-    // They were switched off meanwhile, and know nothing any more.
+    // Objects that have been disabled since their enter event and must receive another one.
     private readonly List<SceneObject> forgotten = [];
 
-    // For each button: what hears of its release, and what would hear of its click.
+    // For each button, the object that is notified of its release and the object that a click would be sent to.
     private readonly SceneObject?[] pressed = new SceneObject?[Buttons.Length];
     private readonly SceneObject?[] clicking = new SceneObject?[Buttons.Length];
     private SceneObject? dragged;
@@ -33,7 +37,7 @@ internal sealed class Pointer
 
     public void Move(Vector2 position, Vector2 movement) => (Event.Position, Event.Movement) = (position, movement);
 
-    /// <summary>Tells the objects under the pointer, as far as they have changed.</summary>
+    /// <summary>Updates the object under the pointer and sends enter and exit events to the objects for which this has changed.</summary>
     public void PointAt(SceneObject? hit, bool entersAgain = false)
     {
         Event.Hit = hit;
@@ -52,7 +56,7 @@ internal sealed class Pointer
         hovered.AddRange(under);
     }
 
-    /// <summary>The next look at what lies under the pointer tells this object again.</summary>
+    /// <summary>Makes an object receive another enter event at the next update.</summary>
     public void Forget(SceneObject target)
     {
         if (hovered.Contains(target)) forgotten.Add(target);
@@ -70,7 +74,7 @@ internal sealed class Pointer
             static (listener, data) => listener.OnPointerDown(data));
     }
 
-    /// <summary>Carries along what follows the pointer, once it has moved far enough.</summary>
+    /// <summary>Drags the pressed object once the pointer has moved far enough.</summary>
     public void Drag()
     {
         if (dragged is null) return;
@@ -80,7 +84,7 @@ internal sealed class Pointer
             if (Vector2.Distance(Event.Position, Event.PressPosition) < Display.Height * DragDistance || Carried.Contains(dragged)) return;
             isDragging = true;
             Carried.Add(dragged);
-            // Whoever drags a list does not mean the item under the finger.
+            // Dragging a list must not click the item under the finger when the finger is released.
             if (!ReferenceEquals(dragged, clicking[0])) clicking[0] = null;
             if (!ReferenceEquals(dragged, pressed[0])) SendUp(0);
             InterfaceEvents.Send<IDragListener, PointerEvent>(dragged, Event, static (listener, data) => listener.OnDragBegin(data));
@@ -90,7 +94,7 @@ internal sealed class Pointer
             InterfaceEvents.Send<IDragListener, PointerEvent>(dragged, Event, static (listener, data) => listener.OnDrag(data));
     }
 
-    /// <summary>Ends what a press has begun; a click only where it was pressed.</summary>
+    /// <summary>Ends a press. Sends a click only if the pointer is still over the pressed object.</summary>
     public void Release(int button)
     {
         Event.Button = Buttons[button];
@@ -118,7 +122,9 @@ internal sealed class Pointer
                 static (listener, data) => listener.OnScroll(data));
     }
 
-    /// <summary>The pointer is gone: what it held is let go without a click, and what it was over hears that it has left.</summary>
+    /// <summary>
+    /// Removes the pointer: releases all buttons without a click, and sends exit events to the objects under the pointer.
+    /// </summary>
     public void Leave()
     {
         Event.Hit = null;

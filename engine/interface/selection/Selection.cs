@@ -2,10 +2,12 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The one object of the interface that the player's menu actions go to.</summary>
+/// <summary>The selected object of the interface, which receives the player's menu actions.</summary>
 public static class Selection
 {
-    /// <summary>Objects that hand the selection to one another for ever are a fault in the menu, not a reason to stand still.</summary>
+    /// <summary>
+    /// Maximum number of selection changes in a row. Objects that keep selecting each other would otherwise freeze the game.
+    /// </summary>
     private const int MostInARow = 50;
 
     private static readonly List<SceneObject?> requests = [];
@@ -15,12 +17,13 @@ public static class Selection
 
     static Selection() => CleanStart.Register(Reset);
 
-    /// <summary>The selected object, also while it is hidden or cannot be used; nothing once it is destroyed.</summary>
+    /// <summary>The selected object, even if it is hidden or can't be used. Null after it has been destroyed.</summary>
     public static SceneObject? Current => current.OrNull();
 
     /// <summary>
-    /// Selects an object, or nothing. The old one hears of it first, then the new one; a request that comes out of these events runs after
-    /// them. </summary>
+    /// Selects an object; null removes the selection. Notifies the previous object first, then the new one. If these listeners select other
+    /// objects, those selections are made afterwards.
+    /// </summary>
     public static void Select(SceneObject? target, InterfaceEvent? cause = null)
     {
         requests.Add(target.OrNull());

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>One set of fonts for each script, with a font for running text and one for titles.</summary>
+/// <summary>The engine's own fonts: for each writing system, one for body text and one for titles.</summary>
 internal static class BuiltInFonts
 {
     private static readonly Dictionary<(FontScript, bool), FontAsset> Made = [];
@@ -26,11 +26,11 @@ internal static class BuiltInFonts
             FontScript.Korean => "NotoSansKR-Regular",
             _ => "NotoSans-Regular",
         };
-        // The Arabic letters ask for room for every mark there is; menus need less.
+        // The Arabic font reserves space for all possible diacritics. The game's texts need less, so the line height is reduced.
         var lineHeight = script == FontScript.Arabic ? 0.8f : 1f;
         if (!header) return new FontAsset(name, own, "NotoSans-Regular") { LineHeight = lineHeight };
 
-        // The heavy letters of the titles know all scripts but the large ones, which are thickened instead.
+        // The heavy title font has no Chinese, Japanese or Korean characters. The normal fonts for these languages are thickened instead.
         return script is FontScript.Chinese or FontScript.Japanese or FontScript.Korean
             ? new FontAsset(name, own, "NotoSans-Regular") { Bold = true }
             : new FontAsset(name, "Rubik-Black", own);

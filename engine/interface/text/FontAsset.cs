@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// The fonts of one script and role: font files in the order in which a character is looked for. What none of them has
-/// is taken from the engine's other fonts.
+/// A font for one writing system and purpose. Consists of font files, which are searched for a character in the given order. Characters
+/// that none of these files contains are taken from the engine's other fonts.
 /// </summary>
 public sealed class FontAsset : DataAsset
 {
@@ -13,7 +13,7 @@ public sealed class FontAsset : DataAsset
     [Serialized] private float lineHeight = 1f;
     [Serialized] private List<Sprite> sprites = [];
 
-    /// <summary>An empty font, to be filled from a stored asset.</summary>
+    /// <summary>Creates an empty font. Used for loading a stored font, whose values are set after this call.</summary>
     public FontAsset()
     {
     }
@@ -27,26 +27,26 @@ public sealed class FontAsset : DataAsset
     /// <summary>The names of the font files, without extension.</summary>
     public IReadOnlyList<string> Faces => faces;
 
-    /// <summary>Thickens the letters where the script has no bold file of its own.</summary>
+    /// <summary>Whether letters are thickened, for writing systems without a bold font file.</summary>
     public bool Bold
     {
         get => bold;
         init => bold = value;
     }
 
-    /// <summary>The distance from line to line, as a share of what the font asks for.</summary>
+    /// <summary>The distance between lines, as a factor of the font's own line height.</summary>
     public float LineHeight
     {
         get => lineHeight;
         init => lineHeight = value;
     }
 
-    /// <summary>The pictures that a text can name between its words.</summary>
+    /// <summary>The sprites that can be used within a text.</summary>
     public IList<Sprite> Sprites => sprites;
 
-    /// <summary>The engine's own font for running text of a script.</summary>
+    /// <summary>Returns the engine's own font for body text in a writing system.</summary>
     public static FontAsset Body(FontScript script) => BuiltInFonts.Get(script, header: false);
 
-    /// <summary>The engine's own font for titles of a script.</summary>
+    /// <summary>Returns the engine's own font for titles in a writing system.</summary>
     public static FontAsset Header(FontScript script) => BuiltInFonts.Get(script, header: true);
 }

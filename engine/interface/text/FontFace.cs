@@ -5,18 +5,18 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>One font file. Only the fonts that come with the game are ever asked, so every machine draws the same.</summary>
+/// <summary>A font file. Only fonts that are delivered with the game are used, so that texts look the same on every computer.</summary>
 internal sealed class FontFace
 {
-    /// <summary>Where a character is looked for when the text's own fonts lack it; the large files come last.</summary>
+    /// <summary>The fonts that are searched for a character if the text's own font doesn't contain it. Large files come last.</summary>
     private static readonly string[] Fallbacks = ["NotoSans-Regular", "NotoSansArabic-Regular", "NotoSansJP-Regular", "NotoSansKR-Regular",
         "NotoSansSC-Regular"];
 
-    // Font files never change, so they stay open from one game to the next.
+    // Font files never change, so they stay loaded when a new game starts.
     private static readonly Dictionary<string, FontFace?> Open = [];
     private static readonly Dictionary<nint, FontFace> ByHandle = [];
 
-    /// <summary>So large that widths are not rounded to whole pixels.</summary>
+    /// <summary>Font size for measuring widths, large enough that rounding to whole pixels doesn't matter.</summary>
     private const float FineSize = 1000f;
 
     private readonly SKFont probe;
@@ -35,20 +35,20 @@ internal sealed class FontFace
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>Above the baseline, for size 1.</summary>
+    /// <summary>Height above the baseline, for font size 1.</summary>
     public float Ascent { get; }
 
-    /// <summary>Below the baseline, for size 1.</summary>
+    /// <summary>Depth below the baseline, for font size 1.</summary>
     public float Descent { get; }
 
     public float LineHeight { get; }
 
-    /// <summary>Where the file of a font lies; those in "interface/fonts" travel beside the program.</summary>
+    /// <summary>Returns the path of a font file. The files in "interface/fonts" are copied to the program's directory.</summary>
     public static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, "fonts", name + ".ttf");
 
     public bool Has(int codePoint) => probe.ContainsGlyph(codePoint);
 
-    /// <summary>How far a glyph moves the pen, for size 1.</summary>
+    /// <summary>Returns the distance from the start of a glyph to the next one, for font size 1.</summary>
     public float Advance(ushort glyph)
     {
         Span<float> width = stackalloc float[1];
@@ -77,7 +77,7 @@ internal sealed class FontFace
 
     public static FontFace Of(SKTypeface typeface) => ByHandle[typeface.Handle];
 
-    /// <summary>The face of a font that has a character, else any that has it.</summary>
+    /// <summary>Returns the font file that contains a character. Searches the given font first, then the fallback fonts.</summary>
     public static FontFace? For(FontAsset font, int codePoint)
     {
         foreach (var name in font.Faces)

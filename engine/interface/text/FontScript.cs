@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The scripts that the engine brings fonts for.</summary>
+/// <summary>The writing systems for which the engine has fonts.</summary>
 public enum FontScript
 {
     Latin,

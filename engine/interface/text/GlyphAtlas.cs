@@ -4,22 +4,28 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Keeps glyphs as they were drawn once, in the size in which they are seen, on a few large textures.</summary>
+/// <summary>
+/// Caches rendered glyphs on a few large textures (pages). Each glyph is rendered once for each size in which it is displayed.
+/// </summary>
 internal static class GlyphAtlas
 {
     private const int PageSize = 2048;
 
-    /// <summary>Beyond this many pages everything is forgotten and drawn anew: after a change of language or
-    /// resolution most of it is of no use.</summary>
+    /// <summary>
+    /// Maximum number of pages. When more are needed, all glyphs are discarded, because most of them are obsolete after a change of
+    /// language or resolution.
+    /// </summary>
     private const int MostPages = 6;
 
-    /// <summary>Glyphs taller than this are drawn at this size and enlarged.</summary>
+    /// <summary>Maximum font size in pixels. Larger glyphs are rendered at this size and enlarged.</summary>
     private const int LargestSize = 320;
 
     private const int WhiteSize = 4;
 
-    /// <summary>How far the edge of a thickened letter moves out, as a share of its size: more, and the many strokes of
-    /// a dense character run together.</summary>
+    /// <summary>
+    /// How far the outline of a thickened letter is moved outwards, as a fraction of the font size. With a higher value, the strokes of
+    /// dense characters would merge.
+    /// </summary>
     private const float BoldEdge = 0.022f;
 
     private static readonly Dictionary<GlyphKey, GlyphCell> Cells = [];
@@ -34,19 +40,21 @@ internal static class GlyphAtlas
 
     static GlyphAtlas() => CleanStart.Register(Forget);
 
-    /// <summary>Changes when everything was forgotten: texts then fetch their glyphs again.</summary>
+    /// <summary>Changes whenever all glyphs have been discarded. Texts must then fetch their glyphs again.</summary>
     public static int Generation { get; private set; }
 
     public static Texture2D Page(int index) => Pages[index];
 
-    /// <summary>A page with a white spot, so that plain areas are drawn together with the letters on them;
-    /// nothing before the first letter.</summary>
+    /// <summary>
+    /// A page that contains a white spot. Plain areas use it so that they can be drawn together with the letters on them. Null before the
+    /// first glyph.
+    /// </summary>
     public static Texture2D? WhitePage => Pages.Count > 0 ? Pages[0] : null;
 
-    /// <summary>The middle of the white spot, in texture coordinates.</summary>
+    /// <summary>The texture coordinate of the white spot's centre, for both axes.</summary>
     public static float WhiteAt => WhiteSize * 0.5f / PageSize;
 
-    /// <summary>The glyph of a face in pixels; drawn now if nobody has asked for it yet.</summary>
+    /// <summary>Returns a glyph in the given size. Renders the glyph if it isn't cached yet.</summary>
     public static GlyphCell Get(FontFace face, ushort glyph, float pixels, float step, float outline, float softness, bool bold)
     {
         var scale = MathF.Max(1f, pixels / LargestSize);
@@ -78,7 +86,7 @@ internal static class GlyphAtlas
         var box = boxes[0];
         if (box.Width <= 0f) return default;
 
-        // A soft edge fades out over three times its deviation.
+        // The bitmap needs a margin for the outline and the blur. The blur extends to three times its standard deviation.
         float outline = key.Outline * 0.25f + (key.Bold ? key.Size * 0.25f * BoldEdge : 0f), softness = key.Softness * 0.25f;
         var around = outline + softness * 3f;
         int left = (int)MathF.Floor(box.Left - around) - 1, top = (int)MathF.Floor(box.Top - around) - 1;
@@ -116,7 +124,7 @@ internal static class GlyphAtlas
         return Fonts[(key.Face, key.Size)] = font;
     }
 
-    /// <summary>An empty sheet to draw a glyph on, large enough.</summary>
+    /// <summary>Provides an empty bitmap that is large enough to render a glyph.</summary>
     private static void Prepare(int width, int height)
     {
         if (sheet is null || sheet.Width < width || sheet.Height < height)
@@ -130,7 +138,7 @@ internal static class GlyphAtlas
         canvas!.Clear();
     }
 
-    /// <summary>Finds room: along the row, then in a new row, then on a new page.</summary>
+    /// <summary>Finds a free position for a glyph: in the current row, in a new row, or on a new page.</summary>
     private static void Place(int width, int height)
     {
         if (x + width > PageSize)

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A character's extent in its line, in reading order; with its picture when it is one.</summary>
+/// <summary>The horizontal extent of a character in its line. If the character is a sprite, also contains that sprite.</summary>
 internal readonly record struct ShapedCharacter(float Left, float Right, int Line, Sprite? Sprite, bool IsSprite);

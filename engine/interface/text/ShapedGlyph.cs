@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A letter's shape in a line: the face and glyph, and its pen position from the line's start and baseline.</summary>
+/// <summary>A glyph in a line of text, with its position relative to the start of the line and the baseline.</summary>
 internal readonly record struct ShapedGlyph(FontFace Face, ushort Glyph, float X, float Y, int Line);

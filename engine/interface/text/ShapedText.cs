@@ -2,16 +2,16 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A text as the shaper has laid it out, in the units of its canvas. The lists are reused when the text changes.</summary>
+/// <summary>The result of the text layout, in units of the canvas. The lists are reused when the text changes.</summary>
 internal sealed class ShapedText
 {
     public List<ShapedGlyph> Glyphs { get; } = [];
     public List<ShapedCharacter> Characters { get; } = [];
 
-    /// <summary>The width of each line without the blanks at its end.</summary>
+    /// <summary>The width of each line, without spaces at its end.</summary>
     public List<float> LineWidths { get; } = [];
 
-    /// <summary>The widest line.</summary>
+    /// <summary>The width of the widest line.</summary>
     public float Width { get; set; }
 
     public float Height { get; set; }

@@ -4,6 +4,6 @@ public enum TextCharacterKind
 {
     Character,
 
-    /// <summary>A picture between the words, written as &lt;sprite=name&gt;.</summary>
+    /// <summary>A sprite within the text, written as &lt;sprite=name&gt;.</summary>
     Sprite,
 }

@@ -4,19 +4,21 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Shows a text in any of the game's languages. The text stands in reading order; this element alone joins letters and
-/// orders what runs from right to left. <c>&lt;sprite=name&gt;</c> puts a picture between the words. The material may give the
-/// letters an outline and a shadow by "_OutlineWidth", "_OutlineColor", "_ShadowOffset", "_ShadowColor" and "_ShadowSoftness",
-/// all lengths in shares of the font size.
+/// Displays a text in any of the game's languages. The text is given in reading order; joined letters and right-to-left writing are handled
+/// here. <c>&lt;sprite=name&gt;</c> inserts a sprite. The material can add an outline and a shadow with "_OutlineWidth", "_OutlineColor",
+/// "_ShadowOffset", "_ShadowColor" and "_ShadowSoftness". All lengths are fractions of the font size.
 /// </summary>
 public sealed class TextElement : Graphic, ILayoutElement
 {
-    /// <summary>A world canvas is seen from anywhere: its letters are drawn so high, large enough for a near look.</summary>
+    /// <summary>
+    /// Height in pixels at which the letters on a world canvas are rendered. Large enough to be sharp from nearby, because the distance to
+    /// the camera varies.
+    /// </summary>
     private const float NearPixels = 64f;
 
     private static readonly List<TextElement> Changed = [];
 
-    /// <summary>Only its width is asked for.</summary>
+    /// <summary>Shared buffer for measuring the width of a text without line breaks.</summary>
     private static readonly ShapedText Unbroken = new();
 
     [Serialized] private string text = "";
@@ -49,7 +51,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Without a font nothing is drawn.</summary>
+    /// <summary>The font. Without a font, the text isn't drawn.</summary>
     public FontAsset? Font
     {
         get => font.OrNull();
@@ -61,7 +63,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>The height of the letters' square, in units of the canvas.</summary>
+    /// <summary>The font size, in units of the canvas.</summary>
     public float FontSize
     {
         get => fontSize;
@@ -84,7 +86,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Breaks lines that are longer than the rectangle is wide.</summary>
+    /// <summary>Whether lines that are wider than the rectangle are wrapped.</summary>
     public bool Wrapping
     {
         get => wrapping;
@@ -96,7 +98,9 @@ public sealed class TextElement : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Makes paragraphs run from the right whatever they begin with. Otherwise their first letter decides.</summary>
+    /// <summary>
+    /// Whether all paragraphs run from right to left. Otherwise, the first letter of each paragraph determines its direction.
+    /// </summary>
     public bool RightToLeft
     {
         get => rightToLeft;
@@ -108,7 +112,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>How wide the text is when it breaks only at line feeds.</summary>
+    /// <summary>The width of the text if it isn't wrapped, but only broken at line feeds.</summary>
     public float PreferredWidth
     {
         get
@@ -118,7 +122,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>How high the text is in its present width.</summary>
+    /// <summary>The height of the text at its current width.</summary>
     public float PreferredHeight
     {
         get
@@ -137,7 +141,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>The characters in reading order, a picture counting as one.</summary>
+    /// <summary>The number of characters. Each sprite counts as one.</summary>
     public int CharacterCount
     {
         get
@@ -164,7 +168,7 @@ public sealed class TextElement : Graphic, ILayoutElement
             box.Position + box.Size, character.Line);
     }
 
-    /// <summary>Builds the text now instead of at the frame's end.</summary>
+    /// <summary>Updates the text immediately, instead of at the end of the frame.</summary>
     public void RebuildNow()
     {
         isShaped = false;
@@ -188,7 +192,7 @@ public sealed class TextElement : Graphic, ILayoutElement
 
     protected internal override void OnSizeChanged()
     {
-        // Another width breaks the lines elsewhere, which may make the text higher.
+        // With a different width, the lines break at other points, which can change the height of the text.
         if (wrapping && shapedWidth != Area.Rect.width) Layout.MarkHeight(Transform);
         base.OnSizeChanged();
     }
@@ -199,7 +203,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         EnsureShaped();
         var scale = painter.PixelScale > 0f ? painter.PixelScale : NearPixels / MathF.Max(fontSize, 0.001f);
         var isAtRest = mesh.Update(shaped, Frame, Material, scale, painter.CanvasScale);
-        // At rest the letters stand on whole pixels; a moving text would jerk from one to the next.
+        // Letters are aligned to whole pixels only while the text is at rest, because a moving text would jump from pixel to pixel.
         var place = painter.Origin;
         if (lastPlace is not { } last || place.Equals(last)) painter.Snap(new Vector2(Area.Rect.x, Area.Rect.YMax));
         else isAtRest = false;
@@ -212,7 +216,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Lays out all texts that have changed, after the layout has given them their widths.</summary>
+    /// <summary>Updates the line breaks of all changed texts, after the layout has set their widths.</summary>
     internal static void BuildChanged()
     {
         for (var i = 0; i < Changed.Count; i++)
@@ -245,7 +249,8 @@ public sealed class TextElement : Graphic, ILayoutElement
 
     private void EnsureShaped()
     {
-        // Nobody tells a hidden text that its width has changed.
+        // The outline and the width are compared with their previous values here, because inactive texts aren't notified when their width
+        // changes.
         var outline = Material is { } look ? new TextLook(look, fontSize).OutlineWidth : 0f;
         if (isShaped && outline == shapedOutline && (!wrapping || shapedWidth == Area.Rect.width)) return;
         if (outline != shapedOutline) naturalWidth = -1f;
@@ -261,7 +266,7 @@ public sealed class TextElement : Graphic, ILayoutElement
     {
         EnsureShaped();
         naturalWidth = shaped.Width;
-        // With one line at most none was broken.
+        // A text with only one line has no line breaks, so its width is already known.
         if (!wrapping || shaped.LineWidths.Count <= 1 || Font is not { } asset) return;
         TextShaper.Shape(Unbroken, text, asset, fontSize, null, rightToLeft, shapedOutline);
         naturalWidth = Unbroken.Width;

@@ -2,17 +2,19 @@ using System;
 
 namespace Engine;
 
-/// <summary>Where and how a laid out text is put down: its rectangle, alignment and letters.</summary>
+/// <summary>The rectangle, alignment and font settings with which a text is displayed.</summary>
 internal readonly record struct TextFrame(Rect Area, Alignment Alignment, float FontSize, bool Bold)
 {
-    /// <summary>A picture reaches so far above the baseline, and below it, in every script; in shares of the font size.</summary>
+    /// <summary>
+    /// The height of a sprite above the baseline, as a fraction of the font size. Sprites have the same size in all writing systems.
+    /// </summary>
     private const float PictureAscent = 0.95f;
 
     private const float PictureDescent = 0.25f;
 
     public static float PictureHeight => PictureAscent + PictureDescent;
 
-    /// <summary>The box of a character: as high as the font's letters, or as a picture.</summary>
+    /// <summary>Returns the box of a character, which has the height of the font's letters or of a sprite.</summary>
     public Rect BoxOf(ShapedText shaped, in ShapedCharacter character)
     {
         var start = LineStart(shaped, character.Line);
@@ -20,12 +22,12 @@ internal readonly record struct TextFrame(Rect Area, Alignment Alignment, float 
         return new Rect(start.x + character.Left, start.y - below, character.Right - character.Left, above + below);
     }
 
-    /// <summary>Where a line begins, on its baseline.</summary>
+    /// <summary>Returns the position on the baseline at which a line starts.</summary>
     public Vector2 LineStart(ShapedText shaped, int line)
     {
         var free = Area.width - shaped.LineWidths[Math.Min(line, shaped.LineWidths.Count - 1)];
         var x = Area.x + free * ((int)Alignment % 3) * 0.5f;
-        // What the font asks for beyond its letters is shared above and below.
+        // The part of the line height that exceeds the letters is distributed evenly above and below them.
         var leading = (shaped.LineHeight - shaped.Ascent - shaped.Descent) * 0.5f;
         var top = Area.YMax - (Area.height - shaped.Height) * ((int)Alignment / 3) * 0.5f;
         return new Vector2(x, top - leading - shaped.Ascent - line * shaped.LineHeight);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a text's material adds to its letters, in units of the canvas.</summary>
+/// <summary>The outline and shadow that a text's material defines, in units of the canvas.</summary>
 internal readonly struct TextLook
 {
     private static readonly ShaderProperty OutlineWidthId = "_OutlineWidth";

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The pieces that show a text: shadows first, then outlines, letters and pictures.</summary>
+/// <summary>The quads of a text: first shadows, then outlines, letters and sprites.</summary>
 internal sealed class TextMesh
 {
     private readonly List<TextPiece> pieces = [];
@@ -19,22 +19,24 @@ internal sealed class TextMesh
 
     static TextMesh() => CleanStart.Register(static () => Builds = 0);
 
-    /// <summary>How many texts have been put down since the start; stands still while nothing changes.</summary>
+    /// <summary>The number of text meshes built since the start. Stays the same while no text changes.</summary>
     public static int Builds { get; private set; }
 
     public ReadOnlySpan<TextPiece> Pieces => CollectionsMarshal.AsSpan(pieces);
 
-    /// <summary>False once the atlas has given up the glyphs that the pieces show.</summary>
+    /// <summary>Whether the glyph atlas still contains the glyphs of this text.</summary>
     public bool IsValid => generation == GlyphAtlas.Generation;
 
     public void MarkStale() => isStale = true;
 
-    /// <summary>Puts the letters down anew if anything about them is new. Answers false while they wait for
-    /// the text's size to come to rest.</summary>
+    /// <summary>
+    /// Rebuilds the mesh if the text, its style or its size has changed. Returns false while the size is still changing, because the mesh
+    /// must then be rebuilt later.
+    /// </summary>
     public bool Update(ShapedText shaped, in TextFrame frame, Material? material, float scale, float canvasScale)
     {
         var look = material?.Values.Version ?? -1;
-        // While a text grows or shrinks it keeps its letters; once it rests they are drawn for its new size.
+        // While a text grows or shrinks, its glyphs are only scaled. They are rendered in the new size once the size no longer changes.
         var isResized = !IsSame(scale, builtScale) && (IsSame(scale, lastScale) || canvasScale != builtCanvasScale);
         if (isStale || isResized || frame != builtFrame || look != builtLook || !ReferenceEquals(material, builtMaterial) || !IsValid)
         {
@@ -47,11 +49,11 @@ internal sealed class TextMesh
         return IsSame(scale, builtScale);
     }
 
-    /// <summary>Puts the letters down for a screen with so many pixels for each unit.</summary>
+    /// <summary>Builds the mesh for a screen with the given number of pixels per unit.</summary>
     public void Build(ShapedText shaped, in TextFrame frame, Material? material, float scale)
     {
         Builds++;
-        // The atlas may run full on the way; then the first letters have to be fetched again.
+        // The glyph atlas can overflow and be cleared during the first attempt. The glyphs must then be fetched again.
         for (var attempt = 0; attempt < 2; attempt++)
         {
             generation = GlyphAtlas.Generation;
@@ -66,7 +68,7 @@ internal sealed class TextMesh
         }
     }
 
-    // The same scale comes out of another matrix with another last digit.
+    // Tolerance for rounding errors, because the same scale can result from different matrices.
     private static bool IsSame(float a, float b) => MathF.Abs(a - b) <= a * 0.0005f;
 
     private void AddLetters(ShapedText shaped, in TextFrame frame, float scale, float outline, float softness, Vector2 offset, Color? color)
@@ -78,7 +80,7 @@ internal sealed class TextMesh
         {
             if (glyph.Line != line) start = frame.LineStart(shaped, line = glyph.Line) - origin + offset;
 
-            // Letters begin on a quarter of a pixel and stand on a whole one.
+            // Letters are aligned to quarters of a pixel horizontally, and to whole pixels vertically.
             float x = (start.x + glyph.X) * scale + 0.125f, y = MathF.Round((start.y - glyph.Y) * scale);
             var whole = MathF.Floor(x);
             var step = MathF.Floor((x - whole) * 4f) * 0.25f;
@@ -89,7 +91,7 @@ internal sealed class TextMesh
             var unit = cell.Scale / scale;
             var left = origin.x + whole / scale + cell.Left * unit;
             var top = origin.y + y / scale + cell.Top * unit;
-            // The drawn glyph's first row is its upper one.
+            // The top and bottom texture coordinates are swapped, because the first row of a glyph's bitmap is its top.
             pieces.Add(new TextPiece(page, new GraphicQuad(
                 left, top - cell.Height * unit, left + cell.Width * unit, top,
                 (float)cell.X / page.Width, (float)(cell.Y + cell.Height) / page.Height,

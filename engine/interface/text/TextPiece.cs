@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A letter, its outline or shadow, or a picture, in the space of its text.</summary>
+/// <summary>A quad of a text, in the text's own space: a letter, its outline or shadow, or a sprite.</summary>
 internal readonly record struct TextPiece(Texture Texture, GraphicQuad Quad, bool IsOwnColor, Color Color);

@@ -8,14 +8,14 @@ using Topten.RichTextKit;
 namespace Engine;
 
 /// <summary>
-/// Turns a text into lines of glyphs: joins and orders the letters of every script, breaks lines where the language allows it,
+/// Converts a text to lines of glyphs. Joins and orders the letters of all writing systems, breaks lines according to the language's rules,
 /// and finds a font for each character.
 /// </summary>
 internal sealed class TextShaper : FontMapper, ICharacterMatcher
 {
     private const string SpriteTag = "<sprite=";
 
-    /// <summary>Stands in the text for a picture; no font draws it.</summary>
+    /// <summary>Character that represents a sprite in the text. Its glyph is never drawn.</summary>
     private const int ObjectMark = 0xFFFC;
 
     private const char WideBlank = '\u3000';
@@ -23,10 +23,10 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     private const char FirstSyllable = '\uAC00';
     private const char LastSyllable = '\uD7A3';
 
-    /// <summary>Forbids a line to break where it stands; takes no room.</summary>
+    /// <summary>Invisible character that prevents a line break at its position.</summary>
     private const char Joiner = '\u2060';
 
-    /// <summary>The line of a joiner, which is no character of the text.</summary>
+    /// <summary>Line index that marks joiners, which aren't characters of the original text.</summary>
     private const int Nowhere = -1;
 
     private static readonly TextShaper Shared = new();
@@ -38,19 +38,22 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     private FontFace face = null!;
     private bool hasJoiners;
 
-    // The style of blanks; nothing when they are as wide as the font has them.
+    // The style of spaces. Null if they have the font's normal width.
     private Style? gap;
 
     private TextShaper()
     {
-        // The library keeps both of these for the whole process; without them it asks the system's fonts.
+        // The text library's default font mapper and character matcher apply to the whole process. Without them, the library would use
+        // fonts of the operating system.
         Default = this;
         FontFallback.CharacterMatcher = this;
         block = new TextBlock { FontMapper = this, Alignment = TextAlignment.Left };
     }
 
-    /// <summary>Lays a text out; without a width it breaks only at line feeds. An outline reaches into the gaps between
-    /// words, which then grow by it.</summary>
+    /// <summary>
+    /// Lays out a text. Without a width, lines are broken only at line feeds. Spaces are widened by the outline, which would otherwise
+    /// narrow the gaps between words.
+    /// </summary>
     public static void Shape(ShapedText result, string text, FontAsset font, float size, float? width, bool rightToLeft, float outline = 0f)
     {
         result.Clear();
@@ -89,7 +92,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     {
         if (!styles.TryGetValue(size, out var style))
         {
-            // Sizes that grow frame by frame would pile up here.
+            // Limits the cache, because a font size that changes in every frame adds an entry each time.
             if (styles.Count > 100) styles.Clear();
             styles[size] = style = new Style { FontSize = size };
         }
@@ -109,12 +112,15 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
         if (rest.Length > 0) AddWords(rest, style);
     }
 
-    /// <summary>Korean breaks between words, while the library would break it between any two syllables.</summary>
+    /// <summary>
+    /// Adds a text to the layout. Korean lines must only break between words, but the text library would break them between any two
+    /// syllables.
+    /// </summary>
     private void AddWords(ReadOnlySpan<char> words, Style style)
     {
         if (words.Contains(WideBlank))
         {
-            // The library lets only common blanks hang over a line's end.
+            // Wide spaces are replaced by normal ones, because the text library lets only normal spaces extend beyond the end of a line.
             foreach (var range in words.Split(WideBlank))
             {
                 if (range.Start.Value > 0) block.AddText(" ", WideGap(style.FontSize));
@@ -156,14 +162,14 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
 
     private static bool IsKorean(char letter) => letter is >= FirstSyllable and <= LastSyllable;
 
-    /// <summary>A style that makes a common blank as wide as the one between Japanese sentences.</summary>
+    /// <summary>Returns a style that makes a normal space as wide as the one between Japanese sentences.</summary>
     private Style WideGap(float size)
     {
         var wide = FontFace.For(font, WideBlank) is { } drawn ? drawn.Advance(drawn.GlyphOf(WideBlank)) : 1f;
         return new Style { FontSize = size, LetterSpacing = (wide - face.Advance(face.GlyphOf(' '))) * size + (gap?.LetterSpacing ?? 0f) };
     }
 
-    /// <summary>A style that makes the mark's glyph as wide as the picture.</summary>
+    /// <summary>Returns a style that makes the placeholder character as wide as the sprite.</summary>
     private Style SpriteStyle(string name, float size)
     {
         var drawn = FontFace.For(font, ObjectMark) ?? face;
@@ -178,7 +184,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
         return null;
     }
 
-    /// <summary>A picture that nobody knows leaves a square gap.</summary>
+    /// <summary>Returns the width of a sprite. An unknown sprite leaves a square gap.</summary>
     private static float SpriteWidth(Sprite? sprite, float size) =>
         TextFrame.PictureHeight * size * (sprite is { Area.height: > 0f } ? sprite.Area.width / sprite.Area.height : 1f);
 
@@ -191,7 +197,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
             foreach (var run in line.Runs)
             {
                 if (run.RunKind == FontRunKind.Ellipsis) continue;
-                // Nobody draws the mark of a picture.
+                // The placeholder character of a sprite isn't drawn.
                 if (run.Length > 0 && run.CodePoints[0] == ObjectMark) continue;
                 var runFace = FontFace.Of(run.Typeface);
                 for (var i = 0; i < run.Glyphs.Length; i++)
@@ -209,7 +215,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
         result.Height = result.LineWidths.Count * result.LineHeight;
     }
 
-    /// <summary>Runs may stand in the order in which they are seen; characters are wanted in reading order.</summary>
+    /// <summary>Stores the position of each character in reading order, because the text library may return them in visual order.</summary>
     private void CollectCharacters(ShapedText result)
     {
         CollectionsMarshal.SetCount(result.Characters, block.Length);
@@ -232,7 +238,9 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
             if (result.Characters[i].IsSprite) result.Characters[i] = result.Characters[i] with { Sprite = Find(spriteNames[sprites++]) };
     }
 
-    /// <summary>Line feeds, tabs and the like: fonts have no letter for them, and would draw the box of a missing one.</summary>
+    /// <summary>
+    /// Whether a character is a line feed, a tab or another control character. Fonts have no glyph for these and would draw a box instead.
+    /// </summary>
     private static bool IsControl(int codePoint) => codePoint is < ' ' or (>= 0x7F and < 0xA0) or 0x2028 or 0x2029;
 
     private int IndexOf(TextLine line)

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Looks at the level along its object's forward axis and draws what it sees.</summary>
+/// <summary>Draws the level as seen along the forward axis of its object.</summary>
 public sealed class Camera : Component
 {
     private static readonly List<Camera> Active = [];
@@ -24,13 +24,13 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The camera that is drawing right now.</summary>
+    /// <summary>The camera that is currently drawing, or null.</summary>
     public static Camera? Current => Drawing.Present.Camera;
 
-    /// <summary>Cameras draw from the lowest order to the highest.</summary>
+    /// <summary>The drawing order. Cameras with lower values draw first.</summary>
     [field: Serialized] public float Order { get; set; }
 
-    /// <summary>A bit for each layer that the camera sees.</summary>
+    /// <summary>The layers that the camera draws, with one bit per layer.</summary>
     [field: Serialized] public int LayerMask { get; set; } = -1;
 
     [field: Serialized] public CameraClear Clear { get; set; }
@@ -42,12 +42,12 @@ public sealed class Camera : Component
     /// <summary>Half the height of an orthographic view, in units.</summary>
     [field: Serialized] public float OrthographicSize { get; set; } = 5f;
 
-    /// <summary>The full angle from bottom to top in degrees.</summary>
+    /// <summary>The vertical field of view in degrees.</summary>
     [field: Serialized] public float FieldOfView { get; set; } = 60f;
 
     [field: Serialized] public DepthTextureMode DepthTexture { get; set; }
 
-    /// <summary>Where the camera draws; the screen when there is none.</summary>
+    /// <summary>The texture into which the camera draws, or null for the screen.</summary>
     public RenderTexture? Target
     {
         get => target.OrNull();
@@ -57,18 +57,20 @@ public sealed class Camera : Component
     public int PixelWidth => Target?.Width ?? Display.Width;
     public int PixelHeight => Target?.Height ?? Display.Height;
 
-    /// <summary>The target's width over its height.</summary>
+    /// <summary>The width of the target divided by its height.</summary>
     public float Aspect => (float)PixelWidth / PixelHeight;
 
-    /// <summary>From the camera's space, where it looks along -z, to the world.</summary>
+    /// <summary>Transforms camera space, in which the camera looks along -z, to world space.</summary>
     public Matrix4x4 CameraToWorld => Projections.ViewToWorld(Transform.Position, Transform.Rotation);
 
     public Matrix4x4 WorldToCamera => CameraToWorld.Inverse;
 
-    /// <summary>The same from where the picture shows the camera's object, which may lie between two physics steps.</summary>
+    /// <summary>
+    /// Like <see cref="WorldToCamera"/>, but for the interpolated position in the current frame, which may lie between two physics steps.
+    /// </summary>
     internal Matrix4x4 DrawnWorldToCamera => Projections.DrawnView(Transform);
 
-    /// <summary>From the camera's space to clip space, -1 to 1 on all axes.</summary>
+    /// <summary>Transforms camera space to clip space, which ranges from -1 to 1 on all axes.</summary>
     public Matrix4x4 Projection => Orthographic
         ? Projections.Orthographic(OrthographicSize, Aspect, Near, Far)
         : Projections.Perspective(FieldOfView, Aspect, Near, Far);
@@ -76,12 +78,14 @@ public sealed class Camera : Component
     internal Shader? ReplacementShader { get; private set; }
     internal string ReplacementTag { get; private set; } = "";
 
-    /// <summary>A point's pixel from the bottom left; z is its distance ahead of the camera.</summary>
+    /// <summary>
+    /// Converts a point in the world to screen pixels, counted from the bottom left. z is the distance in front of the camera.
+    /// </summary>
     public Vector3 WorldToScreen(Vector3 point) => Vector3.Scale(WorldToViewport(point), new Vector3(PixelWidth, PixelHeight, 1f));
 
     public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(new Vector3(point.x / PixelWidth, point.y / PixelHeight, point.z));
 
-    /// <summary>As <see cref="WorldToScreen"/>, in shares of the view from 0 to 1.</summary>
+    /// <summary>Like <see cref="WorldToScreen"/>, but returns fractions of the view from 0 to 1.</summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
         var seen = Quaternion.Inverse(Transform.Rotation) * (point - Transform.Position);
@@ -95,29 +99,32 @@ public sealed class Camera : Component
         return Transform.Position + Transform.Rotation * new Vector3((point.x * 2f - 1f) * half.x, (point.y * 2f - 1f) * half.y, point.z);
     }
 
-    /// <summary>The line of sight through a pixel, from where the view begins.</summary>
+    /// <summary>Returns the ray that runs from the near plane through a screen pixel.</summary>
     public Ray ScreenRay(Vector3 point)
     {
         var start = ScreenToWorld(new Vector3(point.x, point.y, Near));
         return new Ray(start, Orthographic ? Transform.Forward : ScreenToWorld(new Vector3(point.x, point.y, 1f)) - Transform.Position);
     }
 
-    /// <summary>Runs a buffer in every picture from now on, after those that are already there.</summary>
+    /// <summary>Adds a command buffer that runs whenever the camera draws. Buffers run in the order in which they were added.</summary>
     public void AddCommandBuffer(CameraEvent when, CommandBuffer buffer) => buffers.Add((when, buffer));
 
     public void RemoveCommandBuffer(CameraEvent when, CommandBuffer buffer) => buffers.Remove((when, buffer));
 
-    /// <summary>Adds the buffers of one moment to the caller's list.</summary>
+    /// <summary>Adds the command buffers of an event to the caller's list.</summary>
     public void GetCommandBuffers(CameraEvent when, List<CommandBuffer> results)
     {
         foreach (var (moment, buffer) in buffers)
             if (moment == when) results.Add(buffer);
     }
 
-    /// <summary>Draws with another shader whatever has the same value of the tag as that shader; without a tag, everything.</summary>
+    /// <summary>
+    /// Replaces the shader of all materials. If a tag is given, only materials that have the same value for this tag as the shader are
+    /// drawn.
+    /// </summary>
     public void SetReplacementShader(Shader? shader, string tag = "") => (ReplacementShader, ReplacementTag) = (shader, tag);
 
-    /// <summary>Draws one picture into the target at once, also when the camera is disabled.</summary>
+    /// <summary>Draws an image into the target immediately, even if the camera is disabled.</summary>
     public void Render()
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
@@ -128,7 +135,7 @@ public sealed class Camera : Component
 
     protected internal override void OnDisabled() => Active.Remove(this);
 
-    /// <summary>Fills the list with the cameras of this frame in drawing order.</summary>
+    /// <summary>Adds all cameras of this frame to the list, in drawing order.</summary>
     internal static void InOrder(List<Camera> cameras)
     {
         foreach (var camera in Active)
@@ -140,11 +147,11 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Half the width and height of the view at a distance ahead.</summary>
+    /// <summary>Returns half the width and height of the view at a distance in front of the camera.</summary>
     private Vector2 HalfView(float distance)
     {
         var height = Orthographic ? OrthographicSize : MathF.Tan(Angles.ToRadians(FieldOfView) * 0.5f) * distance;
-        // In the eye itself every direction is the same point.
+        // Prevents a division by zero for points at the camera's own position.
         if (height == 0f) height = 1e-6f;
         return new Vector2(height * Aspect, height);
     }

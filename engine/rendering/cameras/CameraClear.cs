@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>What a camera wipes away before it draws.</summary>
+/// <summary>What a camera clears before it draws.</summary>
 public enum CameraClear
 {
-    /// <summary>Colour and depth.</summary>
+    /// <summary>Clears colour and depth.</summary>
     Color,
 
-    /// <summary>Only depth: the camera draws over what is there.</summary>
+    /// <summary>Clears only the depth, so that the camera draws over the existing image.</summary>
     Depth,
 
     Nothing,

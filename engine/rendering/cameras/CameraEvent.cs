@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>The moments of a camera's picture at which command buffers run. Scenes store the numbers.</summary>
+/// <summary>The points at which a camera runs its command buffers while it draws. Scenes store these numbers.</summary>
 public enum CameraEvent
 {
-    /// <summary>Everything stands in the picture, nothing has been done to it yet.</summary>
+    /// <summary>After the level has been drawn, before any image effects.</summary>
     BeforeImageEffects = 18,
 
-    /// <summary>After the post chain.</summary>
+    /// <summary>After all post-processing effects.</summary>
     AfterImageEffects = 19,
 }

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Makes one picture of a camera, from culling to the last callback.</summary>
+/// <summary>Draws one image for a camera, from culling to the last callback.</summary>
 internal sealed class CameraPicture
 {
     private readonly List<Renderer> visible = [];
@@ -10,10 +10,10 @@ internal sealed class CameraPicture
     private readonly DrawList list = new();
     private readonly BufferRun run = new();
 
-    /// <param name="camera">Who looks.</param>
-    /// <param name="picture">Where it draws.</param>
-    /// <param name="tells">False for a picture in between, which changes nobody's visibility.</param>
-    /// <param name="paints">False when nobody will see it: everyone hears the same calls, and the card rests.</param>
+    /// <param name="camera">The camera to draw.</param>
+    /// <param name="picture">The texture to draw into.</param>
+    /// <param name="tells">Whether objects are notified when they become visible. False for additional images between two frames.</param>
+    /// <param name="paints">Whether to draw pixels. If false, only the callbacks run, because nobody would see the image.</param>
     public void Draw(Camera camera, RenderTexture picture, bool tells, bool paints)
     {
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PreCull, static c => c.OnPreCull());
@@ -24,7 +24,7 @@ internal sealed class CameraPicture
             if (!renderer.IsDestroyed && renderer.Object.HearsWillRender)
                 DrawCallbacks.Tell(renderer.Object, Callbacks.WillRender, static c => c.OnWillRender());
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PreRender, static c => c.OnPreRender());
-        // A callback may have destroyed the camera, its target or what it saw.
+        // A callback may have destroyed the camera or its target.
         if (camera.IsDestroyed || picture.IsDestroyed) return;
         var layer = camera.Get<PostLayer>() is { IsActiveAndEnabled: true } found ? found : null;
         var still = paints && Graphics.IsOpen ? DrawLevel(camera, picture, layer) : null;
@@ -36,10 +36,10 @@ internal sealed class CameraPicture
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PostRender, static c => c.OnPostRender());
     }
 
-    /// <returns>The still scenery, if its kept picture has been taken.</returns>
+    /// <returns>The static scenery if its cached image was used, otherwise null.</returns>
     private StillScenery? DrawLevel(Camera camera, RenderTexture picture, PostLayer? layer)
     {
-        // Taken anew: the last callback may have turned or zoomed the camera.
+        // The camera's matrices are read again, because the last callback may have rotated or zoomed the camera.
         Matrix4x4 view = camera.DrawnWorldToCamera, projection = camera.Projection;
         var still = StillScenery.For(camera, picture, layer, ref view, ref projection);
         list.Begin(camera);
@@ -53,7 +53,7 @@ internal sealed class CameraPicture
             }
             catch (System.Exception error)
             {
-                // Switched off, or the same line would fill the log from now on.
+                // The renderer is disabled, because it would otherwise log the same error in every frame.
                 EngineLog.Exception(error, renderer);
                 renderer.Enabled = false;
             }
@@ -78,7 +78,9 @@ internal sealed class CameraPicture
         return still;
     }
 
-    /// <summary>What a replacement shader leaves out needn't be made ready for the card.</summary>
+    /// <summary>
+    /// Whether the camera draws a renderer at all. Renderers that a replacement shader leaves out don't need to be prepared.
+    /// </summary>
     private static bool IsWanted(Camera camera, Renderer renderer)
     {
         if (camera.ReplacementShader is not { } replacement || camera.ReplacementTag.Length == 0) return true;
@@ -111,7 +113,7 @@ internal sealed class CameraPicture
             }
             catch (System.Exception error)
             {
-                // Taken off, or the same line would fill the log from now on.
+                // The buffer is removed, because it would otherwise log the same error in every frame.
                 EngineLog.Exception(error, camera);
                 camera.RemoveCommandBuffer(when, buffer);
             }

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Shows the distances of a camera's picture to effects as "_CameraDepthTexture".</summary>
+/// <summary>Provides the depth of a camera's image to effects, as the texture "_CameraDepthTexture".</summary>
 internal static class DepthCopy
 {
     private static readonly int TextureId = ShaderProperty.Of("_CameraDepthTexture");
@@ -16,13 +16,13 @@ internal static class DepthCopy
 
     public static void Publish(RenderTexture picture) => ShaderGlobals.SetTexture(TextureId, Of(picture));
 
-    /// <summary>The depths of a picture as they are now, to be read while it is drawn into.</summary>
+    /// <summary>Returns a copy of the image's current depth, which can be read while the image is being drawn into.</summary>
     public static Texture Of(RenderTexture picture)
     {
         if (copy is null || copy.Width != picture.Width || copy.Height != picture.Height)
         {
             copy?.Destroy();
-            // Nobody looks at its colours.
+            // The colours aren't used, so the smallest format is enough.
             copy = new RenderTexture(picture.Width, picture.Height, 24, TextureFormat.Alpha8) { Name = "Depth" };
         }
 

@@ -2,12 +2,12 @@ using System;
 
 namespace Engine;
 
-/// <summary>What a camera leaves for effects besides its picture.</summary>
+/// <summary>The textures that a camera provides for effects in addition to its image.</summary>
 [Flags]
 public enum DepthTextureMode
 {
     None = 0,
 
-    /// <summary>The depth as the global texture "_CameraDepthTexture".</summary>
+    /// <summary>Provides the depth as the global texture "_CameraDepthTexture".</summary>
     Depth = 1,
 }

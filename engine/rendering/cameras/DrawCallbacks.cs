@@ -2,8 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Calls every component of an object that wants to hear of drawing, disabled ones and
-/// those of inactive objects included.</summary>
+/// <summary>Calls the drawing callbacks of all components on an object, including disabled components and inactive objects.</summary>
 internal static class DrawCallbacks
 {
     public static void Tell(SceneObject target, Callbacks callback, Action<Component> call)
@@ -12,13 +11,14 @@ internal static class DrawCallbacks
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            // Where the whole object is ending, its components still hear the last news, as they hear that they are disabled.
+            // If the whole object is being destroyed, its components still receive the callback, just as they are still notified of being
+            // disabled.
             if ((!component.IsDestroyed || target.IsDestroyed) && (CallbackMap.Of(component.GetType()) & callback) != 0)
                 Guard.Call(component, call);
         }
     }
 
-    /// <summary>The same for a camera's own components, of which only those hear that are enabled.</summary>
+    /// <summary>Like <see cref="Tell"/>, but for the components on a camera's object, and only if they are enabled.</summary>
     public static void TellEnabled(SceneObject target, Callbacks callback, Action<Component> call)
     {
         var components = target.ComponentList;

@@ -3,14 +3,14 @@ using Four = System.Numerics.Vector4;
 
 namespace Engine;
 
-/// <summary>The six sides of a view, turned inwards, tested four at a time.</summary>
+/// <summary>The six planes that enclose a view, facing inwards. Four planes are tested at a time.</summary>
 internal readonly struct Frustum
 {
-    // One row for each axis: the sides' normals, their sizes without sign, and the distances.
+    // Each vector holds the same value of four planes: a component of the normal, the absolute value of that component, or the distance.
     private readonly Four sideX, sideY, sideZ, sideSizeX, sideSizeY, sideSizeZ, sideDistance;
     private readonly Four endX, endY, endZ, endSizeX, endSizeY, endSizeZ, endDistance;
 
-    /// <param name="matrix">From the world to the card's clip space.</param>
+    /// <param name="matrix">The transformation from world space to clip space.</param>
     public Frustum(in Matrix4x4 matrix)
     {
         var m = matrix;
@@ -22,7 +22,7 @@ internal readonly struct Frustum
         (endSizeX, endSizeY, endSizeZ) = (Four.Abs(endX), Four.Abs(endY), Four.Abs(endZ));
     }
 
-    /// <summary>False only when the box lies wholly behind one side.</summary>
+    /// <summary>Whether the view may contain a box. Returns false only if the whole box is behind one of the planes.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool Sees(in Bounds box)
     {

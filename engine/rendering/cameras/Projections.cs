@@ -2,13 +2,15 @@ using System;
 
 namespace Engine;
 
-/// <summary>How an object sees the world, looking along -z, and the two ways to bring that onto a picture.</summary>
+/// <summary>Creates projection matrices, and view matrices for objects. In view space, the object looks along -z.</summary>
 internal static class Projections
 {
     public static Matrix4x4 ViewToWorld(Vector3 position, Quaternion rotation) =>
         Matrix4x4.Placement(position, rotation, new Vector3(1f, 1f, -1f));
 
-    /// <summary>From the world into the view from where the picture shows an object, which may lie between two physics steps.</summary>
+    /// <summary>
+    /// Returns the view matrix for an object's interpolated position in the current frame, which may lie between two physics steps.
+    /// </summary>
     public static Matrix4x4 DrawnView(Transform eye)
     {
         if (eye.Drawn is null) return ViewToWorld(eye.Position, eye.Rotation).Inverse;
@@ -39,7 +41,7 @@ internal static class Projections
         };
     }
 
-    /// <summary>Pixels from the bottom left.</summary>
+    /// <summary>Returns a projection for coordinates in pixels, counted from the bottom left.</summary>
     public static Matrix4x4 Pixels(float width, float height) => new()
     {
         m00 = 2f / width,

@@ -3,14 +3,16 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Knows where all renderers are, finds those that a camera sees, and tells them when that changes.</summary>
+/// <summary>
+/// Tracks the positions of all renderers, finds those that a camera sees, and notifies them when their visibility changes.
+/// </summary>
 internal static class Visibility
 {
     private static readonly List<Renderer> Stale = [];
     private static readonly List<Renderer> Appearing = [];
     private static readonly List<Renderer> Leaving = [];
 
-    // What culling reads lies packed side by side; a renderer knows its place in these rows.
+    // The data for culling is stored in parallel arrays, which are fast to read in sequence. Each renderer stores its index.
     private static Renderer[] renderers = new Renderer[64];
     private static Bounds[] boxes = new Bounds[64];
     private static int[] layers = new int[64];
@@ -57,12 +59,12 @@ internal static class Visibility
 
         renderers[count] = null!;
         if (!renderer.IsVisible) return;
-        // Whoever is destroyed has no later frame in which to say so.
+        // A destroyed renderer must be notified now, because it no longer receives events at the end of the frame.
         if (renderer.IsDestroyed) TellGone(renderer);
         else Leaving.Add(renderer);
     }
 
-    /// <summary>The renderer has moved or changed: its box is taken anew before the next picture.</summary>
+    /// <summary>Marks a renderer as moved or changed, so that its bounds are updated before the next image is drawn.</summary>
     public static void MarkStale(Renderer renderer)
     {
         renderer.Still.Moves++;
@@ -74,7 +76,7 @@ internal static class Visibility
 
     public static void BeginFrame() => frame++;
 
-    /// <summary>Takes in what has moved, changed its shape or its layer since the last picture.</summary>
+    /// <summary>Updates the stored data of all renderers that have moved, or whose shape or layer has changed.</summary>
     public static void Refresh()
     {
         if (lastShapeChange != Mesh.LastShapeChange)
@@ -100,8 +102,10 @@ internal static class Visibility
         Stale.Clear();
     }
 
-    /// <summary>Adds to the list whatever lies in the view and on the mask's layers; those that come into
-    /// view are told, if that is wanted.</summary>
+    /// <summary>
+    /// Adds to the list all renderers that are in the view and on the given layers. If <paramref name="tells"/> is true, notifies renderers
+    /// that have become visible.
+    /// </summary>
     public static void Cull(in Frustum view, int layerMask, List<Renderer> visible, bool tells)
     {
         Refresh();
@@ -115,12 +119,13 @@ internal static class Visibility
             if (!renderer.IsVisible) Appearing.Add(renderer);
         }
 
-        // Who is told may ask for another picture, which then tells nobody.
+        // The callbacks below can draw an additional image, which calls this method again without notifications. That call must not process
+        // the list of newly visible renderers.
         if (!tells) return;
-        // After the loop: who is told may switch anything.
+        // The renderers are notified only after the loop that finds them, because callbacks can enable and disable renderers.
         foreach (var renderer in Appearing)
         {
-            // An earlier listener may have switched this one off.
+            // An earlier callback may have disabled this renderer.
             if (renderer.IsDestroyed || renderer.Slot < 0) continue;
             renderer.IsVisible = true;
             DrawCallbacks.Tell(renderer.Object, Callbacks.BecameVisible, static c => c.OnBecameVisible());
@@ -129,7 +134,7 @@ internal static class Visibility
         Appearing.Clear();
     }
 
-    /// <summary>After the last camera: tells those whom no camera has seen any more.</summary>
+    /// <summary>Called after the last camera has drawn. Notifies all renderers that are no longer seen by any camera.</summary>
     public static void EndFrame()
     {
         for (var i = 0; i < count; i++)

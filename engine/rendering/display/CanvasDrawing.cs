@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>The door through which the interface draws: a canvas at a time, in the order of the calls.</summary>
+/// <summary>Draws the interface, one canvas per call.</summary>
 internal static class CanvasDrawing
 {
     private static readonly int PictureSoFarId = ShaderProperty.Of("_PictureSoFar");
@@ -15,10 +15,11 @@ internal static class CanvasDrawing
     });
 
     /// <summary>
-    /// Draws what a canvas shows. Call it only from Canvases.DrawOverlay, where the world counts in pixels from
-    /// the screen's bottom left, or from Canvases.DrawIn, where it is the level seen by a camera.
+    /// Draws a canvas. Must only be called from Canvases.DrawOverlay, where world coordinates are pixels from the bottom left of the
+    /// screen, or from Canvases.DrawIn, where the canvas is part of the level.
     /// </summary>
-    /// <param name="batch">Quads that stay on the graphics card until their version changes; masks have cut them already.</param>
+    /// <param name="batch">The canvas's quads, already clipped by its masks. They are uploaded again only if their version has
+    /// changed.</param>
     public static void Draw(CanvasBatch batch)
     {
         if (!Graphics.IsOpen || batch.Draws.IsEmpty) return;
@@ -37,7 +38,9 @@ internal static class CanvasDrawing
         }
     }
 
-    /// <summary>Nobody can read what is being drawn into, so the picture so far is copied.</summary>
+    /// <summary>
+    /// Copies the image drawn so far for shaders that use it, because a texture can't be read while it is being drawn into.
+    /// </summary>
     private static void Grab()
     {
         if (Drawing.PresentPicture is not { } picture) return;

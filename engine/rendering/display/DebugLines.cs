@@ -4,10 +4,10 @@ using System.Linq;
 
 namespace Engine;
 
-/// <summary>Lines in the level for developers. Off unless switched on, since play draws them all the time.</summary>
+/// <summary>Draws lines in the level for debugging. Disabled by default, because the game code adds lines all the time.</summary>
 public static class DebugLines
 {
-    /// <summary>Further lines are left out.</summary>
+    /// <summary>Maximum number of lines. Further lines are ignored.</summary>
     private const int Most = 10_000;
 
     private static readonly StreamBuffer Stream = new();
@@ -24,14 +24,14 @@ public static class DebugLines
 
     public static bool Enabled { get; set; }
 
-    /// <summary>Whether a further line would be shown at all.</summary>
+    /// <summary>Whether another line would be displayed.</summary>
     public static bool HasRoom => Enabled && count < Most;
 
-    /// <summary>What is shown now.</summary>
+    /// <summary>The lines that are currently displayed.</summary>
     internal static IEnumerable<(Vector3 Start, Vector3 End)> Shown =>
         lines.Take(count).Select(static line => (line.Start.Position, line.End.Position));
 
-    /// <summary>Shows a line for so many seconds; 0 is one frame.</summary>
+    /// <summary>Displays a line for the given number of seconds. 0 displays it for one frame.</summary>
     public static void Draw(Vector3 start, Vector3 end, Color color, float seconds = 0f)
     {
         if (!HasRoom) return;
@@ -49,7 +49,7 @@ public static class DebugLines
         Painter.DrawLines(Stream, material ??= new Material("Hidden/Line"));
     }
 
-    /// <summary>Takes away the lines whose time is over.</summary>
+    /// <summary>Removes expired lines.</summary>
     internal static void EndFrame()
     {
         var kept = 0;

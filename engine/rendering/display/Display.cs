@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>The screen: its size, how it is filled, and how often.</summary>
+/// <summary>The screen: its resolution, frame rate and graphics settings.</summary>
 public static class Display
 {
     private static readonly Vector2Int WithoutWindow = new(1280, 720);
@@ -15,91 +15,104 @@ public static class Display
 
     static Display() => CleanStart.Register(Reset);
 
-    /// <summary>The picture's size in pixels. A new size counts from the next frame on.</summary>
+    /// <summary>Width of the rendered frame in pixels. A new resolution takes effect in the next frame.</summary>
     public static int Width => Size.x;
 
     public static int Height => Size.y;
 
-    /// <summary>The picture's size with the screen's refresh rate.</summary>
+    /// <summary>The current resolution, with the screen's refresh rate.</summary>
     public static DisplayMode Mode => new(Width, Height, Window?.Mode.RefreshRate ?? 60f);
 
-    /// <summary>All sizes that the screen offers.</summary>
+    /// <summary>All resolutions that the screen supports.</summary>
     public static IReadOnlyList<DisplayMode> Modes => Window?.Modes ?? [Mode];
 
     public static bool IsFullScreen { get; private set; }
 
-    /// <summary>The size that was asked for last can't be shown; the one before stays.</summary>
+    /// <summary>Raised when the requested resolution can't be displayed. The previous resolution stays active.</summary>
     public static event Action? Refused;
 
-    /// <summary>How many of the screen's pictures each frame waits for: 0 none, 1 every one.</summary>
+    /// <summary>The number of screen refreshes that each frame waits for. 0 disables the wait, 1 waits for every refresh.</summary>
     public static int VerticalSync { get; set; } = 1;
 
-    /// <summary>Frames a second; -1 and 0 leave it to the display.</summary>
+    /// <summary>The target frame rate in frames per second. With -1 or 0, the display determines the frame rate.</summary>
     public static int TargetFrameRate { get; set; } = -1;
 
-    /// <summary>Frames a second at most, whatever was asked for: an even pace where a faster one can't be kept. 0 leaves it alone.</summary>
+    /// <summary>
+    /// Maximum frame rate in frames per second, regardless of other settings. Makes the frame rate of slow machines more even. 0 means no
+    /// maximum.
+    /// </summary>
     public static int SteadyFrameRate { get; set; }
 
-    /// <summary>False while the window is minimised, and nobody would see a picture.</summary>
+    /// <summary>Whether the window is visible. False while it is minimised.</summary>
     public static bool IsSeen => Window is not { IsSeen: false };
 
-    /// <summary>How many frames may wait for the graphics card.</summary>
+    /// <summary>The number of frames that may wait for the graphics card.</summary>
     public static int MaxQueuedFrames { get; set; } = 2;
 
-    /// <summary>0 shows textures in full size, 1 halved, 2 quartered.</summary>
+    /// <summary>Reduces the resolution of textures: 0 for full size, 1 for half, 2 for a quarter.</summary>
     public static int TextureMipLimit { get; set; }
 
-    /// <summary>How large cameras draw, as a share of the picture's width and height. It is enlarged below an interface that stays
-    /// sharp.</summary>
+    /// <summary>
+    /// The size at which cameras draw, as a fraction of the frame's width and height. Their image is then enlarged, while the interface is
+    /// drawn at full resolution.
+    /// </summary>
     public static float PictureShare { get; set; } = 1f;
 
-    /// <summary>Smooths edges by the light of their neighbours alone, in one go, for machines that draw slowly.</summary>
+    /// <summary>
+    /// Whether anti-aliasing uses a faster method, which only compares the brightness of neighbouring pixels in a single pass. Intended for
+    /// slow machines.
+    /// </summary>
     public static bool SmoothsQuickly { get; set; }
 
     /// <summary>
-    /// Keeps what never moves as a picture, and draws only what lives. That helps machines that draw with their processor; graphics cards
-    /// draw scenery sooner than they copy it.
+    /// Whether static scenery is cached as an image, so that only other objects are drawn in each frame. This is faster for software
+    /// rendering; a graphics card redraws scenery faster than it copies the image.
     /// </summary>
     public static bool KeepsStillScenery { get; set; }
 
-    /// <summary>Whether the last picture could take what is kept: while a camera zooms, everything is drawn.</summary>
+    /// <summary>Whether the last frame used the cached image of static scenery. While a camera zooms, everything is redrawn.</summary>
     public static bool HasTakenStillScenery => StillScenery.HasServed;
 
-    /// <summary>Multiplies the finished picture, the interface included.</summary>
+    /// <summary>Factor for the brightness of the finished frame, including the interface.</summary>
     public static float Brightness { get; set; } = 1f;
 
-    /// <summary>The interface hides the whole picture, such as a curtain does: meanwhile nobody draws the level.</summary>
+    /// <summary>
+    /// Whether the interface covers the whole screen, for example during a scene transition. The level isn't drawn meanwhile.
+    /// </summary>
     public static bool IsCovered { get; set; }
 
-    /// <summary>False from the moment in which a scene opens until all its shaders and its first picture are ready.</summary>
+    /// <summary>
+    /// Whether the current scene is ready to be shown. False from the opening of a scene until all its shaders and its first frame are
+    /// complete.
+    /// </summary>
     public static bool IsReady => !ShaderWarmUp.IsAtWork;
 
-    /// <summary>The part of the screen in pixels that no camera hole or rounded corner hides.</summary>
+    /// <summary>The part of the screen, in pixels, that isn't hidden by a camera cut-out or by rounded corners.</summary>
     public static Rect SafeArea
     {
         get
         {
             if (Window is not { Size: { x: > 0, y: > 0 } } window) return new Rect(0f, 0f, Width, Height);
             var safe = window.SafeArea;
-            // Bars beside the picture may take the notch upon themselves.
+            // If there are black bars beside the frame, the cut-out may lie within them. The result is therefore limited to the frame.
             Vector2 screen = new(Width, Height), from = Vector2.Max(FromWindow(safe.Position), Vector2.Zero),
                 to = Vector2.Min(FromWindow(safe.Position + safe.Size), screen);
             return new Rect(from.x, from.y, to.x - from.x, to.y - from.y);
         }
     }
 
-    /// <summary>A desktop's screen lies on its long side.</summary>
+    /// <summary>The orientation of the screen. Desktop screens are always in landscape orientation.</summary>
     public static ScreenOrientation Orientation => GameLoop.Host.Input.Orientation;
 
-    /// <summary>Dots per inch; 0 when the machine doesn't know.</summary>
+    /// <summary>Dots per inch, or 0 if unknown.</summary>
     public static float Dpi => Window?.DotsPerInch ?? 0f;
 
     private static GameWindow? Window => GameLoop.Host.Window;
     private static Vector2Int Size => size.x > 0 ? size : size = windowSize = Window?.Size ?? WithoutWindow;
 
     /// <summary>
-    /// Asks for another size; those not above 0 are refused. Full screen keeps the desktop's mode and scales the picture, so the
-    /// refresh rate stays the desktop's, whatever is asked for.
+    /// Requests another resolution. Values that aren't above 0 are rejected. Full screen keeps the desktop's display mode and scales the
+    /// frame, so the requested refresh rate has no effect.
     /// </summary>
     public static void SetResolution(int width, int height, bool fullScreen, float refreshRate = 0f)
     {
@@ -112,14 +125,14 @@ public static class Display
         asked = (new Vector2Int(width, height), fullScreen);
     }
 
-    /// <summary>Where a point of the window, in its pixels from the bottom left, lies in the picture.</summary>
+    /// <summary>Converts a point in the window, in pixels from the bottom left, to a point in the rendered frame.</summary>
     public static Vector2 FromWindow(Vector2 point)
     {
         var area = PictureArea(Window is { Size: { x: > 0, y: > 0 } window } ? window : Size);
         return new Vector2((point.x - area.x) * Width / area.width, (point.y - area.y) * Height / area.height);
     }
 
-    /// <summary>Copies the finished picture into the window.</summary>
+    /// <summary>Copies the finished frame to the window.</summary>
     internal static void Show(RenderTexture picture)
     {
         if (Window is not { Size: { x: > 0, y: > 0 } } window) return;
@@ -144,19 +157,19 @@ public static class Display
         LimitQueue(gl);
     }
 
-    /// <summary>Phase 1: what was asked for counts from here on, and so does a window that the player has drawn larger.</summary>
+    /// <summary>Called at the start of each frame: applies a requested resolution, or a window size that the player has changed.</summary>
     internal static void BeginFrame()
     {
         if (asked is { } wish)
         {
             asked = null;
             var window = Window;
-            // The desktop's own size keeps its mode.
+            // Full screen uses the desktop's own size, so that the display mode doesn't change.
             var isTaken = window?.SetSize(wish.FullScreen ? new Vector2Int(window.Mode.Width, window.Mode.Height) : wish.Size,
                 wish.FullScreen);
             if (isTaken == false)
             {
-                // What worked before still does.
+                // Restores the previous size, because the screen is known to support it.
                 EngineLog.Warning($"The screen refuses {wish.Size.x} × {wish.Size.y} pixels.");
                 window!.SetSize(windowSize, IsFullScreen);
                 Refused?.Invoke();
@@ -169,13 +182,13 @@ public static class Display
         }
         else if (Window is { Size: { x: > 0, y: > 0 } } window && window.Size != windowSize)
         {
-            // A minimised window has no size, and the picture keeps its own.
+            // A minimised window has no size. The frame then keeps its previous size.
             windowSize = window.Size;
             if (!IsFullScreen) size = windowSize;
         }
     }
 
-    /// <summary>The largest part of the window with the picture's proportions, in its middle.</summary>
+    /// <summary>Returns the largest part of the window that has the frame's aspect ratio, centred in the window.</summary>
     private static Rect PictureArea(Vector2Int window)
     {
         var scale = Math.Min((float)window.x / Width, (float)window.y / Height);
@@ -183,7 +196,9 @@ public static class Display
         return new Rect(MathF.Floor((window.x - width) * 0.5f), MathF.Floor((window.y - height) * 0.5f), width, height);
     }
 
-    /// <summary>Waits when the card is more frames behind than allowed, so that the player's hands are not.</summary>
+    /// <summary>
+    /// Waits if the graphics card is too many frames behind, because queued frames delay the response to the player's input.
+    /// </summary>
     private static void LimitQueue(GL gl)
     {
         Unfinished.Enqueue(gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None));

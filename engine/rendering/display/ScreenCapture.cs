@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Takes pictures of the screen.</summary>
+/// <summary>Saves screenshots.</summary>
 public static class ScreenCapture
 {
     private static readonly List<(string Path, int Factor)> Requests = [];
@@ -16,11 +16,13 @@ public static class ScreenCapture
         Factor = 1;
     });
 
-    /// <summary>By how much the frame that is being drawn is larger than the screen.</summary>
+    /// <summary>The factor by which the current frame is larger than the screen.</summary>
     internal static int Factor { get; private set; } = 1;
 
-    /// <summary>Writes the next finished frame with its interface as a PNG, enlarged by a whole factor. The file
-    /// appears only once it is complete.</summary>
+    /// <summary>
+    /// Saves the next finished frame, including the interface, as a PNG file. The frame is enlarged by the given factor. The file only
+    /// appears once it is complete.
+    /// </summary>
     public static void Capture(string path, int factor = 1)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(factor, 1);
@@ -29,12 +31,12 @@ public static class ScreenCapture
 
     internal static bool IsAsked => Requests.Count > 0;
 
-    /// <summary>The factor of the picture that comes next; the interface prepares its letters for it.</summary>
+    /// <summary>The enlargement of the next frame. The interface prepares its glyphs for this size.</summary>
     internal static int NextFactor => Requests.Count > 0 ? Requests[0].Factor : 1;
 
     internal static void BeginFrame() => Factor = NextFactor;
 
-    /// <summary>Writes all pictures that were asked for in this frame's size; others wait for the next.</summary>
+    /// <summary>Saves all requested screenshots with the size of this frame. Requests with another size wait for the next frame.</summary>
     internal static void EndFrame(RenderTexture screen)
     {
         if (Requests.Count == 0) return;
@@ -57,13 +59,13 @@ public static class ScreenCapture
 
     private static byte[] Encode(RenderTexture screen)
     {
-        // The card turns light into bytes faster.
+        // The graphics card converts the colours to bytes faster than the processor.
         var bytes = TemporaryTextures.Get(screen.Width, screen.Height, 0, TextureFormat.Rgba32);
         ImageCopy.Copy(screen, bytes);
         var picture = bytes.ReadBack();
         TemporaryTextures.Return(bytes);
         var texels = MemoryMarshal.Cast<byte, Color32>(picture.GetData()).ToArray();
-        // How see-through the last thing was is of no interest on a screen.
+        // The alpha values only depend on what was drawn last, so the image is made opaque.
         for (var i = 0; i < texels.Length; i++) texels[i].a = 255;
         picture.SetPixels(texels);
         return picture.EncodePng();
@@ -71,7 +73,7 @@ public static class ScreenCapture
 
     private static void Write(string path, byte[] png)
     {
-        // Who waits for the picture takes the file as soon as it has a byte.
+        // The file is written in a single step, because code that waits for the screenshot reads the file as soon as it isn't empty.
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         WholeFile.Write(path, png);
     }

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>How a post layer smooths edges. Settings store the numbers.</summary>
+/// <summary>The anti-aliasing method of a post layer. Settings store these numbers.</summary>
 public enum AntiAliasing
 {
     None = 0,
 
-    /// <summary>By the shapes of the edges, over a few pixels.</summary>
+    /// <summary>Subpixel morphological anti-aliasing, which detects the shapes of edges over several pixels.</summary>
     Smaa = 2,
 }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Draw arguments that lie on the graphics card. No drawing uses them yet: the calls that take one refuse.</summary>
+/// <summary>
+/// Arguments of draw calls, stored on the graphics card. Not supported yet: methods that take such a buffer throw an exception.
+/// </summary>
 public sealed class ArgumentBuffer : EngineObject
 {
 }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>One run of a command buffer: its camera's picture and the textures that it has borrowed.</summary>
+/// <summary>A single execution of a command buffer, with the camera's image and the temporary textures in use.</summary>
 internal sealed class BufferRun
 {
     private readonly List<(int Name, RenderTexture Texture)> temporaries = [];
@@ -16,7 +16,7 @@ internal sealed class BufferRun
         if (Graphics.IsOpen) picture.BindAsTarget();
     }
 
-    /// <summary>What a buffer forgot to release goes back here.</summary>
+    /// <summary>Releases all temporary textures that the command buffer hasn't released itself.</summary>
     public void End()
     {
         foreach (var (_, texture) in temporaries) TemporaryTextures.Return(texture);
@@ -35,7 +35,7 @@ internal sealed class BufferRun
 
     public RenderTexture Target(RenderTarget target)
     {
-        // Or the camera's own picture would be painted over.
+        // Without this exception, a command with a destroyed target would draw over the camera's own image.
         ObjectDisposedException.ThrowIf(target.Texture is { IsDestroyed: true }, target.Texture!);
         return Source(target) as RenderTexture ?? Picture;
     }
@@ -46,7 +46,7 @@ internal sealed class BufferRun
         var texture = TemporaryTextures.Get(width < 0 ? Picture.Width : width, height < 0
             ? Picture.Height : height, depthBits, format, filter);
         temporaries.Add((name, texture));
-        // Effects find the texture by its name, as they find any global one.
+        // The temporary texture is also set as a global texture, so that effects can find it by its name.
         ShaderGlobals.SetTexture(name, texture);
     }
 

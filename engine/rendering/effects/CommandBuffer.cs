@@ -3,8 +3,9 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A list of drawing commands that runs in the order in which they were added, whenever
-/// its camera reaches the chosen moment.</summary>
+/// <summary>
+/// A list of drawing commands that a camera runs at a chosen point of its drawing. The commands run in the order in which they were added.
+/// </summary>
 public sealed class CommandBuffer : IDisposable
 {
     private readonly List<Action<BufferRun>> commands = [];
@@ -12,11 +13,14 @@ public sealed class CommandBuffer : IDisposable
 
     public string Name { get; set; } = "";
 
-    /// <summary>Copies a picture; the destination becomes the one that is drawn into.</summary>
+    /// <summary>Copies an image. The destination becomes the current render target.</summary>
     public void Blit(RenderTarget source, RenderTarget destination) =>
         commands.Add(run => ImageCopy.Copy(run.Source(source), run.Target(destination)));
 
-    /// <summary>Draws a picture through a material, which reads it as "_MainTex"; pass -1 draws all passes.</summary>
+    /// <summary>
+    /// Draws an image through a material, whose shader reads the image as "_MainTex". If <paramref name="pass"/> is -1, all passes are
+    /// drawn.
+    /// </summary>
     public void Blit(RenderTarget source, RenderTarget destination, Material material, int pass = -1) =>
         commands.Add(run => ImageCopy.Draw(run.Source(source), run.Target(destination), material, pass));
 
@@ -31,7 +35,9 @@ public sealed class CommandBuffer : IDisposable
         if (Graphics.IsOpen && renderer.Exists() && material.Exists()) Painter.Draw(renderer, material, subMesh, pass);
     });
 
-    /// <summary>Makes a texture that lives until it is released or the buffer ends; a size of -1 is the camera's.</summary>
+    /// <summary>
+    /// Creates a texture that exists until it is released or the command buffer ends. A size of -1 uses the size of the camera's image.
+    /// </summary>
     public void GetTemporary(ShaderProperty name, int width, int height, int depthBits = 0, TextureFilter filter = TextureFilter.Smooth,
         TextureFormat format = TextureFormat.RgbaHalf) =>
         commands.Add(run => run.GetTemporary(name.Id, width, height, depthBits, filter, format));
@@ -43,7 +49,7 @@ public sealed class CommandBuffer : IDisposable
         if (Graphics.IsOpen) run.Target(target).BindAsTarget();
     });
 
-    /// <summary>Draws into one texture with the depth and stencil of another.</summary>
+    /// <summary>Draws into a texture with the depth and stencil of another texture.</summary>
     public void SetTarget(RenderTarget color, RenderTarget depth) => commands.Add(run =>
     {
         if (Graphics.IsOpen) run.Target(color).BindAsTarget(run.Target(depth));
@@ -57,7 +63,10 @@ public sealed class CommandBuffer : IDisposable
     public void SetGlobalVector(ShaderProperty property, Vector4 value) => commands.Add(_ => ShaderGlobals.SetVector(property, value));
     public void SetGlobalColor(ShaderProperty property, Color value) => SetGlobalVector(property, value);
 
-    /// <summary>Shows a picture to every shader. The camera's own one is copied, since nobody can read what is being drawn into.</summary>
+    /// <summary>
+    /// Makes an image available to all shaders. The camera's own image is copied, because a texture can't be read while it is being drawn
+    /// into.
+    /// </summary>
     public void SetGlobalTexture(ShaderProperty property, RenderTarget value) => commands.Add(run =>
     {
         var source = run.Source(value);
@@ -78,7 +87,9 @@ public sealed class CommandBuffer : IDisposable
         ShaderGlobals.SetTexture(property, source);
     });
 
-    /// <summary>Many copies of a mesh in one call: nothing in the game asks for it, so it refuses.</summary>
+    /// <summary>
+    /// Always throws an exception. Drawing many copies of a mesh in one call isn't supported, because the game doesn't need it.
+    /// </summary>
     public void DrawMeshInstanced(Mesh mesh, int subMesh, Material material, int pass, Matrix4x4[] placements, int count,
         PropertyBlock? block = null) => throw Refused();
 

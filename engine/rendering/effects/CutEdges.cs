@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Finishes the solid part of a picture as paper: see "cut-edges.glsl".</summary>
+/// <summary>Makes the solid objects in an image look like paper, by drawing their cut edges. See "cut-edges.glsl".</summary>
 internal static class CutEdges
 {
     private static readonly int DepthsId = ShaderProperty.Of("_Depths"), LineWidthId = ShaderProperty.Of("_LineWidth");
@@ -10,10 +10,13 @@ internal static class CutEdges
 
     static CutEdges() => CleanStart.Register(() => material = null);
 
-    /// <summary>One line is as wide on a large screen as on a small one.</summary>
+    /// <summary>
+    /// Returns the width of a line in pixels, which is proportional to the image's height. Lines therefore look equally wide on all
+    /// screens.
+    /// </summary>
     public static int LineWidth(int pictureHeight) => Math.Max(1, (int)(pictureHeight / 720f + 0.5f));
 
-    /// <summary>What draws the edges that a picture's depths show.</summary>
+    /// <summary>Returns the material that finds edges in a depth texture and draws them.</summary>
     public static Material Sheet(Texture depths, int lineWidth)
     {
         material ??= new Material("Hidden/CutEdges");

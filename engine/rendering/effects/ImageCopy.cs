@@ -3,14 +3,16 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Draws whole pictures at once, for effects and image callbacks.</summary>
+/// <summary>Copies and draws whole images, for effects and image callbacks.</summary>
 public static class ImageCopy
 {
     private static Material? plain;
 
     static ImageCopy() => CleanStart.Register(() => plain = null);
 
-    /// <summary>Copies a picture, through a material if there is one; without a destination into what the present camera draws.</summary>
+    /// <summary>
+    /// Copies an image, optionally through a material. Without a destination, draws into the target of the current camera.
+    /// </summary>
     public static void Blit(Texture? source, RenderTexture? destination, Material? material = null, int pass = -1)
     {
         var target = destination ?? Drawing.PresentPicture;
@@ -19,7 +21,7 @@ public static class ImageCopy
         else Draw(source, target, material, pass);
     }
 
-    /// <summary>Copies a picture as it is, scaled where the sizes differ.</summary>
+    /// <summary>Copies an image without changes. Scales it if the sizes differ.</summary>
     internal static void Copy(Texture? source, RenderTexture destination)
     {
         if (source is null || ReferenceEquals(source, destination)) return;
@@ -33,8 +35,10 @@ public static class ImageCopy
         Draw(source, destination, plain ??= new Material("Hidden/Copy"), 0);
     }
 
-    /// <summary>Colours or distances of a picture of the same size, without a shader: drivers that draw with the processor take a third
-    /// of the time. Afterwards the destination is drawn into.</summary>
+    /// <summary>
+    /// Copies the colours or depth of an image of the same size without a shader, which takes only a third of the time in software
+    /// rendering. The destination becomes the current render target.
+    /// </summary>
     internal static void CopyTexels(RenderTexture source, RenderTexture destination, ClearBufferMask what)
     {
         var gl = Graphics.Gl;
@@ -46,7 +50,7 @@ public static class ImageCopy
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, destination.FramebufferId);
     }
 
-    /// <summary>Draws a picture into the middle of another, as large as it can be without changing its proportions.</summary>
+    /// <summary>Draws an image into the centre of another one, as large as possible without changing its aspect ratio.</summary>
     internal static void Fit(Texture source, RenderTexture destination)
     {
         if (!Graphics.IsOpen || destination.IsDestroyed) return;
@@ -58,8 +62,10 @@ public static class ImageCopy
         destination.BindAsTarget();
     }
 
-    /// <summary>Draws a picture through a material. Nothing can be read while it is drawn into, so a picture
-    /// drawn onto itself reads a copy.</summary>
+    /// <summary>
+    /// Draws an image through a material. If an image is drawn onto itself, it is copied first, because a texture can't be read while it is
+    /// being drawn into.
+    /// </summary>
     internal static void Draw(Texture? source, RenderTexture destination, Material material, int pass)
     {
         if (!Graphics.IsOpen || material.IsDestroyed || destination.IsDestroyed) return;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>What an effect of the post chain works with: the picture so far, and where the next one goes.</summary>
+/// <summary>The working data of a post-processing effect: the current image as its source, and the destination for its result.</summary>
 public sealed class PostContext
 {
     private static readonly ShaderProperty GlowPicture = "_GLOWPICTURE", GlowTint = "_GLOWTINT", OverPicture = "_OVERPICTURE",
@@ -19,7 +19,7 @@ public sealed class PostContext
     public int Width => Source.Width;
     public int Height => Source.Height;
 
-    /// <summary>The one material that this chain keeps for a shader.</summary>
+    /// <summary>Returns the material that this post-processing chain uses for a shader.</summary>
     public Material Sheet(string shader)
     {
         if (!sheets.TryGetValue(shader, out var sheet)) sheets[shader] = sheet = new Material(shader);
@@ -35,7 +35,7 @@ public sealed class PostContext
         hasDrawn |= ReferenceEquals(destination, Destination);
         if (shader.Pass(pass).StencilFromProperties && ReferenceEquals(destination, Destination))
         {
-            // The marks lie with the camera's picture; what they spare must already be there.
+            // The stencil test can exclude pixels from drawing. These pixels must already contain the source image.
             ImageCopy.Copy(source, destination);
             destination.BindAsTarget(picture);
             Painter.DrawPicture(source, sheet, pass);
@@ -45,14 +45,14 @@ public sealed class PostContext
         ImageCopy.Draw(source, destination, sheet, pass);
     }
 
-    /// <summary>A texture for steps in between; give it back in the same picture.</summary>
+    /// <summary>Returns a temporary texture for an intermediate step. It must be released within the same frame.</summary>
     public RenderTexture GetTemporary(int width, int height) => GetTemporary(width, height, picture.Format);
 
-    /// <summary>The same in a format of its own, for steps that hold no colours.</summary>
+    /// <summary>Returns a temporary texture with the given format, for intermediate steps that don't contain colours.</summary>
     public RenderTexture GetTemporary(int width, int height, TextureFormat format) =>
         TemporaryTextures.Get(Math.Max(1, width), Math.Max(1, height), 0, format);
 
-    /// <summary>Draws over the picture as it is, for sheets that blend.</summary>
+    /// <summary>Draws onto the current image, for materials that blend with it.</summary>
     public void DrawOver(Material sheet)
     {
         if (!Graphics.IsOpen) return;
@@ -62,17 +62,21 @@ public sealed class PostContext
 
     public void ReleaseTemporary(RenderTexture texture) => TemporaryTextures.Return(texture);
 
-    /// <summary>Leaves to the colour table a tint that lies over the finished picture, as densely as a texture's alpha says.</summary>
+    /// <summary>
+    /// Passes a tint for the finished image to the colour lookup effect. The alpha of the texture determines the strength at each point.
+    /// </summary>
     public void LeaveTint(Texture where, Color tint)
     {
         ShaderGlobals.SetTexture(OverPicture, where);
         ShaderGlobals.SetVector(OverTint, tint);
     }
 
-    /// <summary>Whether the next effect lays the glow over the picture, since it reads all of it anyway.</summary>
+    /// <summary>
+    /// Whether the next effect adds the glow to the image. It can do so at no extra cost, because it reads the whole image anyway.
+    /// </summary>
     internal bool NextTakesGlow { get; set; }
 
-    /// <summary>Leaves glow for the next effect. The texture stays borrowed until then, and belongs to the context.</summary>
+    /// <summary>Passes the glow to the next effect. After that effect has been drawn, the context releases the texture.</summary>
     internal void LeaveGlow(RenderTexture texture, Color tint)
     {
         glow = texture;
@@ -87,8 +91,8 @@ public sealed class PostContext
         Destination = TemporaryTextures.Get(picture.Width, picture.Height, 0, picture.Format, picture.Filter);
     }
 
-    /// <param name="renderer">The effect.</param>
-    /// <param name="changes">Whether it is on: else the picture stays as it is.</param>
+    /// <param name="renderer">The renderer of the effect.</param>
+    /// <param name="changes">Whether the effect is enabled. If not, the effect runs, but the image stays unchanged.</param>
     internal void Run(PostRenderer renderer, bool changes)
     {
         var left = glow;
@@ -120,7 +124,7 @@ public sealed class PostContext
         Next();
     }
 
-    /// <summary>Leaves the last picture in the camera's texture.</summary>
+    /// <summary>Ends the chain. The result is already in the camera's texture, so only the temporary texture is released.</summary>
     internal void End() => TemporaryTextures.Return(Destination);
 
     internal void Release()
@@ -137,8 +141,10 @@ public sealed class PostContext
         glow = null;
     }
 
-    /// <summary>What was drawn becomes the picture: both textures exchange what they hold, so that
-    /// depth and marks stay where they are.</summary>
+    /// <summary>
+    /// Makes the result of an effect the current image. Only the contents of both textures are swapped, so that depth and stencil stay with
+    /// the camera's texture.
+    /// </summary>
     private void Next()
     {
         if (hasDrawn) Texture.SwapPictures(picture, Destination);

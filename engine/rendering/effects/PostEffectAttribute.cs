@@ -2,7 +2,9 @@ using System;
 
 namespace Engine;
 
-/// <summary>Tells the post chain who draws an effect, and when: lower places come first.</summary>
+/// <summary>
+/// Specifies the renderer of an effect and its position in the post-processing chain. Effects with lower positions run first.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class PostEffectAttribute(Type renderer, PostPlace place) : Attribute
 {

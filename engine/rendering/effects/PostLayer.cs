@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Gives the camera on the same object the post chain.</summary>
+/// <summary>Applies post-processing effects to the camera on the same object.</summary>
 public sealed class PostLayer : Component
 {
     private readonly List<PostVolume> volumes = [];
@@ -12,12 +12,12 @@ public sealed class PostLayer : Component
     private readonly HashSet<Type> known = [];
     private readonly PostContext context = new();
 
-    /// <summary>A bit for each layer whose volumes count for this camera.</summary>
+    /// <summary>The layers whose volumes affect this camera, with one bit per layer.</summary>
     [field: Serialized] public int VolumeLayers { get; set; } = -1;
 
     [field: Serialized] public AntiAliasing AntiAliasing { get; set; }
 
-    /// <summary>Shows the light edges where card is cut or folded, and the soft shadow of one layer on the next.</summary>
+    /// <summary>Whether objects made of card get light edges where they are cut or folded, and soft shadows between their layers.</summary>
     [field: Serialized] public bool CutEdges { get; set; } = true;
 
     protected internal override void OnDestroyed()
@@ -26,7 +26,7 @@ public sealed class PostLayer : Component
         context.Release();
     }
 
-    /// <summary>Runs all effects on the camera's picture; the kept picture of still scenery is smooth already.</summary>
+    /// <summary>Runs all effects on the camera's image. If it contains cached static scenery, that part is already anti-aliased.</summary>
     internal void Run(Camera camera, RenderTexture picture, StillScenery? still)
     {
         volumes.Clear();
@@ -41,7 +41,8 @@ public sealed class PostLayer : Component
         for (var i = 0; i < steps.Count; i++)
         {
             var step = steps[i];
-            // Each runs once unseen, behind the curtain, so that its shader is ready when the bag opens or the night falls.
+            // Each effect runs once while the screen is still covered after loading a level, even if the effect is disabled. Its shader is
+            // then ready when the effect is needed, for example when the inventory opens or night falls.
             if (step.HasRun && (!step.IsOn || step == left)) continue;
             context.NextTakesGlow = step.IsOn && i + 1 < steps.Count && steps[i + 1] is { IsOn: true, Place: PostPlace.Lookup };
             if (step is { IsOn: true, Place: PostPlace.Lookup }

@@ -2,11 +2,13 @@ using System;
 
 namespace Engine;
 
-/// <summary>One setting of an effect with the mark that says whether its profile decides it.</summary>
+/// <summary>A setting of an effect that a profile can override.</summary>
 [Serializable]
 public abstract class PostParameter
 {
-    /// <summary>Without it the value of a volume with lower priority holds, or the default.</summary>
+    /// <summary>
+    /// Whether the profile sets this value. If not, the value of a volume with lower priority applies, or the default value.
+    /// </summary>
     public bool overridden;
 
     internal abstract void Follow(PostParameter decisive);

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A setting with a value of its own type.</summary>
+/// <summary>A setting of an effect, with a value of type <typeparamref name="T"/>.</summary>
 [Serializable]
 public sealed class PostParameter<T> : PostParameter
 {
@@ -15,8 +15,10 @@ public sealed class PostParameter<T> : PostParameter
 
     public PostParameter(T value) => this.value = value;
 
-    /// <summary>Sets the value and decides it. In a renderer's settings this reaches the profile from which
-    /// the value came, and stays there.</summary>
+    /// <summary>
+    /// Sets the value and marks it as overridden. When called on a renderer's settings, this also changes the profile that the value came
+    /// from, until the game quits.
+    /// </summary>
     public void Override(T newValue)
     {
         value = newValue;

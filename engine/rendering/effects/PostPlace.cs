@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>The order of the post chain.</summary>
+/// <summary>The positions in the post-processing chain, in the order in which effects run.</summary>
 public enum PostPlace
 {
     DarknessLight,
     Glow,
 
-    /// <summary>Reads the whole picture, and lays the glow over it on the way.</summary>
+    /// <summary>Colour lookup. It reads the whole image and therefore also adds the glow.</summary>
     Lookup,
 
     Greyscale,

@@ -3,17 +3,19 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>A set of full-screen effects with their values. What play changes stays changed until the game quits.</summary>
+/// <summary>A set of full-screen effects with their settings. Changes made during the game remain until the game quits.</summary>
 public sealed class PostProfile : DataAsset
 {
     [Serialized] private List<PostEffect> effects = [];
 
     public IReadOnlyList<PostEffect> Effects => effects;
 
-    /// <summary>The same list for the engine's own loops, which then allocate nothing.</summary>
+    /// <summary>
+    /// The same list as <see cref="Effects"/>, for loops in the engine. Iterating over a concrete list allocates no memory.
+    /// </summary>
     internal List<PostEffect> EffectList => effects;
 
-    /// <summary>Adds an effect, or answers the one that is there.</summary>
+    /// <summary>Adds an effect, or returns the existing one.</summary>
     public T Add<T>() where T : PostEffect, new()
     {
         if (TryGet<T>(out var present)) return present;

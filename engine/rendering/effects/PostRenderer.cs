@@ -1,21 +1,23 @@
 namespace Engine;
 
-/// <summary>Draws one effect of the post chain. Derive from the form with the settings' type.</summary>
+/// <summary>Draws an effect of the post-processing chain. Effects derive from <see cref="PostRenderer{T}"/>.</summary>
 public abstract class PostRenderer
 {
-    /// <summary>Once, before the first picture.</summary>
+    /// <summary>Called once before the first frame.</summary>
     protected internal virtual void OnInitialize()
     {
     }
 
-    /// <summary>Draws from the context's source to its destination; drawing nothing leaves the picture as it is.</summary>
+    /// <summary>Draws from the context's source to its destination. If nothing is drawn, the image stays unchanged.</summary>
     protected internal abstract void Render(PostContext context);
 
-    /// <summary>Leaves to the colour table, which writes every pixel anyway, what would be laid over the picture right after it
-    /// (<see cref="PostContext.LeaveTint"/>). False when the effect has to draw that itself.</summary>
+    /// <summary>
+    /// Passes the effect's tint to the colour lookup effect, which writes every pixel anyway (<see cref="PostContext.LeaveTint"/>). Returns
+    /// false if the effect must be drawn separately.
+    /// </summary>
     protected internal virtual bool LeavesToLookup(PostContext context) => false;
 
-    /// <summary>When the camera's layer goes.</summary>
+    /// <summary>Called when the camera's post layer is destroyed.</summary>
     protected internal virtual void OnRelease()
     {
     }

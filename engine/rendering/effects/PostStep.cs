@@ -4,7 +4,9 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>One effect of a camera's chain: its settings, mixed from all volumes, and its renderer.</summary>
+/// <summary>
+/// An effect in a camera's post-processing chain, with its renderer and its settings, which are combined from all volumes.
+/// </summary>
 internal sealed class PostStep
 {
     private readonly PostEffect defaults;
@@ -35,12 +37,12 @@ internal sealed class PostStep
     public PostPlace Place { get; }
     public PostRenderer Renderer { get; }
 
-    /// <summary>Whether a volume brings the effect, and it would change the picture.</summary>
+    /// <summary>Whether a volume contains the effect and the effect would change the image.</summary>
     public bool IsOn { get; private set; }
 
     public bool HasRun { get; set; }
 
-    /// <summary>Takes each value from the strongest volume that decides it.</summary>
+    /// <summary>Combines the settings of all volumes. Each value comes from the volume with the highest priority that sets it.</summary>
     public void Mix(List<PostVolume> volumes)
     {
         IsOn = false;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Brings a profile to all cameras whose post layer looks at this object's layer.</summary>
+/// <summary>Applies a profile to all cameras whose post layer includes this object's layer.</summary>
 public sealed class PostVolume : Component
 {
     private static readonly List<PostVolume> Active = [];
@@ -17,14 +17,14 @@ public sealed class PostVolume : Component
         set => profile = value;
     }
 
-    /// <summary>Where two volumes decide the same value, the higher priority wins.</summary>
+    /// <summary>The priority of the profile. If two volumes set the same value, the higher priority wins.</summary>
     [field: Serialized] public float Priority { get; set; }
 
     protected internal override void OnEnabled() => Active.Add(this);
 
     protected internal override void OnDisabled() => Active.Remove(this);
 
-    /// <summary>Fills the list with the profiles that count on some layers, the strongest last.</summary>
+    /// <summary>Adds all volumes on the given layers to the list, sorted by ascending priority.</summary>
     internal static void Collect(int layers, List<PostVolume> volumes)
     {
         foreach (var volume in Active)

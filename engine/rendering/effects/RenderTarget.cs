@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Names what a command buffer reads or draws into: the camera's picture, a temporary texture by its name, or a texture.</summary>
+/// <summary>
+/// Specifies what a command buffer reads or draws into: the camera's image, a temporary texture with a name, or any other texture.
+/// </summary>
 public readonly struct RenderTarget
 {
     private RenderTarget(Texture? texture, int temporary, bool isNothing)
@@ -10,10 +12,10 @@ public readonly struct RenderTarget
         IsNothing = isNothing;
     }
 
-    /// <summary>The picture that the buffer's camera is drawing.</summary>
+    /// <summary>The image that the command buffer's camera is drawing.</summary>
     public static RenderTarget Camera => default;
 
-    /// <summary>No picture at all, as the source of effects that need none.</summary>
+    /// <summary>No image, as the source of effects that don't need one.</summary>
     public static RenderTarget Nothing => new(null, 0, true);
 
     internal Texture? Texture { get; }

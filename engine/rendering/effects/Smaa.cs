@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Smooths edges by their shapes: finds them, measures what each pixel covers, and mixes neighbours.</summary>
+/// <summary>
+/// Anti-aliasing by the shapes of edges: detects edges, calculates how much of each pixel they cover, and blends neighbouring pixels
+/// accordingly.
+/// </summary>
 internal static class Smaa
 {
     public const string ShaderName = "Effects/SMAA";
@@ -19,13 +22,13 @@ internal static class Smaa
         if (takes is null)
         {
             MakeTextures();
-            // Should this machine turn out to be slow, the quick way is ready as well.
+            // The fast method is prepared as well, in case this machine turns out to be slow.
             context.Draw(sheet, 3);
         }
 
         sheet.SetTexture("areaTex", takes);
         sheet.SetTexture("luminTex", gives);
-        // Few pixels lie on an edge. They are marked, and only they are measured.
+        // Only few pixels lie on an edge. They are marked in the stencil, so that the next pass only processes them.
         var edges = TemporaryTextures.Get(context.Width, context.Height, 24, TextureFormat.Rgba32);
         var weights = context.GetTemporary(context.Width, context.Height, TextureFormat.Rgba32);
         edges.Filter = weights.Filter = TextureFilter.Nearest;

@@ -3,24 +3,27 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// The table of subpixel morphological anti-aliasing, worked out from its geometry: how much of a pixel lies on the other side of an edge
-/// that is drawn as a straight line. The half for stairs along the diagonal stays 0: "smaa.glsl" works those out by itself.
+/// Calculates the lookup table for subpixel morphological anti-aliasing: how much of a pixel lies on the other side of an edge if the edge
+/// is drawn as a straight line. The half for diagonal edges stays 0, because "smaa.glsl" calculates them itself.
 /// </summary>
 public static class SmaaTables
 {
     public const int AreaWidth = 160, AreaHeight = 560;
 
-    /// <summary>Edges are followed for so many steps; the table keeps the roots of the distances.</summary>
+    /// <summary>The number of steps for which an edge is followed. The table is indexed by the square roots of the distances.</summary>
     private const int Cell = 16;
 
-    /// <summary>One part of the table for each place within a pixel at which a frame may be sampled.</summary>
+    /// <summary>The positions within a pixel at which a frame can be sampled. The table has a part for each of them.</summary>
     private static readonly float[] SampleOffsets = [0f, -0.25f, 0.25f, -0.125f, 0.125f, -0.375f, 0.375f];
 
-    // For each set of crossing edges the column and row of its cell: 1 stands for a crossing above the edge, 3 for one below.
+    // The column and row of the cell for each combination of crossing edges: 1 stands for a crossing above the edge, 3 for one below.
     private static readonly (int Column, int Row)[] Cells =
         [(0, 0), (3, 0), (0, 3), (3, 3), (1, 0), (4, 0), (1, 3), (4, 3), (0, 1), (3, 1), (0, 4), (3, 4), (1, 1), (4, 1), (1, 4), (4, 4)];
 
-    /// <summary>Two bytes a texel: the share that takes the colour across the edge, and the share that gives it.</summary>
+    /// <summary>
+    /// Creates the table. Each texel has two bytes: how much colour a pixel takes from the pixel across the edge, and how much colour it
+    /// gives to that pixel.
+    /// </summary>
     public static byte[] MakeArea()
     {
         var bytes = new byte[AreaWidth * AreaHeight * 2];
@@ -60,12 +63,12 @@ public static class SmaaTables
         }
     }
 
-    /// <summary>The area between a line and the edge, within one pixel of its way; below and above it apart.</summary>
+    /// <summary>Returns the area between a line and the edge within one pixel, separately for the parts below and above the edge.</summary>
     private static (float Below, float Above) Under(float startX, float startY, float endX, float endY, int pixel)
     {
         if (pixel + 1f <= startX || pixel >= endX) return default;
         var slope = (endY - startY) / (endX - startX);
-        // Where the line begins or ends within the pixel, only that part counts.
+        // If the line begins or ends within the pixel, only the covered part of the pixel's width counts.
         float from = Math.Max(pixel, startX), to = Math.Min(pixel + 1f, endX);
         float low = startY + slope * (from - startX), high = startY + slope * (to - startX);
         if (low * high >= 0f) return Split((low + high) * 0.5f * (to - from));
@@ -76,7 +79,7 @@ public static class SmaaTables
 
     private static (float Below, float Above) Split(float area) => area < 0f ? (-area, 0f) : (0f, area);
 
-    /// <summary>Short bumps are drawn rounder than two straight lines.</summary>
+    /// <summary>Rounds short bumps in an edge, which would look too pointed as two straight lines.</summary>
     private static (float, float) Soften(float length, (float Below, float Above) a, (float Below, float Above) b)
     {
         var share = Math.Clamp(length / 32f, 0f, 1f);

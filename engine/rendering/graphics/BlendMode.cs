@@ -1,22 +1,24 @@
 namespace Engine;
 
-/// <summary>How a new colour meets the one that is there.</summary>
+/// <summary>How a new colour is combined with the existing one.</summary>
 internal enum BlendMode
 {
     None,
 
-    /// <summary>Covers by its opacity.</summary>
+    /// <summary>Covers the existing colour according to the new colour's alpha.</summary>
     Alpha,
 
-    /// <summary>The same for colours that have been multiplied by their opacity already, as whatever was drawn into a texture.</summary>
+    /// <summary>
+    /// Like <see cref="Alpha"/>, for colours that are already multiplied by their alpha, such as anything drawn into a texture.
+    /// </summary>
     Premultiplied,
 
-    /// <summary>Adds light, by its opacity.</summary>
+    /// <summary>Adds the new colour, multiplied by its alpha.</summary>
     Additive,
 
-    /// <summary>Darkens like a tinted foil.</summary>
+    /// <summary>Darkens the existing colour like a tinted foil.</summary>
     Multiply,
 
-    /// <summary>The shader gives a second colour, which says how much stays of what is there.</summary>
+    /// <summary>The shader returns a second colour, which determines how much of the existing colour remains.</summary>
     Twofold,
 }

@@ -1,25 +1,25 @@
 namespace Engine;
 
-/// <summary>One thing to draw: a part of a mesh, or quads of the stream.</summary>
+/// <summary>An item to draw: a part of a mesh, or quads of the stream buffer.</summary>
 internal struct DrawItem
 {
     public Material Material;
 
-    /// <summary>Nothing for quads, whose vertices lie in the stream.</summary>
+    /// <summary>The mesh. Null for quads, whose vertices are in the stream buffer.</summary>
     public Mesh? Mesh;
 
     public PropertyBlock? Block;
 
-    /// <summary>The first index and their number, or the first vertex and their number.</summary>
+    /// <summary>The first index and the number of indices. For quads, the first vertex and the number of vertices.</summary>
     public int Start, Count;
 
-    /// <summary>Its place in the list of placements.</summary>
+    /// <summary>Index in the list of placement matrices.</summary>
     public int Placement;
 
-    /// <summary>Where the matrices of its bones begin, or -1.</summary>
+    /// <summary>Index of the first bone matrix, or -1 without bones.</summary>
     public int Bones;
 
-    /// <summary>Turned inside out by a negative scale.</summary>
+    /// <summary>Whether a negative scale mirrors the mesh.</summary>
     public bool IsMirrored;
 
     public Renderer Renderer;

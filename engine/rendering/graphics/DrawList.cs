@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Everything that one camera draws, in the order in which it is drawn: solid things grouped by shader, material and mesh, so that the card
-/// is set as seldom as possible; see-through things from far to near.
+/// All items that a camera draws, in drawing order. Solid items are grouped by shader, material and mesh, so that the graphics card's state
+/// changes as rarely as possible. Transparent items are sorted from far to near.
 /// </summary>
 internal sealed class DrawList
 {
@@ -18,16 +18,16 @@ internal sealed class DrawList
 
     public StreamBuffer Stream { get; } = new();
 
-    /// <summary>The camera for which things are collected.</summary>
+    /// <summary>The camera for which items are collected.</summary>
     public Camera Camera { get; private set; } = null!;
 
     public Vector3 Eye { get; private set; }
     public Vector3 Ahead { get; private set; }
 
-    /// <summary>The way from a point to who looks at it.</summary>
+    /// <summary>Returns the direction from a point to the camera.</summary>
     public Vector3 ToEye(Vector3 point) => Camera.Orthographic ? -Ahead : Eye - point;
 
-    /// <summary>The number of things, and how many of them are solid: those come first.</summary>
+    /// <summary>The total number of items. The first <see cref="SolidCount"/> of them are solid.</summary>
     public int Count => count;
 
     public int SolidCount { get; private set; }
@@ -43,7 +43,7 @@ internal sealed class DrawList
         Ahead = camera.Transform.Forward;
     }
 
-    /// <summary>Adds all parts of a mesh, each with its material slot.</summary>
+    /// <summary>Adds all parts of a mesh, each with its own material.</summary>
     public void Add(Renderer renderer, Mesh mesh, in Matrix4x4 placement, int bones = -1)
     {
         var materials = renderer.ShownMaterials;
@@ -51,9 +51,11 @@ internal sealed class DrawList
         if (materials.Length == 0 || parts.Length == 0) return;
         var place = AddPlacement(in placement);
         var isMirrored = IsMirrored(in placement);
-        // Many meshes have their corner or foot at the object's place, or stand wholly elsewhere.
+        // Items are sorted by the centre of their bounds, because the object's position can be at the edge of the mesh or completely
+        // outside it.
         var center = Visibility.BoxOf(renderer).center;
-        // More materials than parts draw the last part again; more parts than materials stay hidden.
+        // If there are more materials than parts, the last part is drawn again with each extra material. Parts without a material aren't
+        // drawn.
         for (var i = 0; i < materials.Length; i++)
         {
             if (materials[i] is not { IsDestroyed: false } material) continue;
@@ -69,7 +71,9 @@ internal sealed class DrawList
         }
     }
 
-    /// <summary>Adds one part of a renderer's mesh, or all of it for -1, with another material.</summary>
+    /// <summary>
+    /// Adds a part of a renderer's mesh with another material. If <paramref name="subMesh"/> is -1, the whole mesh is added.
+    /// </summary>
     public void Add(Renderer renderer, Material material, int subMesh)
     {
         if (renderer.Shape(this, out var bonesAt) is not { VertexCount: > 0 } mesh || subMesh >= mesh.SubMeshCount) return;
@@ -83,7 +87,7 @@ internal sealed class DrawList
         item.IsMirrored = IsMirrored(in placement);
     }
 
-    /// <summary>Adds quads for each of the renderer's materials and answers where their vertices go, in the world.</summary>
+    /// <summary>Adds quads for each material of a renderer. Returns the buffer for their vertices, which must be in world space.</summary>
     public Span<StreamVertex> AddQuads(Renderer renderer, int quads, Vector3 center)
     {
         var start = Stream.Count;
@@ -101,10 +105,10 @@ internal sealed class DrawList
         return vertices;
     }
 
-    /// <summary>Puts matrices for bones behind the placements; answers where they begin.</summary>
+    /// <summary>Adds bone matrices, and returns the index of the first one.</summary>
     public int AddBones(ReadOnlySpan<Matrix4x4> bones) => instances.AddBones(bones);
 
-    /// <summary>Orders everything and sends placements, bones and quads to the card.</summary>
+    /// <summary>Sorts all items, and uploads the matrices and quads to the graphics card.</summary>
     public void Finish()
     {
         keys.AsSpan(0, count).Sort(order.AsSpan(0, count));
@@ -125,16 +129,16 @@ internal sealed class DrawList
         Stream.Upload();
     }
 
-    /// <summary>The thing at a place of the drawing order.</summary>
+    /// <summary>The item at a position in the drawing order.</summary>
     public ref readonly DrawItem this[int index] => ref items[order[index]];
 
-    /// <summary>Where its matrix lies on the card; those of neighbours lie side by side.</summary>
+    /// <summary>Returns the index of an item's matrix on the graphics card. Consecutive items have consecutive matrices.</summary>
     public static int InstanceOf(int index) => index + 1;
 
-    /// <summary>A view of the world as a thing's own mesh sees it.</summary>
+    /// <summary>Returns the frustum of a view, converted to the space of an item's mesh.</summary>
     public Frustum ViewOf(in DrawItem item, in Matrix4x4 view) => new(view * placements[item.Placement]);
 
-    /// <summary>Where a thing stands in the world.</summary>
+    /// <summary>Returns the matrix that places an item in the world.</summary>
     public ref readonly Matrix4x4 PlacementOf(in DrawItem item) => ref placements[item.Placement];
 
     public void Bind() => instances.Bind();
@@ -162,12 +166,12 @@ internal sealed class DrawList
     private ulong Key(Renderer renderer, Material material, Vector3 center, int group)
     {
         var queue = (ulong)Math.Clamp(material.RenderQueue, 0, 4095) << 52;
-        // Positive floats sort like their bits.
+        // The bits of positive floats have the same order as their values, so they can be part of the sort key.
         var distance = Math.Max(Vector3.Dot(center - Eye, Ahead), 0f);
         if (queue < (ulong)RenderQueue.FirstTransparent << 52)
         {
-            // Numbers that grow beyond their bits only make groups less tidy. Materials that lie
-            // nearer come first: they hide what lies behind.
+            // If an ID is too large for its bits in the sort key, only the grouping becomes less efficient. Materials with nearer objects
+            // come first, because these objects hide others behind them.
             var shader = (ulong)((material.Shader?.InstanceId ?? 0) & 0xFF) << 44;
             var nearest = (ulong)(BitConverter.SingleToUInt32Bits(material.NoteDistance(distance)) >> 19) << 32;
             return queue | shader | nearest | (ulong)(material.InstanceId & 0xFFFF) << 16 | (uint)(group & 0xFFFF);
@@ -177,8 +181,10 @@ internal sealed class DrawList
         return queue | sorting | (ulong)(uint.MaxValue - BitConverter.SingleToUInt32Bits(distance)) << 4;
     }
 
-    /// <summary>See-through things at one distance, such as the parts of one mesh, lie over each
-    /// other in the same way in every picture.</summary>
+    /// <summary>
+    /// Keeps transparent items at the same distance in the order in which they were added. Otherwise, for example, the parts of a mesh
+    /// could cover each other differently in each frame.
+    /// </summary>
     private void KeepEqualsInOrder()
     {
         for (int i = SolidCount, next; i < count; i = next)

@@ -3,12 +3,12 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Remembers how the card is set, so that nothing is set twice, and counts what did change.</summary>
+/// <summary>Stores the current state of the graphics card, so that only changes are sent, and counts these changes.</summary>
 internal static class DrawState
 {
     public const int TextureUnits = 16;
 
-    /// <summary>Where textures are bound to be changed, so that no shader loses its own.</summary>
+    /// <summary>The texture unit for uploads. A separate unit is used so that the textures of shaders stay bound.</summary>
     private const int UploadUnit = TextureUnits - 2;
 
     private static readonly uint[] Textures = new uint[TextureUnits];
@@ -18,10 +18,10 @@ internal static class DrawState
     private static int activeUnit, firstInstance, firstBone;
     private static bool mirrored;
 
-    /// <summary>Programs, textures, vertex arrays and pass settings changed since the frame began.</summary>
+    /// <summary>The number of changed programs, textures, vertex arrays and pass settings in this frame.</summary>
     public static int Changes { get; set; }
 
-    /// <summary>Draw calls since the frame began.</summary>
+    /// <summary>The number of draw calls in this frame.</summary>
     public static int Draws { get; set; }
 
     public static void Begin(GL newGl)
@@ -68,26 +68,28 @@ internal static class DrawState
         Changes++;
     }
 
-    /// <summary>Makes a texture the one that the next calls change.</summary>
+    /// <summary>Binds a texture, so that the following calls modify it.</summary>
     public static void BindToChange(TextureTarget target, uint id)
     {
         BindTexture(UploadUnit, target, id);
-        // It may have been bound before, and other units used since.
+        // If the texture was already bound, BindTexture hasn't activated the upload unit.
         Activate(UploadUnit);
     }
 
-    /// <summary>Sets where the placements and the bones of the next draw begin.</summary>
+    /// <summary>Sets the index of the first placement matrix and of the first bone matrix for the next draw call.</summary>
     public static void SetFirst(int instance, int bone)
     {
         if (instance == firstInstance && bone == firstBone) return;
         gl.VertexAttrib2(VertexAttribute.First, (float)(firstInstance = instance), firstBone = bone);
     }
 
-    /// <summary>Lifts what is thrown onto a surface by as much as before in a picture of any height: in a small one a slope climbs more
-    /// from pixel to pixel, and shadows would come up through thin card.</summary>
+    /// <summary>
+    /// Sets how far projected shadows are raised from the surface on which they lie. The offset is smaller in small images, where depth
+    /// changes more from pixel to pixel. Shadows would otherwise show through thin card there.
+    /// </summary>
     public static void SetOffset(int pictureHeight) => gl.PolygonOffset(-Math.Min(pictureHeight / 720f, 1f), -4f);
 
-    /// <summary>Things turned inside out by a negative scale show the other face.</summary>
+    /// <summary>Sets whether objects are mirrored by a negative scale, which reverses the front and back of their triangles.</summary>
     public static void SetMirrored(bool value)
     {
         if (value == mirrored) return;
@@ -95,7 +97,7 @@ internal static class DrawState
         ApplyWinding();
     }
 
-    /// <summary>Limits drawing to a rectangle in pixels from the bottom left.</summary>
+    /// <summary>Restricts drawing to a rectangle in pixels, counted from the bottom left. Null removes the restriction.</summary>
     public static void SetClip(Rect? area)
     {
         if (area is not { } clip)
@@ -126,7 +128,7 @@ internal static class DrawState
         if (force || next.IgnoresDepth != pass.IgnoresDepth)
         {
             changed = true;
-            // Without the test depth is not written either, so "always" stays a test.
+            // The comparison is set to "always" instead of disabling the depth test, because depth isn't written without the test.
             gl.DepthFunc(next.IgnoresDepth ? DepthFunction.Always : DepthFunction.Lequal);
         }
 
@@ -153,17 +155,19 @@ internal static class DrawState
         if (changed) Changes++;
     }
 
-    /// <summary>The masks that limit drawing also limit clearing.</summary>
+    /// <summary>
+    /// Enables all depth and stencil writes before clearing, because the masks that restrict drawing also restrict clearing.
+    /// </summary>
     public static void OpenMasks()
     {
         gl.DepthMask(true);
         gl.StencilMask(255);
         pass.DepthWrite = true;
-        // Like no test there is: the next one is set anew.
+        // An invalid value, so that the next stencil test is always applied.
         pass.Stencil.comparison = (StencilComparison)(-1);
     }
 
-    /// <summary>The card may give a deleted name again, to something else.</summary>
+    /// <summary>Removes a deleted object from the stored state, because the graphics card can reuse its ID for another object.</summary>
     public static void Forget(GraphicsHandle.Kind kind, uint id)
     {
         switch (kind)
@@ -178,7 +182,7 @@ internal static class DrawState
         }
     }
 
-    // The level is left-handed and the card's picture is not: what is clockwise there is clockwise on the screen.
+    // Front faces are clockwise on the screen, as they are in the level's left-handed coordinates.
     private static void ApplyWinding() => gl.FrontFace(mirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
 
     private static void Activate(int unit)

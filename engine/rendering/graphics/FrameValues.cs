@@ -3,7 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>What every shader knows of the present picture: the block "Frame" in "frame.glsl", in the same order.</summary>
+/// <summary>
+/// The values of the current image that all shaders can read. The fields must have the same order as the block "Frame" in "frame.glsl".
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 internal unsafe struct FrameValues
 {
@@ -14,23 +16,25 @@ internal unsafe struct FrameValues
     public Matrix4x4 Projection;
     public Matrix4x4 CameraToWorld;
 
-    /// <summary>The camera's place; w is 1 when its view is orthographic.</summary>
+    /// <summary>The camera's position. w is 1 if its view is orthographic.</summary>
     public Vector4 Eye;
 
-    /// <summary>The direction of view; w is the distance at which the view ends.</summary>
+    /// <summary>The direction in which the camera looks. w isn't used.</summary>
     public Vector4 Ahead;
 
-    /// <summary>Width, height, and one divided by each.</summary>
+    /// <summary>The size of the image in pixels: width, height, 1 / width and 1 / height.</summary>
     public Vector4 Size;
 
-    /// <summary>Game time, unscaled time, and the last frame's game time; w is the level of <see cref="PaperGrain"/> that fits the view,
-    /// so that no pixel has to find it out.</summary>
+    /// <summary>
+    /// Game time, unscaled time, and the duration of the last frame in game time. w is the mipmap level of <see cref="PaperGrain"/> that
+    /// fits the view, so that it doesn't have to be calculated for each pixel.
+    /// </summary>
     public Vector4 Time;
 
-    /// <summary>On or off, start, end, and one divided by what lies between.</summary>
+    /// <summary>Whether fog is on (1 or 0), its start, its end, and 1 / (end - start).</summary>
     public Vector4 Fog;
 
-    /// <summary>Turns stored depths into distances.</summary>
+    /// <summary>Factors that convert stored depths to distances.</summary>
     public Vector4 Depth;
 
     public static FrameValues Of(in Matrix4x4 view, in Matrix4x4 projection, int width, int height)
@@ -55,7 +59,7 @@ internal unsafe struct FrameValues
         };
     }
 
-    /// <summary>Makes these the values that all shaders read.</summary>
+    /// <summary>Makes these values available to all shaders.</summary>
     public readonly void Upload()
     {
         var gl = Graphics.Gl;

@@ -4,22 +4,25 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>The connection to the graphics card through the present window; without one nothing is drawn.</summary>
+/// <summary>The connection to the graphics card through the current window. Without a window, nothing is drawn.</summary>
 internal static class Graphics
 {
     private static readonly ConcurrentQueue<GraphicsHandle.Remains> Discarded = new();
     private static GameWindow? window;
     private static GL? gl;
 
-    /// <summary>True where there are pixels to draw.</summary>
+    /// <summary>Whether there is a window to draw in.</summary>
     public static bool IsOpen => gl is not null;
 
     public static GL Gl => gl ?? throw new InvalidOperationException("There is no window to draw in.");
 
-    /// <summary>Counts the windows: what lies on the card belongs to one of them.</summary>
+    /// <summary>Increases with each new window. Objects on the graphics card belong to a single window.</summary>
     public static int Generation { get; private set; }
 
-    /// <summary>Connects to the window, if it is another one than before, and frees what nobody needs any more.</summary>
+    /// <summary>
+    /// Starts using a new window if it has changed, and deletes objects on the graphics card that are no longer needed. Returns false
+    /// without a window.
+    /// </summary>
     public static bool Open(GameWindow? newWindow)
     {
         if (!ReferenceEquals(newWindow, window))
@@ -35,9 +38,12 @@ internal static class Graphics
         return gl is not null;
     }
 
-    /// <summary>Connects at any moment of the frame, for textures that are read back and pictures drawn at once.</summary>
+    /// <summary>
+    /// Makes the graphics card available outside the normal drawing phase, for reading textures back and for drawing single images. Returns
+    /// false without a window.
+    /// </summary>
     public static bool Open() => Open(GameLoop.Host.Window);
 
-    /// <summary>Called from any thread; the card is tidied up at the next frame.</summary>
+    /// <summary>Queues an object on the graphics card for deletion at the next frame. Can be called from any thread.</summary>
     public static void Discard(GraphicsHandle.Remains remains) => Discarded.Enqueue(remains);
 }

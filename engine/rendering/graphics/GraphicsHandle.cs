@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Something that lies on the graphics card. It goes when it is released, or when nothing refers to it any more.</summary>
+/// <summary>An object on the graphics card. It is deleted when it is released or no longer referenced.</summary>
 internal sealed class GraphicsHandle(GraphicsHandle.Kind kind, uint id)
 {
     private readonly Remains remains = new(kind, id, Graphics.Generation);
@@ -22,7 +22,7 @@ internal sealed class GraphicsHandle(GraphicsHandle.Kind kind, uint id)
 
     public uint Id => id;
 
-    /// <summary>False after the window closed, or after <see cref="Release"/>.</summary>
+    /// <summary>Whether the object still exists. False after its window has closed, or after <see cref="Release"/>.</summary>
     public bool IsValid => !released && remains.Generation == Graphics.Generation;
 
     public void Release()
@@ -33,7 +33,7 @@ internal sealed class GraphicsHandle(GraphicsHandle.Kind kind, uint id)
         System.GC.SuppressFinalize(this);
     }
 
-    /// <summary>What is left to delete on the thread that draws.</summary>
+    /// <summary>The data that the drawing thread needs to delete the object.</summary>
     public readonly record struct Remains(Kind Kind, uint Id, int Generation)
     {
         public void Delete(GL gl)

@@ -4,7 +4,7 @@ using Four = System.Numerics.Vector4;
 
 namespace Engine;
 
-/// <summary>The matrices of everything in a picture, three rows each, as one buffer that shaders look into by number.</summary>
+/// <summary>A buffer with the matrices of all items in an image. Each matrix has three rows. Shaders read the matrices by index.</summary>
 internal sealed unsafe class InstanceBuffer
 {
     private const int Rows = 3;
@@ -14,7 +14,7 @@ internal sealed unsafe class InstanceBuffer
     private GraphicsHandle? buffer, texture;
     private int placements, bones;
 
-    /// <summary>The number of the first bone matrix: bones lie behind the placements.</summary>
+    /// <summary>Index of the first bone matrix. Bone matrices follow the placement matrices.</summary>
     public int BoneBase => placements;
 
     public void Clear() => placements = bones = 0;
@@ -49,7 +49,7 @@ internal sealed unsafe class InstanceBuffer
         }
 
         gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer.Id);
-        // New storage each time: the card may still be reading the old one.
+        // New memory is allocated each time, because the graphics card may still be reading the old data.
         gl.BufferData(BufferTargetARB.TextureBuffer, (nuint)((placements + bones) * Rows * sizeof(Four)), null, BufferUsageARB.StreamDraw);
         fixed (Four* first = rows) gl.BufferSubData(BufferTargetARB.TextureBuffer, 0, (nuint)(placements * Rows * sizeof(Four)), first);
         if (bones > 0)
@@ -59,7 +59,7 @@ internal sealed unsafe class InstanceBuffer
         Bind();
     }
 
-    /// <summary>Makes these the matrices that shaders read.</summary>
+    /// <summary>Makes shaders read their matrices from this buffer.</summary>
     public void Bind() => DrawState.BindTexture(ShaderProgram.InstanceUnit, TextureTarget.TextureBuffer, texture!.Id);
 
     private static void Write(Span<Four> to, in Matrix4x4 m)

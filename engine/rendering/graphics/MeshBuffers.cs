@@ -2,17 +2,17 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>A mesh's copy on the graphics card, each kind of vertex data in a row of its own.</summary>
+/// <summary>The copy of a mesh on the graphics card, with a separate array for each kind of vertex data.</summary>
 internal sealed unsafe class MeshBuffers
 {
-    // Places and normals lie apart: a figure that makes faces sends only these anew.
+    // Positions and normals have their own buffer, because only these are uploaded again when a character changes its facial expression.
     private GraphicsHandle? vertexArray, places, vertices, indices;
     private int version = -1, shape;
 
-    /// <summary>For large meshes, once they are on the card.</summary>
+    /// <summary>The sections of a large mesh, available once it has been uploaded. Null for small meshes.</summary>
     public MeshSections? Sections { get; private set; }
 
-    /// <summary>Brings the copy up to date and makes it the one that is drawn.</summary>
+    /// <summary>Updates the copy and binds it for drawing.</summary>
     public void Bind(Mesh mesh)
     {
         if (vertexArray is not { IsValid: true })
@@ -50,7 +50,7 @@ internal sealed unsafe class MeshBuffers
     {
         var gl = Graphics.Gl;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, places!.Id);
-        // New storage each time: the card may still be reading the old one.
+        // New memory is allocated each time, because the graphics card may still be reading the old data.
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(mesh.VertexCount * sizeof(Vector3) * 2), null, BufferUsageARB.StaticDraw);
         var offset = 0;
         Stream<Vector3>(VertexAttribute.Position, mesh.Vertices, 3, VertexAttribPointerType.Float, false, mesh.VertexCount, ref offset);
@@ -84,7 +84,7 @@ internal sealed unsafe class MeshBuffers
         var triangles = mesh.Triangles;
         if (!mesh.HasSoundTriangles)
         {
-            // The card does not check, and would read whatever lies behind the vertices.
+            // The graphics card doesn't check indices, and would read memory beyond the vertices. The mesh is therefore not drawn at all.
             EngineLog.Error($"A triangle of the mesh {mesh.Name} has a corner that does not exist; the mesh is not shown.", mesh);
             triangles = new int[triangles.Length];
         }
@@ -100,7 +100,7 @@ internal sealed unsafe class MeshBuffers
         var gl = Graphics.Gl;
         if (values.Length != count || count == 0)
         {
-            // The shader then reads the plain value of VertexAttribute.SetDefaults.
+            // If the mesh doesn't contain this kind of vertex data, the shader reads the default value from VertexAttribute.SetDefaults.
             gl.DisableVertexAttribArray(attribute);
             return;
         }

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Turns lists, meshes and pictures into draw calls.</summary>
+/// <summary>Converts draw lists, meshes and images to draw calls.</summary>
 internal static unsafe class Painter
 {
     private static readonly int StencilId = ShaderProperty.Of("_Stencil");
@@ -15,7 +15,7 @@ internal static unsafe class Painter
     private static readonly PropertyBlock PictureBlock = new();
     private static readonly Mesh WholePicture = MakeWholePicture();
 
-    /// <summary>Draws a renderer's mesh as it stands, bones and all, with another material.</summary>
+    /// <summary>Draws a renderer's mesh in its current pose, with another material.</summary>
     public static void Draw(Renderer renderer, Material material, int subMesh, int pass)
     {
         if (Camera.Current is not { } camera) return;
@@ -25,7 +25,9 @@ internal static unsafe class Painter
         Draw(Again, 0, Again.Count, onlyPass: pass);
     }
 
-    /// <summary>Draws a stretch of the list; neighbours that are alike go in one call.</summary>
+    /// <summary>
+    /// Draws a range of the items in a draw list. Identical items that follow each other are combined into one draw call.
+    /// </summary>
     public static void Draw(DrawList list, int from, int to, Shader? replacement = null, string tag = "", int onlyPass = -1)
     {
         if (from >= to) return;
@@ -39,7 +41,8 @@ internal static unsafe class Painter
             var isPlain = item.Block is null && item.Mesh is not null;
             if (isReady && isPlain && ReferenceEquals(item.Material, material) && item.Bones >= 0 == readyBends)
             {
-                // The card is still set for this material.
+                // The previous item had the same material. This item and all identical ones after it can therefore be drawn without setting
+                // up the graphics card again.
                 var alike = CountAlike(list, i, to);
                 DrawState.SetFirst(DrawList.InstanceOf(i), item.Bones < 0 ? 0 : list.BoneBase + item.Bones);
                 DrawMesh(list, in item, alike, Drawing.Present.ViewProjection);
@@ -67,7 +70,7 @@ internal static unsafe class Painter
         }
     }
 
-    /// <summary>Draws what lies of one thing of the list in a volume once more, with another material.</summary>
+    /// <summary>Draws an item of the list again with another material. Parts outside the given volume may be skipped.</summary>
     public static void DrawAgain(DrawList list, int index, Material material, PropertyBlock block, in Matrix4x4 volume)
     {
         if (material.Shader is not { } shader) return;
@@ -83,7 +86,9 @@ internal static unsafe class Painter
         }
     }
 
-    /// <summary>Draws a single triangle with every pass that the card doesn't know yet, so that it is ready when it is needed.</summary>
+    /// <summary>
+    /// Draws a single triangle with each pass that hasn't been compiled yet, so that the shader is ready when it is needed.
+    /// </summary>
     public static void Prepare(Material material, PropertyBlock? block, bool bends)
     {
         if (material.Shader is not { } shader) return;
@@ -98,7 +103,7 @@ internal static unsafe class Painter
         }
     }
 
-    /// <summary>Draws a part of one mesh, or all of it for -1, with a place of its own.</summary>
+    /// <summary>Draws a part of a mesh at the given placement. If <paramref name="subMesh"/> is -1, the whole mesh is drawn.</summary>
     public static void Draw(Mesh mesh, int subMesh, in Matrix4x4 placement, Material material, int pass, PropertyBlock? block)
     {
         if (material.Shader is not { } shader || mesh.IsDestroyed) return;
@@ -117,7 +122,7 @@ internal static unsafe class Painter
         }
     }
 
-    /// <summary>Draws a picture through a material over everything that is drawn into.</summary>
+    /// <summary>Draws an image through a material over the whole render target.</summary>
     public static void DrawPicture(Texture? source, Material material, int pass)
     {
         PictureBlock.Clear();
@@ -125,7 +130,7 @@ internal static unsafe class Painter
         Draw(WholePicture, 0, Matrix4x4.Identity, material, pass, PictureBlock);
     }
 
-    /// <summary>Draws quads whose corners are in the world; the texture wins over the material's.</summary>
+    /// <summary>Draws quads with corners in world space. The texture, if there is one, replaces the material's texture.</summary>
     public static void DrawQuads(QuadBuffer buffer, int first, int count, Material material, Texture? texture)
     {
         if (material.Shader is not { } shader) return;
@@ -136,7 +141,7 @@ internal static unsafe class Painter
             if (Prepare(shader, pass, variant, material, PictureBlock, 0)) buffer.DrawQuads(first, count);
     }
 
-    /// <summary>Draws a picture through one pass of a material, only where quads in clip space lie.</summary>
+    /// <summary>Draws an image through one pass of a material, but only inside the given quads, which are in clip space.</summary>
     public static void DrawQuads(StreamBuffer stream, QuadRange quads, Material material, Texture? source, int pass)
     {
         if (material.Shader is not { } shader) return;
@@ -171,7 +176,7 @@ internal static unsafe class Painter
         Single.Upload();
     }
 
-    /// <summary>How many things from here on go in one call.</summary>
+    /// <summary>Returns the number of items from this index on that can be drawn in one call.</summary>
     private static int CountAlike(DrawList list, int index, int to)
     {
         ref readonly var item = ref list[index];
@@ -181,7 +186,7 @@ internal static unsafe class Painter
         return next - index;
     }
 
-    /// <summary>False when nothing came of it.</summary>
+    /// <summary>Draws identical items in one call. Returns false if no pass could be drawn.</summary>
     private static bool DrawRun(DrawList list, int index, int length, Shader shader, int variant, int onlyPass)
     {
         var isDrawn = false;
@@ -260,7 +265,7 @@ internal static unsafe class Painter
         return true;
     }
 
-    /// <summary>The shader that draws a material; nothing when a replacement leaves it out.</summary>
+    /// <summary>Returns the shader that draws a material, or null if the replacement shader doesn't include the material.</summary>
     public static Shader? ShaderFor(Material material, Shader? replacement, string tag)
     {
         if (replacement is null) return material.Shader;
@@ -273,7 +278,7 @@ internal static unsafe class Painter
 
     private static Mesh MakeWholePicture()
     {
-        // One triangle that covers all: no seam runs through the picture.
+        // A single triangle covers the whole image, so there is no seam as between two triangles.
         var mesh = new Mesh("Whole picture")
         {
             Vertices = [new Vector3(-1f, -1f), new Vector3(-1f, 3f), new Vector3(3f, -1f)],

@@ -2,13 +2,15 @@ using System;
 
 namespace Engine;
 
-/// <summary>Makes the picture of card seen closely: soft clouds, fine tooth, and a few fibres. It repeats without a seam.</summary>
+/// <summary>
+/// Creates the texture for the surface of card: soft clouds, fine grain and a few fibres. The texture repeats without visible seams.
+/// </summary>
 internal static class PaperGrain
 {
     private const int Size = 256;
     private const int Fibres = 900;
 
-    /// <summary>How often the picture repeats on a metre of card, as "paint.glsl" lays it on.</summary>
+    /// <summary>The number of repetitions per metre of card. Must match "paint.glsl".</summary>
     private const float Repeats = 0.4f;
 
     public static Texture2D Make()
@@ -32,14 +34,17 @@ internal static class PaperGrain
         return texture;
     }
 
-    /// <summary>Which of its smaller copies fits a view: all card is about as far away. Most of it lies aslant, which takes a little
-    /// more. Coarser textures are coarser than that, or far card would look the same with each of them.</summary>
+    /// <summary>
+    /// Returns the mipmap level of the card's surface texture for a whole view. One level is enough, because all card is at about the same
+    /// distance. The level is slightly higher than flat surfaces need, because some surfaces are slanted. A lower texture quality raises
+    /// the level further; otherwise, distant card would look the same at every quality.
+    /// </summary>
     public static float Level(in Matrix4x4 projection, int height) => Fitting(in projection, height) + Display.TextureMipLimit;
 
     private static float Fitting(in Matrix4x4 projection, int height)
     {
         const float aslant = 0.4f;
-        // A perspective shows near and far at once: one that fits neither badly.
+        // A perspective view shows near and far card at once, so a medium level is used.
         if (projection.m33 == 0f) return 1f;
         var metresPerPixel = 2f / (projection.m11 * height);
         return Math.Max(MathF.Round(MathF.Log2(Size * Repeats * metresPerPixel) + aslant), 0f);
@@ -63,7 +68,7 @@ internal static class PaperGrain
         }
     }
 
-    /// <summary>A short curved thread, lighter or darker than the pulp around it.</summary>
+    /// <summary>Adds a short curved fibre, which is lighter or darker than the paper around it.</summary>
     private static void AddFibre(float[] height, RandomSource random)
     {
         float x = random.Range(0f, Size), y = random.Range(0f, Size), turn = random.Range(0f, MathF.Tau),

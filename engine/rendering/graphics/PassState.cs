@@ -1,22 +1,22 @@
 namespace Engine;
 
-/// <summary>How a shader's pass treats the picture: what it mixes, tests and writes.</summary>
+/// <summary>The settings of a shader pass: how it blends, which tests it uses and what it writes.</summary>
 internal struct PassState
 {
     public BlendMode Blend;
     public bool DepthWrite;
 
-    /// <summary>Draws also behind what is there.</summary>
+    /// <summary>Whether the pass draws without a depth test, so that it isn't hidden by objects in front of it.</summary>
     public bool IgnoresDepth;
 
     public bool ShowsBothSides;
 
-    /// <summary>Draws a little nearer than the surface it lies on.</summary>
+    /// <summary>Whether the pass draws slightly in front of the surface on which it lies.</summary>
     public bool Offset;
 
     public StencilTest Stencil;
 
-    /// <summary>Reads the stencil's reference and mask from the properties "_Stencil" and "_StencilMask".</summary>
+    /// <summary>Whether the stencil's reference and mask are read from the properties "_Stencil" and "_StencilMask".</summary>
     public bool StencilFromProperties;
 
     public static PassState Default => new() { DepthWrite = true, Stencil = StencilTest.None };

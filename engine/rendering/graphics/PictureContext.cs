@@ -1,7 +1,9 @@
 namespace Engine;
 
-/// <summary>The picture that is being made: where it goes, who looks, and what shaders know of it. Another one may be
-/// asked for in the middle of it.</summary>
+/// <summary>
+/// The state of an image that is being drawn: its target, its camera and the values for shaders. Drawing can be interrupted to draw another
+/// image.
+/// </summary>
 internal struct PictureContext
 {
     private FrameValues values;
@@ -11,13 +13,13 @@ internal struct PictureContext
 
     public RenderTexture? Target;
 
-    /// <summary>Nobody while the interface is drawn.</summary>
+    /// <summary>The camera. Null while the interface is drawn.</summary>
     public Camera? Camera;
 
-    /// <summary>True for the interface, which lies on top of everything.</summary>
+    /// <summary>Whether depth is ignored. True for the interface, which is drawn on top of everything.</summary>
     public bool IgnoresDepth;
 
-    /// <summary>Draws into the target from now on, with these values for all shaders.</summary>
+    /// <summary>Starts drawing into the target, with the given values for all shaders.</summary>
     public void Begin(in FrameValues shown)
     {
         (values, hasBegun) = (shown, true);
@@ -25,7 +27,7 @@ internal struct PictureContext
         Target!.BindAsTarget();
     }
 
-    /// <summary>Goes on where it was before another picture was made.</summary>
+    /// <summary>Continues drawing after another image has been drawn in between.</summary>
     public readonly void Resume()
     {
         if (!hasBegun || Target is not { IsDestroyed: false }) return;

@@ -3,17 +3,19 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The textures of shaders whose own one is missing: plain colours, and paper.</summary>
+/// <summary>Default textures for shader properties without a texture: plain colours, paper and spots.</summary>
 internal static class PlainTextures
 {
     private static readonly Dictionary<string, Texture2D> Textures = [];
 
     public static Texture2D White { get; } = Make(new Color32(255, 255, 255));
 
-    /// <summary>A lookup cube that changes no colour.</summary>
+    /// <summary>A colour lookup table that leaves all colours unchanged.</summary>
     public static Texture3D Cube { get; } = MakeCube();
 
-    /// <summary>The texture that a shader names behind its declaration; made when the first one needs it.</summary>
+    /// <summary>
+    /// Returns the default texture that a shader names in the declaration of a property. The texture is created when it is first needed.
+    /// </summary>
     public static Texture2D Of(string name)
     {
         if (Textures.TryGetValue(name, out var texture)) return texture;
@@ -37,7 +39,7 @@ internal static class PlainTextures
         return texture;
     }
 
-    /// <summary>A round dab whose rim is so soft.</summary>
+    /// <summary>Creates a round spot. <paramref name="soft"/> is the width of its soft edge.</summary>
     private static Texture2D MakeSpot(float soft)
     {
         const int size = 64;
@@ -51,7 +53,7 @@ internal static class PlainTextures
         return texture;
     }
 
-    /// <summary>A map for splats: it runs outwards in lobes.</summary>
+    /// <summary>Creates the default texture for spreading puddles, which have an irregular, lobed edge.</summary>
     private static Texture2D MakePuddle()
     {
         const int size = 128;

@@ -3,8 +3,10 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Quads on the graphics card: four corners each (bottom left, top left, top right, bottom right) of a place,
-/// a texture place and a colour.</summary>
+/// <summary>
+/// Quads on the graphics card. Each quad has four corners (bottom left, top left, top right, bottom right) with a position, a texture
+/// coordinate and a colour.
+/// </summary>
 internal sealed unsafe class QuadBuffer
 {
     private static GraphicsHandle? indices;
@@ -61,7 +63,7 @@ internal sealed unsafe class QuadBuffer
         gl.VertexAttribPointer(VertexAttribute.Color, 4, VertexAttribPointerType.UnsignedByte, true, stride, (void*)20);
     }
 
-    /// <summary>All quads are wired alike, so all buffers share one list.</summary>
+    /// <summary>Creates the index list. All buffers share it, because the corners of every quad are connected in the same order.</summary>
     private static void ReserveIndices(GL gl, int quads)
     {
         if (indices is { IsValid: true } && quads <= indexedQuads) return;

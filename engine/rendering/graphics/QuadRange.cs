@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A stretch of the quads in a buffer.</summary>
+/// <summary>A range of quads in a buffer.</summary>
 internal readonly record struct QuadRange(int First, int Count);

@@ -7,13 +7,13 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>A compiled pass of a shader in one variant. It knows what was last uploaded and uploads only what differs.</summary>
+/// <summary>A compiled variant of a shader pass. Stores the values that were last uploaded, and uploads only changed ones.</summary>
 internal sealed unsafe partial class ShaderProgram
 {
-    /// <summary>The bit of the variant for meshes that bend with bones; keywords have the lower ones.</summary>
+    /// <summary>Variant bit for meshes with bones. Keywords use the lower bits.</summary>
     public const int Skinned = 1 << 15;
 
-    /// <summary>The texture unit of the matrices; the others are for the shader's own textures.</summary>
+    /// <summary>The texture unit for matrices. The shader's own textures use other units.</summary>
     public const int InstanceUnit = DrawState.TextureUnits - 1;
 
     private readonly GraphicsHandle handle;
@@ -22,7 +22,7 @@ internal sealed unsafe partial class ShaderProgram
     private readonly int[] uniformIds;
     private readonly List<int> overridden = [];
 
-    // Textures stand behind all other uniforms.
+    // Index of the first texture. Textures come after all other uniforms.
     private readonly int firstTexture;
     private Material? lastMaterial;
     private int lastMaterialVersion, lastGlobalVersion;
@@ -36,7 +36,7 @@ internal sealed unsafe partial class ShaderProgram
         uniformIds = Array.ConvertAll(uniforms, static uniform => uniform.Id);
     }
 
-    /// <summary>Compiles a pass; errors are logged with the shader's own file and line.</summary>
+    /// <summary>Compiles a shader pass. Errors are logged with the shader's own file name and line number.</summary>
     public static ShaderProgram? Compile(ShaderSource source, int pass, int variant)
     {
         var gl = Graphics.Gl;
@@ -70,8 +70,10 @@ internal sealed unsafe partial class ShaderProgram
         return null;
     }
 
-    /// <summary>Makes the program current with the values for one draw: the renderer's block first, then the
-    /// material, then the globals.</summary>
+    /// <summary>
+    /// Activates the program with the values for a draw call. The renderer's property block has priority over the material, and the
+    /// material over the global values.
+    /// </summary>
     public void Use(Material material, PropertyBlock? block)
     {
         DrawState.UseProgram(handle.Id);
@@ -87,7 +89,7 @@ internal sealed unsafe partial class ShaderProgram
         }
         else if (overridden.Count > 0)
         {
-            // What the next block sets as well need not be put back in between.
+            // Restores the values that the previous property block has overridden, unless the new block sets them, too.
             foreach (var index in overridden)
                 if (block is null || !Holds(block.Values, uniforms[index]))
                     Set(ref uniforms[index], Resolve(uniforms[index], material.Values));
@@ -96,11 +98,11 @@ internal sealed unsafe partial class ShaderProgram
         }
 
         if (block is not null) Override(block.Values);
-        // Each time: a texture may have changed or gone since the last draw, whatever the material says.
+        // Textures are bound for every draw call, because they can change or be destroyed without a change of the material.
         foreach (ref readonly var uniform in uniforms.AsSpan(firstTexture)) BindTexture(in uniform);
     }
 
-    /// <summary>Adds the global values that the program reads, each once.</summary>
+    /// <summary>Adds to the list the IDs of all global values that the program reads, without duplicates.</summary>
     public void AddGlobals(List<int> ids)
     {
         foreach (ref readonly var uniform in uniforms.AsSpan())
@@ -126,8 +128,10 @@ internal sealed unsafe partial class ShaderProgram
         }
     }
 
-    /// <summary>Who decides a value: for what its shader declares the material, else the globals; where they are
-    /// silent, the shader's defaults.</summary>
+    /// <summary>
+    /// Returns the source of a value: the material if the shader declares the property, otherwise the global values. If the value isn't set
+    /// there, the shader's defaults are used.
+    /// </summary>
     private ShaderValues Resolve(in Uniform uniform, ShaderValues material)
     {
         var decides = uniform.Declared ? material : ShaderGlobals.Values;
@@ -246,7 +250,10 @@ internal sealed unsafe partial class ShaderProgram
         return 0;
     }
 
-    /// <summary>Drivers write "0:17(5): error" or "0(17) : error"; the line's thousands name the file.</summary>
+    /// <summary>
+    /// Inserts file names into the error messages of drivers, which look like "0:17(5): error" or "0(17) : error". The file is encoded in
+    /// the line number (see <see cref="ShaderSource.LinesPerFile"/>).
+    /// </summary>
     private static string NameFiles(string log, ShaderSource source) => Place().Replace(log.Trim('\0', '\n', ' '), match =>
     {
         if (!int.TryParse(match.Groups[1].Value, NumberStyles.None, CultureInfo.InvariantCulture, out var line)) return match.Value;

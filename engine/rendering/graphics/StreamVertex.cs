@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A vertex of what is built anew for every picture: particles, trails, lines, sprites. Its place is in the world.</summary>
+/// <summary>A vertex in world space, for geometry that is rebuilt for each image: particles, trails, lines and sprites.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct StreamVertex(Vector3 position, Vector2 uv, Color32 color)
 {

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Where shaders find the parts of a vertex; "frame.glsl" has the same numbers.</summary>
+/// <summary>The locations of vertex data in shaders. Must match "frame.glsl".</summary>
 internal static class VertexAttribute
 {
     public const uint Position = 0;
@@ -14,10 +14,13 @@ internal static class VertexAttribute
     public const uint Bones = 6;
     public const uint Weights = 7;
 
-    /// <summary>Never in a mesh: one value for a whole draw. A uniform would have the driver send all others along.</summary>
+    /// <summary>
+    /// The location of the indices of a draw call's first placement matrix and first bone matrix. Never part of a mesh. Passed as a
+    /// constant vertex attribute, because changing a uniform would make the driver send all other uniforms again.
+    /// </summary>
     public const uint First = 8;
 
-    /// <summary>What vertices without such data have.</summary>
+    /// <summary>Sets the values that shaders read if a mesh doesn't contain the data.</summary>
     public static void SetDefaults(GL gl)
     {
         gl.VertexAttrib3(Normal, 0f, 1f, 0f);

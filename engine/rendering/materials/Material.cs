@@ -4,7 +4,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A shader with the values that give a surface its look. Assets are shared; a renderer makes its own copies on demand.</summary>
+/// <summary>
+/// A shader with values for its properties, which define how a surface looks. Material assets are shared; renderers create their own copies
+/// on demand.
+/// </summary>
 public sealed class Material : DataAsset
 {
     private static readonly int ColorId = ShaderProperty.Of("_Color");
@@ -23,7 +26,7 @@ public sealed class Material : DataAsset
     private float nearest, nearestBefore;
     private int nearestFrame;
 
-    /// <summary>An empty material, to be filled from a stored asset.</summary>
+    /// <summary>Creates an empty material. Used for loading a stored material, whose values are set after this call.</summary>
     public Material()
     {
     }
@@ -37,7 +40,7 @@ public sealed class Material : DataAsset
     {
     }
 
-    /// <summary>Makes an independent copy with the same name.</summary>
+    /// <summary>Creates an independent copy with the same name.</summary>
     public Material(Material source)
     {
         Name = source.Name;
@@ -64,15 +67,17 @@ public sealed class Material : DataAsset
 
     public int PassCount => Shader?.PassCount ?? 0;
 
-    /// <summary>When the material is drawn; the shader's queue unless set. Below 2500 solid, from
-    /// there on transparent, far to near.</summary>
+    /// <summary>
+    /// The position in the drawing order. By default, the position that the shader defines. Materials below 2500 are solid; all others are
+    /// transparent and drawn from far to near.
+    /// </summary>
     public int RenderQueue
     {
         get => queue >= 0 ? queue : Shader?.RenderQueue ?? Engine.RenderQueue.Geometry;
         set => queue = value;
     }
 
-    /// <summary>Wins over the test that the shader brings.</summary>
+    /// <summary>The stencil test, which replaces the one that the shader defines. Null keeps the shader's test.</summary>
     public StencilTest? Stencil
     {
         get => hasStencil ? stencil : null;
@@ -97,7 +102,7 @@ public sealed class Material : DataAsset
 
     internal ShaderValues Values => values;
 
-    /// <summary>True when the shader declares the property; values of others can be set and read, and change nothing.</summary>
+    /// <summary>Whether the shader declares a property. Other properties can also be set and read, but have no effect.</summary>
     public bool HasProperty(ShaderProperty property) => Shader?.Declares(property) == true;
 
     public float GetFloat(ShaderProperty property) =>
@@ -142,7 +147,9 @@ public sealed class Material : DataAsset
         values.SetTexture(property.Id, value);
     }
 
-    /// <summary>How often a texture repeats: the first half of the vector that is named after it with "_ST" at the end.</summary>
+    /// <summary>
+    /// Returns how often a texture repeats. Stored in x and y of the vector property with the texture's name and the suffix "_ST".
+    /// </summary>
     public Vector2 GetTextureScale(string texture) => Half(GetVector(PlacementOf(texture)), 0);
 
     public Vector2 GetTextureOffset(string texture) => Half(GetVector(PlacementOf(texture)), 2);
@@ -159,7 +166,10 @@ public sealed class Material : DataAsset
         SetVector(PlacementOf(texture), new Vector4(scale.x, scale.y, offset.x, offset.y));
     }
 
-    /// <summary>Materials move their textures in every frame, and names shall not be joined anew each time.</summary>
+    /// <summary>
+    /// Returns the property that holds a texture's scale and offset. Cached, because some materials move their textures in every frame, and
+    /// joining the names each time would be slow.
+    /// </summary>
     private static ShaderProperty PlacementOf(string texture) => Placements.GetOrAdd(texture, static texture => texture + "_ST");
 
     public bool HasKeyword(string keyword) => keywords.Contains(keyword);
@@ -171,7 +181,7 @@ public sealed class Material : DataAsset
         else keywords.Remove(keyword);
     }
 
-    /// <summary>A tag's value for replacement shaders: the material's own, else the shader's.</summary>
+    /// <summary>Returns a tag's value for replacement shaders: the material's own value, or otherwise the shader's value.</summary>
     public string GetTag(string tag)
     {
         for (var i = 0; i < tags.Count; i += 2)
@@ -192,7 +202,7 @@ public sealed class Material : DataAsset
         tags.Add(value);
     }
 
-    /// <summary>Notes how far something with this material is, and answers how near the nearest was in the frame before.</summary>
+    /// <summary>Records the distance of an object with this material, and returns the smallest distance in the previous frame.</summary>
     internal float NoteDistance(float distance)
     {
         if (nearestFrame != Time.FrameCount)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The looks of renderers that were given none.</summary>
+/// <summary>Default materials for renderers without a material.</summary>
 internal static class PlainMaterials
 {
     private static Material? sprite, particle, line, canvas;

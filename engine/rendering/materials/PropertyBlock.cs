@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Shader values of one renderer that win over its materials. Read the renderer's block, change it, write it back.</summary>
+/// <summary>
+/// Shader values of a single renderer, which have priority over its materials. To change them, read the renderer's block, modify it and set
+/// it again.
+/// </summary>
 public sealed class PropertyBlock
 {
     internal ShaderValues Values { get; } = new();

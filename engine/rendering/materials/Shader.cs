@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A program for the graphics card with its properties, passes and variants; one GLSL file each.</summary>
+/// <summary>A program for the graphics card, with its properties, passes and variants. Each shader has its own GLSL file.</summary>
 public sealed class Shader : EngineObject
 {
     private readonly ShaderSource source;
@@ -18,29 +18,32 @@ public sealed class Shader : EngineObject
     public int PassCount => source.Passes.Count;
     public int RenderQueue => source.Queue;
 
-    /// <summary>False when the graphics card refuses the shader; without a window nothing is refused.</summary>
+    /// <summary>Whether the graphics card can compile the shader. Always true without a window.</summary>
     public bool IsSupported => !IsDestroyed && (!Graphics.Open() || Program(0, 0) is not null);
 
     internal bool GrabsPicture => source.GrabsPicture;
     internal bool KeepsLook => source.KeepsLook;
 
-    /// <summary>The values of declared properties that a material leaves out.</summary>
+    /// <summary>The values of properties that a material doesn't set.</summary>
     internal ShaderValues Defaults => source.Defaults;
 
-    /// <summary>The shader of this name, or nothing.</summary>
+    /// <summary>Returns the shader with the given name, or null.</summary>
     public static Shader? Find(string name) => ShaderLibrary.Find(name);
 
-    /// <summary>Makes a shader from GLSL text; the file's name appears in error messages.</summary>
+    /// <summary>Creates a shader from GLSL text. The file name is used in error messages.</summary>
     public static Shader FromText(string file, string text) => new(ShaderSource.Parse(file, text, ShaderLibrary.Read));
 
-    /// <summary>Whether materials set this property.</summary>
+    /// <summary>Whether the shader declares a property, so that materials can set it.</summary>
     public bool Declares(ShaderProperty property) => source.Declared.Contains(property.Id);
 
     public string GetTag(string tag) => source.Tags.GetValueOrDefault(tag, "");
 
     internal ref readonly PassState Pass(int index) => ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(source.Passes)[index];
 
-    /// <summary>The bits of the keywords and switches that are on for the renderer, its material or all.</summary>
+    /// <summary>
+    /// Returns the shader variant: a bit for each active keyword and switch. They can be activated by the renderer, by its material or
+    /// globally.
+    /// </summary>
     internal int Variant(Material material, PropertyBlock? block)
     {
         var bits = 0;
@@ -49,7 +52,8 @@ public sealed class Shader : EngineObject
         for (var i = 0; i < source.Switches.Count; i++)
         {
             var id = source.Switches[i].Property;
-            // A material that has ever set a property keeps its variant: compiling in the middle of a fight would be seen.
+            // A switch stays on once a material has set the property, because compiling another variant in the middle of a fight would
+            // cause a visible delay.
             var isOn = source.Declared.Contains(id) ? material.Values.Has(id)
                 || block?.Values.Has(id) == true : ShaderGlobals.Values.DiffersFrom(Defaults, id);
             if (isOn) bits |= 1 << source.Keywords.Count + i;
@@ -58,7 +62,10 @@ public sealed class Shader : EngineObject
         return bits;
     }
 
-    /// <summary>Compiles every pass with each keyword and switch, alone and all together; false when the card refuses one.</summary>
+    /// <summary>
+    /// Compiles each pass with every keyword and switch, individually and all together. Returns false if the graphics card rejects one of
+    /// them.
+    /// </summary>
     internal bool Check()
     {
         var bits = source.Keywords.Count + source.Switches.Count;
@@ -72,14 +79,14 @@ public sealed class Shader : EngineObject
         return isRight;
     }
 
-    /// <summary>Whether a pass has been compiled for the present card.</summary>
+    /// <summary>Whether a pass has been compiled for the current graphics card.</summary>
     internal bool IsReady(int pass, int variant) => generation == Graphics.Generation && programs.ContainsKey(pass << 16 | variant);
 
-    /// <summary>Adds the global values that a material with this shader reads at present.</summary>
+    /// <summary>Adds to the list the IDs of all global values that a material with this shader currently reads.</summary>
     internal void AddGlobals(Material material, PropertyBlock? block, List<int> ids) =>
         Program(0, Variant(material, block))?.AddGlobals(ids);
 
-    /// <summary>The compiled form of a pass, or nothing when the card refused it, which is logged once.</summary>
+    /// <summary>Returns the compiled program of a pass, or null if compiling failed. Errors are logged only once.</summary>
     internal ShaderProgram? Program(int pass, int variant)
     {
         if (generation != Graphics.Generation)

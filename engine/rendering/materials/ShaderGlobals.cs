@@ -2,8 +2,9 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Values that every shader sees unless its material or the renderer says otherwise; each
-/// reads back exactly as it was set.</summary>
+/// <summary>
+/// Shader values that apply everywhere, unless a material or renderer overrides them. All values can be read back exactly as they were set.
+/// </summary>
 public static class ShaderGlobals
 {
     private const string FogKeyword = "FOG";
@@ -14,7 +15,10 @@ public static class ShaderGlobals
 
     internal static ShaderValues Values { get; } = new();
 
-    /// <summary>Linear fog: none before the start, all of it from the end on, in distance from the camera.</summary>
+    /// <summary>
+    /// Whether linear fog is on. Objects are clear up to the start distance and completely covered from the end distance on, both measured
+    /// from the camera.
+    /// </summary>
     public static bool Fog
     {
         get => HasKeyword(FogKeyword);

@@ -4,7 +4,7 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>Knows all shaders that come with the engine, by name. They lie in "rendering/shaders" and travel inside the program.</summary>
+/// <summary>Finds the engine's shaders by name. Their files are in "rendering/shaders" and are embedded in the program.</summary>
 internal static class ShaderLibrary
 {
     private const string Folder = "shaders/";
@@ -20,7 +20,7 @@ internal static class ShaderLibrary
         return Shaders[name] = Shader.FromText(file, Read(file)!);
     }
 
-    /// <summary>The text of a file by its name alone, as shaders include it.</summary>
+    /// <summary>Returns the text of a file, or null. The name has no path, as in the include statements of shaders.</summary>
     public static string? Read(string file)
     {
         using var stream = typeof(ShaderLibrary).Assembly.GetManifestResourceStream(Folder + file);
@@ -31,7 +31,7 @@ internal static class ShaderLibrary
 
     private static Dictionary<string, string> FindFiles()
     {
-        // A shader says its name in its first line; files without one are there to be included.
+        // Shaders declare their name in the first line. Files without a name are only included by other files.
         const string first = "#pragma shader ";
         var files = new Dictionary<string, string>();
         foreach (var resource in typeof(ShaderLibrary).Assembly.GetManifestResourceNames())

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>The id of a shader property. Saves hold it, so it is a fixed hash of the name.</summary>
+/// <summary>The ID of a shader property. Saves contain this ID, so it is a fixed hash of the name.</summary>
 public readonly record struct ShaderProperty(int Id)
 {
-    /// <summary>The id of a name. Keep it where a value is set in every frame.</summary>
+    /// <summary>Returns the ID of a name. Store the ID if the value is set in every frame.</summary>
     public static int Of(string name)
     {
         var id = NameHash.Of(name);

@@ -6,13 +6,16 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// A shader file as read. It is plain GLSL with a few words more: "#pragma shader", "queue", "tag", "keywords" and "pass" say how to draw,
-/// and "still" that a thing looks the same until somebody changes it; "property" declares a uniform that materials set, with its default;
-/// "varying" goes from vertices to pixels.
+/// A parsed shader file: GLSL with some extensions. The pragmas "shader", "queue", "tag", "keywords" and "pass" define how to draw, and
+/// "still" marks shaders whose look doesn't change by itself. "property" declares a uniform that materials can set, with its default value.
+/// "varying" declares a value that is passed from vertices to pixels.
 /// </summary>
 internal sealed class ShaderSource
 {
-    /// <summary>Drivers mix up the numbers of files, but not those of lines: each file's lines begin at a round number.</summary>
+    /// <summary>
+    /// Offset between the line numbers of included files. Drivers report wrong file numbers in error messages but correct line numbers, so
+    /// the line number also identifies the file.
+    /// </summary>
     public const int LinesPerFile = 10_000;
 
     private readonly StringBuilder text = new();
@@ -25,39 +28,43 @@ internal sealed class ShaderSource
     public string Name { get; private set; } = "";
     public int Queue { get; private set; } = RenderQueue.Geometry;
 
-    /// <summary>Whether the shader reads the picture drawn so far, as "_PictureSoFar".</summary>
+    /// <summary>Whether the shader reads the image drawn so far, as "_PictureSoFar".</summary>
     public bool GrabsPicture { get; private set; }
 
-    /// <summary>Whether a thing looks the same as long as nobody changes it, its material or the globals.</summary>
+    /// <summary>
+    /// Whether an object with this shader always looks the same until the object, its material or a global value is changed.
+    /// </summary>
     public bool KeepsLook { get; private set; }
 
-    /// <summary>The ids of the properties that materials set.</summary>
+    /// <summary>The IDs of the properties that materials can set.</summary>
     public HashSet<int> Declared { get; } = [];
 
-    /// <summary>The values of uniforms that nobody sets.</summary>
+    /// <summary>The default values of uniforms.</summary>
     public ShaderValues Defaults { get; } = new();
 
-    /// <summary>Uniform samplers that are not white by default.</summary>
+    /// <summary>The names of the default textures, for samplers whose default texture isn't white.</summary>
     public Dictionary<int, string> DefaultTextures { get; } = [];
 
     public Dictionary<string, string> Tags { get; } = [];
     public List<string> Keywords { get; } = [];
 
-    /// <summary>Keywords that are on once a material has set a property, or while a global differs from its
-    /// default: unused looks cost nothing.</summary>
+    /// <summary>
+    /// Keywords that are activated automatically, once a material has set a property or while a global value differs from its default.
+    /// Unused features therefore don't slow the shader down.
+    /// </summary>
     public List<(int Property, string Keyword)> Switches { get; } = [];
 
     public List<PassState> Passes { get; } = [];
 
-    /// <summary>The files behind the numbers in the card's error messages.</summary>
+    /// <summary>The source files, in the order of their numbers in error messages.</summary>
     public List<string> Files { get; } = [];
 
-    /// <summary>The GLSL text without its head, includes filled in.</summary>
+    /// <summary>The GLSL text with all included files, but without the header.</summary>
     public string Text => text.ToString();
 
-    /// <param name="file">Its name in messages.</param>
+    /// <param name="file">The file name for error messages.</param>
     /// <param name="source">The text of the file.</param>
-    /// <param name="open">Answers the text of an included file, or nothing.</param>
+    /// <param name="open">Returns the text of an included file, or null if the file doesn't exist.</param>
     public static ShaderSource Parse(string file, string source, Func<string, string?> open)
     {
         var result = new ShaderSource();
@@ -103,7 +110,7 @@ internal sealed class ShaderSource
         }
     }
 
-    /// <summary>Reads "kind type name = default; // picture".</summary>
+    /// <summary>Parses a declaration of the form "kind type name = default; // texture".</summary>
     private void ReadUniform(string file, int line, ReadOnlySpan<char> declaration)
     {
         var end = declaration.IndexOf(';');
@@ -136,7 +143,7 @@ internal sealed class ShaderSource
             else EngineLog.Error($"{file}:{line}: the default of {name} is no plain number.");
         }
 
-        // vec4(1.0) means four ones.
+        // vec4(1.0) sets all four components to 1.
         if (count == 1) numbers[1..].Fill(numbers[0]);
         if (isVector) Defaults.SetVector(id, new Vector4(numbers[0], numbers[1], numbers[2], numbers[3]));
         else Defaults.SetNumber(id, numbers[0]);

@@ -2,11 +2,13 @@ using System;
 
 namespace Engine;
 
-/// <summary>Shader values of every kind: a colour is a vector, an integer is a number; matrices and textures stand apart.</summary>
+/// <summary>
+/// Shader values of all types. Colours are stored as vectors and integers as numbers; matrices and textures have their own tables.
+/// </summary>
 [Serializable]
 internal sealed class ShaderValues
 {
-    // A double holds every float and every integer exactly: what was set can be read back and compared.
+    // Doubles represent all floats and integers exactly, so that values can be read back and compared.
     [Serialized] private ValueTable<double> numbers = new();
     [Serialized] private ValueTable<Vector4> vectors = new();
     [Serialized] private ValueTable<Matrix4x4> matrices = new();
@@ -17,12 +19,12 @@ internal sealed class ShaderValues
     public ValueTable<Matrix4x4> Matrices => matrices;
     public ValueTable<Texture?> Textures => textures;
 
-    /// <summary>Changes with every value, so that drawing uploads only what is new.</summary>
+    /// <summary>Increases with each change, so that only new values are uploaded.</summary>
     public int Version { get; private set; }
 
     public bool IsEmpty => numbers.Count == 0 && vectors.Count == 0 && matrices.Count == 0 && textures.Count == 0;
 
-    /// <summary>The ids of all that is set.</summary>
+    /// <summary>The IDs of all values.</summary>
     public int[] Ids => [.. numbers.Ids, .. vectors.Ids, .. matrices.Ids, .. textures.Ids];
 
     public double GetNumber(int id) => numbers.TryGet(id, out var value) ? value : 0.0;
@@ -30,14 +32,14 @@ internal sealed class ShaderValues
     public Matrix4x4 GetMatrix(int id) => matrices.TryGet(id, out var value) ? value : Matrix4x4.Identity;
     public Texture? GetTexture(int id) => textures.TryGet(id, out var value) ? value.OrNull() : null;
 
-    /// <summary>An integer reads a float's whole part, as the other way round a float reads an integer.</summary>
+    /// <summary>Returns a number as an integer, without its fractional part.</summary>
     public int GetInt(int id) => (int)GetNumber(id);
 
-    /// <summary>Whether a value of any kind is set.</summary>
+    /// <summary>Whether a value of any type is set.</summary>
     public bool Has(int id) =>
         numbers.IndexOf(id) >= 0 || vectors.IndexOf(id) >= 0 || matrices.IndexOf(id) >= 0 || textures.IndexOf(id) >= 0;
 
-    /// <summary>Whether a value is set here that is another one than there.</summary>
+    /// <summary>Whether a value is set and differs from its default.</summary>
     public bool DiffersFrom(ShaderValues defaults, int id) =>
         (numbers.TryGet(id, out var number) && number != defaults.GetNumber(id))
             || (vectors.TryGet(id, out var vector) && !vector.Equals(defaults.GetVector(id))) ||

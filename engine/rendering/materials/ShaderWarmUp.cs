@@ -5,13 +5,13 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// Has the card prepare every shader of a level behind its curtain. Drivers finish a program when something is drawn with it for the first
-/// time, which would stop a fight for up to a sixth of a second. Without a graphics card all of them together take seconds, so each frame
-/// does a little, and the level's first picture follows when all are ready.
+/// Compiles all shaders of a level while the screen is still covered after loading. Drivers complete a shader when it is first used for
+/// drawing, which would interrupt a fight for up to a sixth of a second. In software rendering, all shaders together take several seconds.
+/// Each frame therefore compiles only a few, and the level's first frame is drawn when all shaders are ready.
 /// </summary>
 internal static class ShaderWarmUp
 {
-    /// <summary>The part of a frame that it takes behind a covered screen.</summary>
+    /// <summary>Maximum time per frame for compiling shaders while the screen is covered.</summary>
     private static readonly TimeSpan Share = TimeSpan.FromSeconds(0.01);
 
     private static readonly Stack<SceneObject> Waiting = [];
@@ -25,16 +25,21 @@ internal static class ShaderWarmUp
         opened = null;
     });
 
-    /// <summary>A level has opened, and its first picture has not been drawn yet.</summary>
+    /// <summary>Whether a level has opened and its first frame hasn't been drawn yet.</summary>
     public static bool IsAtWork => opened is { IsLoaded: true };
 
-    /// <summary>The shaders are ready, and the first picture is drawn whether anybody sees it or not.</summary>
+    /// <summary>Whether all shaders are ready, so that the level's first frame must be drawn even if the screen is still covered.</summary>
     public static bool WantsPicture => IsAtWork && Waiting.Count == 0;
 
-    /// <summary>Its picture would have the card prepare everything at once.</summary>
+    /// <summary>
+    /// Whether a camera must not draw yet, because the graphics card would have to compile all remaining shaders at once.
+    /// </summary>
     public static bool HoldsBack(Camera camera) => Waiting.Count > 0 && ReferenceEquals(camera.Object.Scene, opened);
 
-    /// <summary>A scene has opened. Its weather needs other variants, also for copies of templates that were made before.</summary>
+    /// <summary>
+    /// Registers an opened scene for the shader warm-up. Existing templates are also checked again, because the scene's weather needs other
+    /// shader variants.
+    /// </summary>
     public static void Note(Scene scene)
     {
         if (GameLoop.Host.Window is null) return;
@@ -44,7 +49,7 @@ internal static class ShaderWarmUp
         foreach (var template in Templates) Waiting.Push(template);
     }
 
-    /// <summary>Copies of this can be shown from now on.</summary>
+    /// <summary>Registers a template for the shader warm-up. Called as soon as copies of the template can be displayed.</summary>
     public static void Note(SceneObject template)
     {
         if (GameLoop.Host.Window is null) return;
@@ -52,14 +57,14 @@ internal static class ShaderWarmUp
         Waiting.Push(template);
     }
 
-    /// <summary>Before a picture: prepares what has been noted since the last one.</summary>
+    /// <summary>Called before each frame. Compiles the shaders of registered scenes and templates.</summary>
     public static void Run()
     {
         if (Waiting.Count == 0) return;
         var target = TemporaryTextures.Get(4, 4, 24, TextureFormat.RgbaHalf);
         Drawing.Present = new PictureContext { Target = target };
         Drawing.Present.Begin(FrameValues.Of(Matrix4x4.Identity, Matrix4x4.Identity, target.Width, target.Height));
-        // Trails and the like take these when they wake up.
+        // Also compiles the default materials, which trails and similar renderers use when they are created.
         foreach (var material in (ReadOnlySpan<Material>)[PlainMaterials.Sprite, PlainMaterials.Particle, PlainMaterials.Line])
             Painter.Prepare(material, null, bends: false);
         var start = Stopwatch.GetTimestamp();
@@ -74,7 +79,7 @@ internal static class ShaderWarmUp
         TemporaryTextures.Return(target);
     }
 
-    /// <summary>A whole picture has been drawn.</summary>
+    /// <summary>Called after each frame. Ends the warm-up once the level's first frame has been drawn.</summary>
     public static void EndFrame()
     {
         if (!WantsPicture) return;
@@ -93,7 +98,7 @@ internal static class ShaderWarmUp
             }
             else if (component is Projector { Material: { } thrown })
             {
-                // It falls on floors and on figures.
+                // Projected materials appear on static surfaces as well as on characters with bones, so both variants are compiled.
                 Painter.Prepare(thrown, null, bends: false);
                 Painter.Prepare(thrown, null, bends: true);
             }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How a reference is compared with the mark that a pixel bears.</summary>
+/// <summary>How the reference value is compared with the stencil value of a pixel.</summary>
 public enum StencilComparison
 {
     Always,

@@ -2,7 +2,9 @@ using System;
 
 namespace Engine;
 
-/// <summary>Which pixels a material may touch, by the marks that others left, and what mark it leaves itself.</summary>
+/// <summary>
+/// Determines which pixels a material can draw, based on the stencil values of previous draw calls, and which stencil value it writes.
+/// </summary>
 [Serializable]
 public struct StencilTest
 {
@@ -13,20 +15,20 @@ public struct StencilTest
     public byte readMask;
     public byte writeMask;
 
-    /// <summary>Draws everywhere and leaves no mark.</summary>
+    /// <summary>A test that draws all pixels and writes no stencil value.</summary>
     public static StencilTest None => new() { comparison = StencilComparison.Always, readMask = 255 };
 
-    /// <summary>Marks what always sways, such as grass, with a bit of its own.</summary>
+    /// <summary>A test that marks objects that sway all the time, such as grass, with a separate bit.</summary>
     internal static StencilTest Sways => Mark(SwaysBit, SwaysBit);
 
-    /// <summary>Draws only where something sways.</summary>
+    /// <summary>A test that draws only pixels that belong to swaying objects.</summary>
     internal static StencilTest Swaying => Where(StencilComparison.Equal, SwaysBit, SwaysBit);
 
-    /// <summary>Marks every pixel drawn.</summary>
+    /// <summary>Returns a test that writes a stencil value for every pixel drawn.</summary>
     public static StencilTest Mark(byte reference, byte writeMask = 255) =>
         new() { comparison = StencilComparison.Always, reference = reference, readMask = 255, writeMask = writeMask };
 
-    /// <summary>Draws only where the comparison of the reference with the mark holds.</summary>
+    /// <summary>Returns a test that draws only pixels whose stencil value passes the comparison with the reference value.</summary>
     public static StencilTest Where(StencilComparison comparison, byte reference, byte readMask = 255) =>
         new() { comparison = comparison, reference = reference, readMask = readMask };
 }

@@ -2,7 +2,10 @@ using System;
 
 namespace Engine;
 
-/// <summary>Values by property id. A material has few, so a search through packed ids beats any map, and the table can be stored.</summary>
+/// <summary>
+/// Stores shader values by property ID. Materials have few values, so searching an array is faster than a dictionary, and the table can be
+/// saved.
+/// </summary>
 [Serializable]
 internal sealed class ValueTable<T>
 {

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A named change of shape: how far each vertex and its normal move at weight 100.</summary>
+/// <summary>A named deformation of a mesh: how far each vertex and its normal move at weight 100.</summary>
 [Serializable]
 public sealed class BlendShape
 {
@@ -14,9 +14,9 @@ public sealed class BlendShape
     {
     }
 
-    /// <param name="name">By which animations find it.</param>
-    /// <param name="moves">The way of each vertex.</param>
-    /// <param name="turns">The change of each normal, or nothing.</param>
+    /// <param name="name">The name that animations use to find the blend shape.</param>
+    /// <param name="moves">The displacement of each vertex.</param>
+    /// <param name="turns">The change of each normal, or null.</param>
     public BlendShape(string name, Vector3[] moves, Vector3[]? turns = null)
     {
         this.name = name;

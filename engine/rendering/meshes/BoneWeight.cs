@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The up to four bones that move a vertex, and how much each.</summary>
+/// <summary>The bones that move a vertex, up to four, and the influence of each.</summary>
 [Serializable]
 [StructLayout(LayoutKind.Sequential)]
 public struct BoneWeight

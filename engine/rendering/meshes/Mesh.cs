@@ -3,8 +3,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A surface of triangles, clockwise seen from the front. Everything set can be read back; an array that was changed
-/// shows once it is set again.</summary>
+/// <summary>
+/// A mesh of triangles, whose corners run clockwise when seen from the front. All values can be read back. If the content of an array is
+/// modified, the array must be assigned again to take effect.
+/// </summary>
 public sealed class Mesh : DataAsset
 {
     [Serialized] private Vector3[] vertices = [];
@@ -28,7 +30,7 @@ public sealed class Mesh : DataAsset
 
     public Mesh(string name) => Name = name;
 
-    /// <summary>Makes an independent copy.</summary>
+    /// <summary>Creates an independent copy.</summary>
     public Mesh(Mesh source)
     {
         Name = source.Name;
@@ -60,7 +62,7 @@ public sealed class Mesh : DataAsset
         set => Store(ref normals, value);
     }
 
-    /// <summary>The direction of the texture's x axis; w is -1 where the texture is mirrored.</summary>
+    /// <summary>The direction of the texture's x axis at each vertex. w is -1 where the texture is mirrored.</summary>
     public Vector4[] Tangents
     {
         get => tangents;
@@ -79,7 +81,7 @@ public sealed class Mesh : DataAsset
         set => Store(ref uvs2, value);
     }
 
-    /// <summary>Empty when the mesh has none; it then draws as if all were white.</summary>
+    /// <summary>The vertex colours. If empty, all vertices are drawn as if they were white.</summary>
     public Color32[] Colors
     {
         get => colors;
@@ -92,7 +94,7 @@ public sealed class Mesh : DataAsset
         set => Store(ref boneWeights, value);
     }
 
-    /// <summary>For each bone the way from the mesh's space into the bone's own.</summary>
+    /// <summary>For each bone, the transformation from the mesh's space to the bone's own space.</summary>
     public Matrix4x4[] BindPoses
     {
         get => bindPoses;
@@ -103,7 +105,7 @@ public sealed class Mesh : DataAsset
         }
     }
 
-    /// <summary>All triangles; setting them makes one part of them.</summary>
+    /// <summary>The indices of all triangles. When they are set, the mesh gets a single part, which is drawn with one material.</summary>
     public int[] Triangles
     {
         get => indices;
@@ -126,7 +128,7 @@ public sealed class Mesh : DataAsset
 
     public int BlendShapeCount => blendShapes.Count;
 
-    /// <summary>Whether every corner of every triangle is a vertex.</summary>
+    /// <summary>Whether all triangles refer to existing vertices.</summary>
     internal bool HasSoundTriangles
     {
         get
@@ -137,26 +139,32 @@ public sealed class Mesh : DataAsset
         }
     }
 
-    /// <summary>What bones do to the vertices.</summary>
+    /// <summary>Information about the vertices that each bone moves.</summary>
     internal MeshBones Bones => bones ??= new MeshBones(this);
 
-    /// <summary>Changes with the vertices and triangles, so that the graphics card's copy follows.</summary>
+    /// <summary>Changes with the vertices and triangles, so that the copy on the graphics card is updated.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>Changes when only places and normals have: a face that blinks sends nothing else to the card.</summary>
+    /// <summary>
+    /// Changes if only the positions and normals of the vertices have changed, for example when a face blinks. The other vertex data isn't
+    /// uploaded to the graphics card again then.
+    /// </summary>
     internal int ShapeVersion { get; private set; }
 
-    /// <summary>Changes with the bounds of any mesh: those who show one look again.</summary>
+    /// <summary>Changes whenever the bounds of any mesh change, so that renderers update their own bounds.</summary>
     internal static int LastShapeChange { get; set; }
 
-    /// <summary>Sets the vertices and the bounds around them. Other arrays of another length are ignored until set anew.</summary>
+    /// <summary>
+    /// Sets the vertices and recalculates the bounds. Normals and other vertex data with a different length are ignored until they are set
+    /// again.
+    /// </summary>
     public void SetVertices(ReadOnlySpan<Vector3> values)
     {
         Store(ref vertices, values);
         RecalculateBounds();
     }
 
-    /// <summary>Moves the vertices of a mesh that keeps everything else.</summary>
+    /// <summary>Replaces the positions and normals of the vertices. Everything else stays the same.</summary>
     internal void Reshape(ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> directions)
     {
         places.CopyTo(vertices);
@@ -177,7 +185,7 @@ public sealed class Mesh : DataAsset
         subMeshes[0] = new SubMesh(0, values.Length);
     }
 
-    /// <summary>Sets the triangles with the parts that the material slots draw.</summary>
+    /// <summary>Sets the triangles, and the parts that are drawn with separate materials.</summary>
     public void SetTriangles(ReadOnlySpan<int> values, ReadOnlySpan<SubMesh> parts)
     {
         foreach (var part in parts)
@@ -187,7 +195,7 @@ public sealed class Mesh : DataAsset
         subMeshes = parts.ToArray();
     }
 
-    /// <summary>The triangles of one part.</summary>
+    /// <summary>Returns the triangles of a part.</summary>
     public ReadOnlySpan<int> GetTriangles(int subMesh) => indices.AsSpan(subMeshes[subMesh].start, subMeshes[subMesh].count);
 
     public void AddBlendShape(BlendShape shape)
@@ -200,7 +208,7 @@ public sealed class Mesh : DataAsset
 
     public BlendShape GetBlendShape(int index) => blendShapes[index];
 
-    /// <summary>The index of a blend shape, or -1.</summary>
+    /// <summary>Returns the index of a blend shape, or -1.</summary>
     public int BlendShapeIndex(string name)
     {
         for (var i = 0; i < blendShapes.Count; i++)
@@ -208,7 +216,7 @@ public sealed class Mesh : DataAsset
         return -1;
     }
 
-    /// <summary>Gives every vertex the mean direction of its triangles, larger ones counting more.</summary>
+    /// <summary>Sets each vertex normal to the average direction of the adjacent triangles, weighted by their size.</summary>
     public void RecalculateNormals()
     {
         if (normals.Length != vertices.Length) normals = new Vector3[vertices.Length];
@@ -222,7 +230,8 @@ public sealed class Mesh : DataAsset
             normals[c] += normal;
         }
 
-        // Tiny triangles have tiny normals: scale by length, whatever it is.
+        // The normals of tiny triangles are very short, so they are scaled here without the minimum length that Vector3.Normalized
+        // requires.
         foreach (ref var normal in normals.AsSpan())
         {
             var length = normal.Length;
@@ -250,7 +259,7 @@ public sealed class Mesh : DataAsset
         Bounds = Bounds.FromCorners(min, max);
     }
 
-    /// <summary>Empties the mesh.</summary>
+    /// <summary>Removes all vertices, triangles and blend shapes.</summary>
     public void Clear()
     {
         vertices = [];
@@ -274,10 +283,10 @@ public sealed class Mesh : DataAsset
         buffers.Release();
     }
 
-    /// <summary>Those of a large mesh that has been drawn before.</summary>
+    /// <summary>The sections of a large mesh that has already been drawn. Null for other meshes.</summary>
     internal MeshSections? Sections => buffers.Sections;
 
-    /// <summary>Makes this the mesh that the card draws; answers its sections when it is a large one.</summary>
+    /// <summary>Binds the mesh for drawing. Returns the sections of a large mesh, otherwise null.</summary>
     internal MeshSections? Bind()
     {
         buffers.Bind(this);

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Which vertices of a mesh its bones move.</summary>
+/// <summary>Determines which vertices of a mesh are moved by its bones.</summary>
 internal sealed class MeshBones
 {
     private readonly Bounds?[] boxes;
@@ -13,13 +13,13 @@ internal sealed class MeshBones
         Measure(mesh);
     }
 
-    /// <summary>Whether the mesh bends at all.</summary>
+    /// <summary>Whether bones deform the mesh.</summary>
     public bool Bend { get; private set; }
 
-    /// <summary>For each bone the box, in the mesh's space, around all vertices that it moves; nothing for idle ones.</summary>
+    /// <summary>For each bone, the box around all vertices that it moves, in the mesh's space. Null if the bone doesn't move any.</summary>
     public ReadOnlySpan<Bounds?> Boxes => boxes;
 
-    /// <summary>Takes the boxes anew after the vertices have moved.</summary>
+    /// <summary>Recalculates the boxes after the vertices have moved.</summary>
     public void Measure(Mesh mesh)
     {
         Array.Clear(boxes);

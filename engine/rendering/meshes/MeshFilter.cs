@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Holds the mesh that the mesh renderer on the same object draws.</summary>
+/// <summary>Holds the mesh that the <see cref="MeshRenderer"/> on the same object draws.</summary>
 public sealed class MeshFilter : Component
 {
     [Serialized] private Mesh? sharedMesh;
     private Mesh? ownMesh;
 
-    /// <summary>The mesh asset itself, shared with everyone who uses it.</summary>
+    /// <summary>The mesh asset, which may be shared with other objects.</summary>
     public Mesh? SharedMesh
     {
         get => sharedMesh.OrNull();
@@ -18,7 +18,7 @@ public sealed class MeshFilter : Component
         }
     }
 
-    /// <summary>A copy for this object alone, made at first access.</summary>
+    /// <summary>A copy of the mesh for this object only. Created when it is first read.</summary>
     public Mesh? Mesh
     {
         get
@@ -34,6 +34,6 @@ public sealed class MeshFilter : Component
         }
     }
 
-    /// <summary>What is drawn: the own mesh where there is one.</summary>
+    /// <summary>The mesh that is drawn: the object's own copy if it exists, otherwise the shared mesh.</summary>
     internal Mesh? Shown => ownMesh.OrNull() ?? SharedMesh;
 }

@@ -5,17 +5,19 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The boxes around each few triangles of a large mesh: a view or a shadow that reaches only a part of a wide floor sends only that part.
-/// The content build has put neighbours side by side (<see cref="SortedTriangles"/>).
+/// Divides a large mesh into sections with their own bounding boxes. A view or shadow that covers only a part of a wide floor then draws
+/// only that part. The content build sorts the triangles by position for this purpose (<see cref="SortedTriangles"/>).
 /// </summary>
 internal sealed class MeshSections
 {
-    /// <summary>Triangles in one section.</summary>
+    /// <summary>The number of triangles in a section.</summary>
     public const int Size = 256;
 
     private const int LeastTriangles = 4 * Size;
 
-    /// <summary>Grass leans out of its box, in the wind and before the hero's feet.</summary>
+    /// <summary>
+    /// Margin around the bounding box of each section, because grass bends out of its box in the wind and in front of the hero's feet.
+    /// </summary>
     private const float Sway = 0.5f;
 
     private readonly List<(Bounds Box, int Start, int Count)> sections = [];
@@ -27,7 +29,10 @@ internal sealed class MeshSections
                 Add(mesh, at, Math.Min(Size * 3, part.start + part.count - at));
     }
 
-    /// <summary>Small meshes are sent whole, and those that bend are never where their corners say.</summary>
+    /// <summary>
+    /// Whether a mesh is divided into sections. Small meshes are drawn as a whole, and the vertices of deformed meshes don't stay in their
+    /// boxes.
+    /// </summary>
     public static bool Suit(Mesh mesh) =>
         mesh.Triangles.Length >= LeastTriangles * 3 && mesh.BoneWeights.Length == 0 && mesh.BlendShapeCount == 0;
 
@@ -35,8 +40,10 @@ internal sealed class MeshSections
 
     public static MeshSections? Of(Mesh mesh) => Suit(mesh) ? new MeshSections(mesh) : null;
 
-    /// <summary>Finds the stretches of one part that a view in the mesh's own space can see; neighbours count as one. Answers their
-    /// number.</summary>
+    /// <summary>
+    /// Finds the sections of a mesh part that are visible in a view, given in the mesh's own space. Adjacent sections are combined into one
+    /// range. Returns the number of ranges.
+    /// </summary>
     public int Find(in Frustum view, int start, int count, Span<(int Start, int Count)> found)
     {
         var number = 0;
@@ -44,7 +51,7 @@ internal sealed class MeshSections
         {
             if (section.Start < start || section.Start >= start + count || !view.Sees(in section.Box)) continue;
             var isNext = number > 0 && found[number - 1].Start + found[number - 1].Count == section.Start;
-            // Where there is no room for another stretch, the last one takes in what lies between.
+            // If there is no space for another range, the last one is extended, including the invisible sections in between.
             if (isNext || number == found.Length) found[number - 1].Count = section.Start + section.Count - found[number - 1].Start;
             else found[number++] = (section.Start, section.Count);
         }

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>The part of a mesh's indices that one material draws.</summary>
+/// <summary>The part of a mesh's indices that is drawn with one material.</summary>
 [Serializable]
 public struct SubMesh(int start, int count)
 {

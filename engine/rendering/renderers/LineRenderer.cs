@@ -2,14 +2,14 @@ using System;
 
 namespace Engine;
 
-/// <summary>Draws a band that faces the camera along a row of points.</summary>
+/// <summary>Draws a line through several points, as a band that faces the camera.</summary>
 public sealed class LineRenderer : Renderer
 {
     [Serialized] private Vector3[] points = [];
     [Serialized] private int count;
     private RibbonEdge[] edges = [];
 
-    /// <summary>Whether the points are places in the world, or in the object's own space.</summary>
+    /// <summary>Whether the points are in world space. If not, they are in the object's own space.</summary>
     [field: Serialized] public bool UseWorldSpace { get; set; } = true;
 
     [field: Serialized] public Color StartColor { get; set; } = Color.White;
@@ -17,7 +17,7 @@ public sealed class LineRenderer : Renderer
     [field: Serialized] public float StartWidth { get; set; } = 0.1f;
     [field: Serialized] public float EndWidth { get; set; } = 0.1f;
 
-    /// <summary>More points begin at zero; fewer keep the first ones.</summary>
+    /// <summary>The number of points. New points are at the origin. If the number is reduced, the first points are kept.</summary>
     public int PointCount
     {
         get => count;
@@ -60,7 +60,7 @@ public sealed class LineRenderer : Renderer
         Visibility.MarkStale(this);
     }
 
-    /// <summary>Sets the first points from the caller's array, as many as the line has.</summary>
+    /// <summary>Copies points from the caller's array, but not more than <see cref="PointCount"/>.</summary>
     public void SetPoints(ReadOnlySpan<Vector3> values)
     {
         values[..Math.Min(values.Length, count)].CopyTo(points);

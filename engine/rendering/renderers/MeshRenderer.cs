@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Draws the mesh of the filter on the same object, one material for each of its parts.</summary>
+/// <summary>Draws the mesh of the <see cref="MeshFilter"/> on the same object, with one material for each part of the mesh.</summary>
 public sealed class MeshRenderer : Renderer
 {
     private MeshFilter? filter;
@@ -17,7 +17,9 @@ public sealed class MeshRenderer : Renderer
         }
     }
 
-    /// <summary>The mesh, when each of its parts has a material of its own.</summary>
+    /// <summary>
+    /// Gets the drawn mesh. Returns true if the mesh has normals, can't be deformed, and has a separate material for each of its parts.
+    /// </summary>
     internal bool DrawnBy(out Mesh mesh)
     {
         mesh = ShownMesh!;

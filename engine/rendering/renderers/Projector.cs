@@ -3,7 +3,9 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Throws its material ahead onto every surface in its volume: shadows, marks, spots of light.</summary>
+/// <summary>
+/// Projects its material onto all surfaces within a volume in front of it, for example shadows, marks and spots of light.
+/// </summary>
 public sealed class Projector : Component
 {
     private static readonly int MatrixId = ShaderProperty.Of("_Projector");
@@ -13,7 +15,7 @@ public sealed class Projector : Component
 
     static Projector() => CleanStart.Register(Active.Clear);
 
-    /// <summary>The very material that was assigned.</summary>
+    /// <summary>The material that is projected. This is the assigned material itself, not a copy.</summary>
     public Material? Material
     {
         get => material.OrNull();
@@ -23,16 +25,16 @@ public sealed class Projector : Component
     [field: Serialized] public float Near { get; set; } = 0.1f;
     [field: Serialized] public float Far { get; set; } = 10f;
 
-    /// <summary>The full angle from bottom to top in degrees.</summary>
+    /// <summary>The vertical angle of the volume in degrees, for a perspective projection.</summary>
     [field: Serialized] public float FieldOfView { get; set; } = 60f;
 
     [field: Serialized] public float AspectRatio { get; set; } = 1f;
     [field: Serialized] public bool Orthographic { get; set; } = true;
 
-    /// <summary>Half the height of the volume; 0 draws nothing.</summary>
+    /// <summary>Half the height of the volume, for an orthographic projection. With 0, nothing is drawn.</summary>
     [field: Serialized] public float OrthographicSize { get; set; } = 1f;
 
-    /// <summary>A bit for each layer that is left alone.</summary>
+    /// <summary>The layers onto which nothing is projected, with one bit per layer.</summary>
     [field: Serialized] public int IgnoredLayers { get; set; }
 
     internal static List<Projector> Active { get; } = [];
@@ -41,7 +43,7 @@ public sealed class Projector : Component
 
     protected internal override void OnDisabled() => Active.Remove(this);
 
-    /// <summary>Draws everything solid in the volume once more, with the projector's material.</summary>
+    /// <summary>Draws all solid objects in the volume again, with the projector's material.</summary>
     internal void Draw(DrawList list, in Matrix4x4 viewProjection, Vector2Int picture)
     {
         if (Material is not { Shader: not null } shown || (Orthographic ? OrthographicSize <= 0f : FieldOfView <= 0f) || AspectRatio <= 0f
@@ -68,8 +70,10 @@ public sealed class Projector : Component
         if (isPrepared) DrawState.SetClip(null);
     }
 
-    /// <summary>The pixels that the volume can reach, so that a small shadow on a wide floor costs little; false when
-    /// it lies outside the picture.</summary>
+    /// <summary>
+    /// Calculates the screen area that the volume can cover, so that a small shadow on a wide floor is fast to draw. Returns false if the
+    /// volume is outside the image.
+    /// </summary>
     private static bool ScreenArea(in Matrix4x4 toWorld, in Matrix4x4 viewProjection, Vector2Int picture, out Rect area)
     {
         area = new Rect(0f, 0f, picture.x, picture.y);
@@ -78,7 +82,7 @@ public sealed class Projector : Component
         for (var i = 0; i < 8; i++)
         {
             var corner = toScreen * new Vector4((i & 1) * 2f - 1f, (i >> 1 & 1) * 2f - 1f, (i >> 2) * 2f - 1f, 1f);
-            // Behind the eye nothing can be said: take everything.
+            // Points behind the camera can't be projected onto the screen, so the whole image is used.
             if (corner.w <= 1e-4f) return true;
             left = Math.Min(left, corner.x / corner.w);
             right = Math.Max(right, corner.x / corner.w);

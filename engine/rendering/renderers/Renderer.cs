@@ -2,7 +2,9 @@ using System;
 
 namespace Engine;
 
-/// <summary>Something that cameras can see: it has materials, bounds, and tells when it comes into view.</summary>
+/// <summary>
+/// Base class of components that cameras can draw. A renderer has materials and bounds, and its object is notified when it becomes visible.
+/// </summary>
 public abstract class Renderer : Component
 {
     [Serialized] private Material?[] sharedMaterials = [];
@@ -12,7 +14,9 @@ public abstract class Renderer : Component
 
     protected Renderer() => moved = () => Visibility.MarkStale(this);
 
-    /// <summary>The material assets themselves; a change reaches every user. Setting them drops the renderer's own copies.</summary>
+    /// <summary>
+    /// The shared material assets. Changes to them affect all users. Setting this property discards the renderer's own copies.
+    /// </summary>
     public Material?[] SharedMaterials
     {
         get => sharedMaterials;
@@ -29,7 +33,7 @@ public abstract class Renderer : Component
         set => SharedMaterials = [value];
     }
 
-    /// <summary>This renderer's own copies, made at first access and the same ones from then on.</summary>
+    /// <summary>This renderer's own copies of the materials. Created when they are first read.</summary>
     public Material?[] Materials
     {
         get
@@ -50,55 +54,57 @@ public abstract class Renderer : Component
         set => SharedMaterials = [value];
     }
 
-    /// <summary>Among transparent things of one queue the higher order is drawn later.</summary>
+    /// <summary>The drawing order among transparent objects of the same queue. Objects with higher values are drawn later.</summary>
     [field: Serialized] public int SortingOrder { get; set; }
 
     /// <summary>
-    /// Whether the level was built so that nobody ever moves it. A slow machine then keeps its picture from the first frame on; what moves
-    /// after all is noticed.
+    /// Whether the object belongs to the static scenery of its level. Slow machines then cache its image from the first frame on. If the
+    /// object moves nevertheless, this is detected.
     /// </summary>
     [field: Serialized] public bool NeverMoves { get; set; }
 
-    /// <summary>The box in the world that holds all that is drawn.</summary>
+    /// <summary>The box in world space that contains everything the renderer draws.</summary>
     public abstract Bounds Bounds { get; }
 
     /// <summary>Whether any camera saw the renderer in the last rendered frame.</summary>
     public bool IsVisible { get; internal set; }
 
-    /// <summary>What is drawn: the own copies where they exist.</summary>
+    /// <summary>The materials used for drawing: the renderer's own copies if they exist, otherwise the shared ones.</summary>
     internal ReadOnlySpan<Material?> ShownMaterials => ownMaterials ?? sharedMaterials;
 
-    /// <summary>The values that win over the materials; nothing when there are none.</summary>
+    /// <summary>The renderer's shader values, which have priority over the materials. Null if there are none.</summary>
     internal virtual PropertyBlock? ShownBlock => block is { IsEmpty: false } ? block : null;
 
     /// <summary>Whether bones move the vertices.</summary>
     internal virtual bool Bends => false;
 
-    /// <summary>The mesh behind the picture, and where the matrices of its bones begin in the list, or -1;
-    /// nothing for what is made of quads.</summary>
+    /// <summary>
+    /// Returns the mesh to draw, or null for renderers that draw quads. <paramref name="bonesAt"/> is the index of the first bone matrix in
+    /// the list, or -1.
+    /// </summary>
     internal virtual Mesh? Shape(DrawList list, out int bonesAt)
     {
         bonesAt = -1;
         return null;
     }
 
-    /// <summary>The place among all that can be seen, or -1.</summary>
+    /// <summary>Index of the renderer in <see cref="Visibility"/>, or -1 while it is disabled.</summary>
     internal int Slot { get; set; } = -1;
 
-    /// <summary>Belongs to <see cref="StillThings"/>.</summary>
+    /// <summary>The data that the cache of static scenery stores for this renderer.</summary>
     internal StillMark Still;
 
-    /// <summary>True while the stored box waits to be taken anew.</summary>
+    /// <summary>Whether the stored bounds are outdated.</summary>
     internal bool IsStale { get; set; }
 
-    /// <summary>Fills the caller's block with the renderer's values.</summary>
+    /// <summary>Copies the renderer's shader values to the caller's block.</summary>
     public void GetPropertyBlock(PropertyBlock into)
     {
         if (block is null) into.Clear();
         else into.Values.CopyFrom(block.Values);
     }
 
-    /// <summary>Replaces the renderer's values; nothing takes them away.</summary>
+    /// <summary>Replaces the renderer's shader values. Null removes them.</summary>
     public void SetPropertyBlock(PropertyBlock? values)
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
@@ -124,9 +130,9 @@ public abstract class Renderer : Component
         foreach (var material in ownMaterials) material?.Destroy();
     }
 
-    /// <summary>Adds what a camera shall draw.</summary>
+    /// <summary>Adds everything that must be drawn for this renderer to a camera's draw list.</summary>
     internal abstract void Collect(DrawList list);
 
-    /// <summary>Whether the mesh or its bounds have changed since the stored box was taken.</summary>
+    /// <summary>Whether the mesh or its bounds have changed since the renderer's bounds were last stored.</summary>
     internal virtual bool HasNewShape() => false;
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A crossing line of a ribbon: its two ends, its colour, and how far along it lies from 0 to 1.</summary>
+/// <summary>A cross-section of a ribbon: both ends, the colour, and the position along the ribbon from 0 to 1.</summary>
 internal struct RibbonEdge(Vector3 low, Vector3 high, Color32 color, float along)
 {
     public Vector3 Low = low;

@@ -2,10 +2,10 @@ using System;
 
 namespace Engine;
 
-/// <summary>A smoothed ribbon in the world between two moving points, as a blade leaves it.</summary>
+/// <summary>Draws a smooth ribbon along the path of two moving points, for example behind a blade.</summary>
 public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 0.4f)
 {
-    /// <summary>Pieces drawn between two remembered places.</summary>
+    /// <summary>The number of segments drawn between two recorded positions.</summary>
     private const int Pieces = 4;
 
     [Serialized] private Transform? start;
@@ -13,24 +13,25 @@ public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 
     private bool isRecording;
     private float fade = 1f, fadeSpeed;
 
-    // What the standing ribbon hangs on after its object got another parent.
+    // The object's world-to-local matrix at the time when the object got another parent after the ribbon had stopped growing. With this
+    // matrix, the ribbon moves along with the object.
     private Matrix4x4? anchor;
 
-    /// <summary>One edge of the ribbon; a child of its own unless set.</summary>
+    /// <summary>The point at one edge of the ribbon. By default, a child object created by this component.</summary>
     public Transform? Start
     {
         get => start.OrNull();
         set => start = value;
     }
 
-    /// <summary>The other edge.</summary>
+    /// <summary>The point at the other edge of the ribbon. By default, a child object created by this component.</summary>
     public Transform? End
     {
         get => end.OrNull();
         set => end = value;
     }
 
-    /// <summary>The authored width: how far apart the ribbon's own two points lie.</summary>
+    /// <summary>The width of the ribbon: the distance between the two child objects that this component creates for its edges.</summary>
     [field: Serialized] public float Width { get; set; } = 1f;
 
     [field: Serialized] public Color Color { get; set; } = Color.White;
@@ -48,20 +49,22 @@ public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 
             }
 
             var bounds = Bounds.FromCorners(min, max);
-            // Smoothing swings a little beyond the remembered places.
+            // The smoothed curve can extend slightly beyond the recorded positions.
             bounds.Expand(Width * 0.25f);
             return anchor is { } hung ? bounds.Transformed(Transform.DrawnLocalToWorld * hung) : bounds;
         }
     }
 
-    /// <summary>Makes the two points where none are set.</summary>
+    /// <summary>
+    /// Creates the two child objects between which the ribbon is drawn, if <see cref="Start"/> and <see cref="End"/> aren't set.
+    /// </summary>
     public void Initialize()
     {
         start = Start ?? MakePoint("Start", -0.5f);
         end = End ?? MakePoint("End", 0.5f);
     }
 
-    /// <summary>Begins a new ribbon and forgets the old one.</summary>
+    /// <summary>Removes the previous ribbon and starts a new one.</summary>
     public void Activate()
     {
         Initialize();
@@ -72,14 +75,14 @@ public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 
         anchor = null;
     }
 
-    /// <summary>Takes the ribbon away at once.</summary>
+    /// <summary>Removes the ribbon immediately.</summary>
     public void Deactivate()
     {
         isRecording = false;
         Forget();
     }
 
-    /// <summary>Lets the ribbon fade where it is, over so many seconds of game time.</summary>
+    /// <summary>Stops the ribbon from growing, and fades it out over the given number of seconds of game time.</summary>
     public void StopSmoothly(float seconds)
     {
         if (seconds <= 0f)
@@ -124,7 +127,7 @@ public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 
         var samples = Samples;
         if (samples.Length < 2) return;
         var toWorld = anchor is { } hung ? Transform.DrawnLocalToWorld * hung : Matrix4x4.Identity;
-        // The last place closes the band.
+        // One more edge is needed to close the band at the last position.
         var edges = Edges((samples.Length - 1) * Pieces + 1);
         var length = 0;
         for (var i = 0; i + 1 < samples.Length; i++)
@@ -147,7 +150,9 @@ public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 
         Ribbons.Add(list, this, edges);
     }
 
-    /// <summary>A curve through b and c that leaves and arrives in the directions of their neighbours.</summary>
+    /// <summary>
+    /// Returns a point on a smooth curve from b to c. The directions at both ends depend on the neighbouring points a and d.
+    /// </summary>
     private static Vector3 Smooth(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
         (b * 2f + (c - a) * t + (a * 2f - b * 5f + c * 4f - d) * (t * t) + (b * 3f - a - c * 3f + d) * (t * t * t)) * 0.5f;
 

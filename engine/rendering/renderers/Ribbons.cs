@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Builds bands of quads for lines, trails and ribbons.</summary>
 internal static class Ribbons
 {
-    /// <summary>Adds the quads between consecutive edges.</summary>
+    /// <summary>Adds a quad between each pair of consecutive edges.</summary>
     public static void Add(DrawList list, Renderer renderer, ReadOnlySpan<RibbonEdge> edges)
     {
         if (edges.Length < 2) return;
@@ -22,7 +22,7 @@ internal static class Ribbons
         }
     }
 
-    /// <summary>Half the width of a band across its way, so that it faces the eye.</summary>
+    /// <summary>Returns a vector across a band, with half the band's width, so that the band faces the camera.</summary>
     public static Vector3 Across(Vector3 way, Vector3 toEye, float width)
     {
         var across = Vector3.Cross(toEye, way);

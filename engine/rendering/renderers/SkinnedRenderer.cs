@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Draws a mesh that bends with its bones and changes with its blend shapes.</summary>
+/// <summary>Draws a mesh that is deformed by bones and blend shapes.</summary>
 public sealed class SkinnedRenderer : Renderer, IFrameEffect
 {
     [Serialized] private Mesh? mesh;
@@ -28,21 +28,24 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         }
     }
 
-    /// <summary>In the order of the mesh's bind poses.</summary>
+    /// <summary>The bones, in the order of the mesh's bind poses.</summary>
     public Transform?[] Bones
     {
         get => bones;
         set => bones = value;
     }
 
-    /// <summary>The bone under which all others hang. Missing bones move with it; without one, with the renderer's own object.</summary>
+    /// <summary>
+    /// The parent of all other bones. Missing bones use its position, or the position of the renderer's own object if there is no root
+    /// bone.
+    /// </summary>
     public Transform? RootBone
     {
         get => rootBone.OrNull();
         set => rootBone = value;
     }
 
-    /// <summary>The box around the mesh as its bones hold it now.</summary>
+    /// <summary>The box around the mesh in its current pose.</summary>
     public override Bounds Bounds
     {
         get
@@ -65,10 +68,10 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         }
     }
 
-    /// <summary>0 to 100 as a rule; nothing is clamped.</summary>
+    /// <summary>Returns the weight of a blend shape. Weights normally range from 0 to 100, but aren't limited.</summary>
     public float GetBlendShapeWeight(int index) => (uint)index < (uint)weights.Length ? weights[index] : 0f;
 
-    /// <summary>An index without a blend shape changes nothing: levels start with -1, which means none.</summary>
+    /// <summary>Sets the weight of a blend shape. Invalid indices are ignored, because levels use -1 for "none".</summary>
     public void SetBlendShapeWeight(int index, float weight)
     {
         if (SharedMesh is not { } shared || index < 0 || index >= shared.BlendShapeCount) return;
@@ -78,8 +81,9 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         isShapeStale = true;
     }
 
-    /// <summary>Freezes the present pose into a mesh. It carries the object's scale in the world,
-    /// but not its position or rotation.</summary>
+    /// <summary>
+    /// Copies the current pose to a mesh. The result includes the object's scale in the world, but not its position or rotation.
+    /// </summary>
     public void BakeMesh(Mesh into)
     {
         into.Clear();
@@ -123,7 +127,7 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         shaped?.Destroy();
     }
 
-    // Bones move without telling the renderer: its box is taken anew in every frame.
+    // Updated in every frame, because bones move without notifying the renderer.
     void IFrameEffect.Advance(float delta) => Visibility.MarkStale(this);
 
     internal override bool Bends => SharedMesh is { Bones.Bend: true };
@@ -166,7 +170,7 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         return result;
     }
 
-    /// <summary>The mesh with its blend shapes; the shared one while all weights are 0.</summary>
+    /// <summary>Returns the mesh with its blend shapes applied, or the shared mesh if no blend shape has been used yet.</summary>
     private Mesh? Shaped()
     {
         if (SharedMesh is not { } shared) return null;

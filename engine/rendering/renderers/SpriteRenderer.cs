@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Draws a sprite in the object's plane.</summary>
+/// <summary>Draws a sprite in the plane of its object.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     private static readonly int MainTextureId = ShaderProperty.Of("_MainTex");
@@ -21,7 +21,7 @@ public sealed class SpriteRenderer : Renderer
 
     [field: Serialized] public Color Color { get; set; } = Color.White;
 
-    /// <summary>Stretches the sprite to a size in units; 0 is its own size.</summary>
+    /// <summary>The size in units to which the sprite is stretched. 0 keeps the sprite's own size.</summary>
     public Vector2 Size
     {
         get => size;

@@ -2,8 +2,10 @@ using System;
 
 namespace Engine;
 
-/// <summary>A band along the places where something has been. Each piece of it grows old in game time and vanishes.</summary>
-/// <typeparam name="T">What is remembered of one place.</typeparam>
+/// <summary>
+/// Base class of renderers that draw a band along the path of a moving object. Each part of the band disappears after some game time.
+/// </summary>
+/// <typeparam name="T">The data recorded for each position.</typeparam>
 public abstract class Trail<T> : Renderer, IFrameEffect where T : struct
 {
     private (T Place, float Age)[] samples = new (T, float)[32];
@@ -12,10 +14,10 @@ public abstract class Trail<T> : Renderer, IFrameEffect where T : struct
 
     private protected Trail(float seconds) => Seconds = seconds;
 
-    /// <summary>How long a piece of the band lasts, in seconds of game time.</summary>
+    /// <summary>The time for which each part of the band exists, in seconds of game time.</summary>
     [field: Serialized] public float Seconds { get; set; }
 
-    /// <summary>The remembered places and their ages, the oldest first.</summary>
+    /// <summary>The recorded positions and their ages, oldest first.</summary>
     private protected ReadOnlySpan<(T Place, float Age)> Samples => samples.AsSpan(0, count);
 
     protected internal override void OnCreated()
@@ -46,7 +48,7 @@ public abstract class Trail<T> : Renderer, IFrameEffect where T : struct
         samples[count++] = (place, 0f);
     }
 
-    /// <summary>Lets the places grow older and drops those whose time is over; true when there were any.</summary>
+    /// <summary>Increases the age of all positions and removes expired ones. Returns true if any were removed.</summary>
     private protected bool GrowOlder(float delta)
     {
         var gone = 0;
@@ -67,7 +69,7 @@ public abstract class Trail<T> : Renderer, IFrameEffect where T : struct
         Visibility.MarkStale(this);
     }
 
-    /// <summary>Room for so many edges of the band, kept from frame to frame.</summary>
+    /// <summary>Returns a buffer for the given number of edges, which is reused in each frame.</summary>
     private protected Span<RibbonEdge> Edges(int length)
     {
         if (edges.Length < length) edges = new RibbonEdge[Math.Max(length, edges.Length * 2)];

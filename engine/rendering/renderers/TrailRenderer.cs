@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Leaves a band behind its object, which fades over game time.</summary>
+/// <summary>Draws a band behind its moving object. The band fades over game time.</summary>
 public sealed class TrailRenderer() : Trail<Vector3>(seconds: 1f)
 {
     [field: Serialized] public float StartWidth { get; set; } = 0.3f;
@@ -10,10 +10,10 @@ public sealed class TrailRenderer() : Trail<Vector3>(seconds: 1f)
     [field: Serialized] public Color StartColor { get; set; } = Color.White;
     [field: Serialized] public Color EndColor { get; set; } = Color.White.WithAlpha(0f);
 
-    /// <summary>The object leaves a new point after so much way.</summary>
+    /// <summary>The distance that the object moves before it adds another point.</summary>
     [field: Serialized] public float PointDistance { get; set; } = 0.1f;
 
-    /// <summary>Whether new points are left.</summary>
+    /// <summary>Whether new points are added.</summary>
     [field: Serialized] public bool Emits { get; set; } = true;
 
     public override Bounds Bounds
@@ -33,7 +33,7 @@ public sealed class TrailRenderer() : Trail<Vector3>(seconds: 1f)
         }
     }
 
-    /// <summary>Forgets the trail, as after a jump to another place.</summary>
+    /// <summary>Removes the trail, for example after the object has been teleported.</summary>
     public void Clear() => Forget();
 
     private protected override void Advance(float delta)

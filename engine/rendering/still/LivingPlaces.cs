@@ -2,31 +2,37 @@ using System;
 
 namespace Engine;
 
-/// <summary>Where something lives in a picture over still scenery, and how each place is put together from the kept one.</summary>
+/// <summary>
+/// Finds the areas of an image that contain dynamic objects in front of static scenery, and draws the matching version of the cached
+/// scenery image in each area.
+/// </summary>
 internal sealed class LivingPlaces
 {
     private const byte Lives = 1, Sways = 2, IsFar = 4;
 
-    /// <summary>Smoothing reads so many pixels around its own.</summary>
+    /// <summary>The distance in pixels within which anti-aliasing reads neighbouring pixels.</summary>
     private const int SmoothingReach = 4;
 
-    /// <summary>What lies wider than so many pixels may have gaps; with more triangles it has sections.</summary>
+    /// <summary>
+    /// Size in pixels above which a mesh is checked triangle by triangle, because it may have gaps. Meshes with many triangles are divided
+    /// into sections.
+    /// </summary>
     private const float Wide = 4f * PictureCells.Size;
 
-    /// <summary>So many triangles on a pixel are a thicket.</summary>
+    /// <summary>The number of triangles per pixel above which grass counts as dense.</summary>
     private const float Dense = 0.002f;
 
     private readonly PictureCells cells = new();
     private QuadRange still, stillAndFar, living, livingWithRim, swaying;
     private Material? copy;
 
-    /// <summary>Looks where the solid things of a list stand.</summary>
-    /// <param name="picture">What is drawn.</param>
-    /// <param name="shown">Everything that lives.</param>
-    /// <param name="toClip">From the world to the picture.</param>
-    /// <param name="tiles">The kept picture.</param>
-    /// <param name="corner">Its pixel in the view's corner.</param>
-    /// <param name="fogStart">The kept depth at which the painted distance begins.</param>
+    /// <summary>Finds the areas of the image that contain solid dynamic objects.</summary>
+    /// <param name="picture">The image that is being drawn.</param>
+    /// <param name="shown">All dynamic objects.</param>
+    /// <param name="toClip">The transformation from world space to clip space.</param>
+    /// <param name="tiles">The cached image of the static scenery.</param>
+    /// <param name="corner">The pixel of the scenery image that is in the lower left corner of the view.</param>
+    /// <param name="fogStart">The depth at which the fog begins, within the depth range of the cached image.</param>
     public void Find(RenderTexture picture, DrawList shown, in Matrix4x4 toClip, StillTiles tiles, Vector2Int corner, float fogStart)
     {
         cells.Begin(picture.Width, picture.Height);
@@ -35,7 +41,7 @@ internal sealed class LivingPlaces
             ref readonly var item = ref shown[i];
             if (item.Material.Shader is not { } shader) continue;
             ref readonly var pass = ref shader.Pass(0);
-            // The sheet behind the stage only fills gaps, and has no edges.
+            // Items that don't write depth are skipped. They belong to the backdrop, which only fills gaps and has no edges.
             if (!pass.DepthWrite) continue;
             var sways = pass.Stencil.writeMask == StencilTest.Sways.writeMask;
             if (item.Mesh is not { } mesh || item.Bones >= 0)
@@ -66,7 +72,10 @@ internal sealed class LivingPlaces
         cells.Upload();
     }
 
-    /// <summary>Lays the finished picture where nothing lives, and the unfinished one everywhere else.</summary>
+    /// <summary>
+    /// Draws the finished cached image where there are no dynamic objects. Everywhere else, draws the version without cut edges and
+    /// anti-aliasing.
+    /// </summary>
     public void Lay(StillTiles tiles, Material sheet)
     {
         cells.Draw(stillAndFar, tiles.Finished, sheet, 0);
@@ -74,20 +83,23 @@ internal sealed class LivingPlaces
         cells.Draw(living, tiles.Raw, sheet, 1);
     }
 
-    /// <summary>Draws cut edges where something lives. What sways everywhere, such as grass, gets only its own.</summary>
+    /// <summary>
+    /// Draws cut edges in areas with dynamic objects. In areas that only contain swaying objects, such as grass, only these objects get
+    /// edges.
+    /// </summary>
     public void Finish(RenderTexture picture)
     {
         if (living.Count + swaying.Count == 0) return;
-        // Nobody can read depths that are being tested against.
+        // The depth is copied, because it can't be read while it is used for the depth test.
         var edges = CutEdges.Sheet(DepthCopy.Of(picture), CutEdges.LineWidth(picture.Height));
         cells.Draw(living, null, edges, 1);
         cells.Draw(swaying, null, edges, 2);
     }
 
-    /// <summary>Smooths where something lives.</summary>
-    /// <param name="picture">With all effects.</param>
-    /// <param name="spare">A texture of the same size.</param>
-    /// <param name="smooth">Smooths in one go.</param>
+    /// <summary>Applies anti-aliasing to areas with dynamic objects.</summary>
+    /// <param name="picture">The image with all effects.</param>
+    /// <param name="spare">A temporary texture of the same size.</param>
+    /// <param name="smooth">The material that smooths edges in a single pass.</param>
     public void Smooth(RenderTexture picture, RenderTexture spare, Material smooth)
     {
         if (living.Count == 0) return;
@@ -97,15 +109,19 @@ internal sealed class LivingPlaces
         cells.Draw(living, spare, smooth, 3);
     }
 
-    /// <summary>Marks where a stretch of a mesh stands. A lawn, a garland or a row of windows is wide, but has gaps.</summary>
-    /// <param name="picture">What is drawn.</param>
+    /// <summary>
+    /// Marks the area that a range of a mesh covers as dynamic or swaying. Wide ranges are marked triangle by triangle, because a lawn, a
+    /// garland or a row of windows has gaps.
+    /// </summary>
+    /// <param name="picture">The image that is being drawn.</param>
     /// <param name="mesh">The mesh.</param>
-    /// <param name="box">Around the stretch.</param>
-    /// <param name="start">The stretch's first corner.</param>
-    /// <param name="count">The number of its corners.</param>
-    /// <param name="m">From the mesh's space to the picture.</param>
-    /// <param name="sways">Whether it only sways.</param>
-    /// <param name="isBlades">Blades that stand close together lie in each other's shadow, and in that of whoever walks there.</param>
+    /// <param name="box">The box around the range.</param>
+    /// <param name="start">The first index of the range.</param>
+    /// <param name="count">The number of indices in the range.</param>
+    /// <param name="m">The transformation from the mesh's space to clip space.</param>
+    /// <param name="sways">Whether the object only sways and doesn't move otherwise.</param>
+    /// <param name="isBlades">Whether the mesh consists of blades of grass. Dense grass counts as dynamic, because its blades are shaded by
+    /// each other and by passing characters.</param>
     private void Mark(RenderTexture picture, Mesh mesh, in Bounds box, int start, int count, in Matrix4x4 m, bool sways, bool isBlades)
     {
         var (low, high) = Rectangle(picture, in box, in m);
@@ -146,14 +162,17 @@ internal sealed class LivingPlaces
         return (middle - half, middle + half);
     }
 
-    /// <summary>Marks a rectangle and what its edges change: a layer throws its soft shadow down to the right.</summary>
+    /// <summary>
+    /// Sets a flag for a rectangle and for the area around it that its edges affect. Each layer of card casts a soft shadow to the lower
+    /// right.
+    /// </summary>
     private void Mark(RenderTexture picture, Vector2 low, Vector2 high, byte mark)
     {
         float line = CutEdges.LineWidth(picture.Height), rim = 3f * line;
         cells.Mark(low - new Vector2(rim, 12f * line), high + new Vector2(10f * line, rim), mark);
     }
 
-    /// <summary>Marks what lies beyond the beginning of the painted distance.</summary>
+    /// <summary>Sets a flag for the areas in which objects are far enough away to be in the fog.</summary>
     private void MarkDistance(RenderTexture picture, StillTiles tiles, Vector2Int corner, float fogStart)
     {
         for (var y = StillTiles.Of(corner.y); y * StillTiles.Size < corner.y + picture.Height; y++)

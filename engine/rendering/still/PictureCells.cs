@@ -2,7 +2,9 @@ using System;
 
 namespace Engine;
 
-/// <summary>The squares of a picture, marked by what stands in each, and drawn together where they are alike.</summary>
+/// <summary>
+/// Divides an image into square cells and stores flags for what each cell contains. Cells with the same flags are drawn together.
+/// </summary>
 internal sealed class PictureCells
 {
     public const int Size = 16;
@@ -12,7 +14,7 @@ internal sealed class PictureCells
     private bool[] isTaken = [];
     private int width, height, columns, rows;
 
-    /// <summary>Begins with empty squares for a picture of this size.</summary>
+    /// <summary>Clears the flags of all cells, and sets the size of the image.</summary>
     public void Begin(int newWidth, int newHeight)
     {
         (width, height) = (newWidth, newHeight);
@@ -22,7 +24,7 @@ internal sealed class PictureCells
         quads.Clear();
     }
 
-    /// <summary>Marks the squares that a rectangle in pixels touches.</summary>
+    /// <summary>Sets a flag in all cells that a rectangle, given in pixels, touches.</summary>
     public void Mark(Vector2 low, Vector2 high, byte mark)
     {
         if (high.x < 0f || high.y < 0f || low.x >= width || low.y >= height) return;
@@ -32,10 +34,11 @@ internal sealed class PictureCells
             foreach (ref var cell in marks.AsSpan(y * columns + fromX, toX - fromX + 1)) cell |= mark;
     }
 
-    /// <summary>Gathers the squares whose marks under the mask are the wanted ones, as few rectangles.</summary>
-    /// <param name="mask">The marks that count.</param>
-    /// <param name="wanted">Which of them have to be there.</param>
-    /// <param name="margin">How many pixels around them belong to it.</param>
+    /// <summary>Combines all cells with the given flags into as few rectangles as possible.</summary>
+    /// <param name="mask">The bits of each cell's flags that are compared with <paramref name="wanted"/>. All other bits are
+    /// ignored.</param>
+    /// <param name="wanted">The value that the compared bits must have.</param>
+    /// <param name="margin">The number of pixels by which each rectangle is enlarged on all sides.</param>
     public QuadRange Gather(byte mask, byte wanted, int margin = 0)
     {
         var first = quads.Count / 4;
@@ -56,10 +59,10 @@ internal sealed class PictureCells
         return new QuadRange(first, quads.Count / 4 - first);
     }
 
-    /// <summary>Sends all that has been gathered to the card.</summary>
+    /// <summary>Uploads all combined rectangles to the graphics card.</summary>
     public void Upload() => quads.Upload();
 
-    /// <summary>Draws a picture through a material, only in these squares.</summary>
+    /// <summary>Draws an image through a material, but only inside the given cells.</summary>
     public void Draw(QuadRange where, Texture? source, Material material, int pass)
     {
         if (where.Count > 0) Painter.DrawQuads(quads, where, material, source, pass);

@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>What the picture of still scenery knows of one renderer.</summary>
+/// <summary>The data that the cache of static scenery stores for a renderer.</summary>
 internal struct StillMark
 {
-    /// <summary>How often it has moved or changed its shape, and in which frame last.</summary>
+    /// <summary>The number of times the renderer has moved or changed its shape, and the frame in which this last happened.</summary>
     public int Moves, LastMove;
 
-    /// <summary>How often it has begun to live after it had been kept.</summary>
+    /// <summary>The number of times the renderer has changed after it had been cached.</summary>
     public int Slips;
 
-    /// <summary>True while the kept picture shows it.</summary>
+    /// <summary>Whether the cached image contains the renderer.</summary>
     public bool IsKept;
 
-    /// <summary>Where it was then, how it looked, and how often it had moved.</summary>
+    /// <summary>The bounds, look and number of moves of the renderer when it was cached.</summary>
     public Bounds Box;
     public int Look, KeptMoves;
 }

@@ -4,20 +4,24 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// For machines that draw slowly: keeps what never moves as a picture with its depths, finished once. An eye without perspective that
-/// slides takes it again, moved by whole pixels, and each frame draws only what lives. Around that the unfinished picture lies below, so
-/// that cut edges and smoothing run there as usual.
+/// Caches static scenery as an image with depth, for machines that draw slowly. While an orthographic camera only moves, the image is
+/// reused, shifted by whole pixels, and each frame draws only dynamic objects. Around these, an unfinished version of the image is used, so
+/// that cut edges and anti-aliasing can be applied as usual.
 /// </summary>
 internal sealed class StillScenery
 {
-    /// <summary>While a camera zooms or the light fades, whatever is kept is out of date at once: first all has to be calm for so many
-    /// frames.</summary>
+    /// <summary>
+    /// The number of frames without a zoom or change of light before scenery is cached. An image that is cached earlier would become
+    /// outdated immediately.
+    /// </summary>
     private const int Calm = 5;
 
-    /// <summary>So many tiles a frame are drawn before the eye comes there.</summary>
+    /// <summary>The number of tiles per frame that are drawn in advance, before the camera reaches them.</summary>
     private const int Ahead = 4;
 
-    /// <summary>So many frames after all was drawn anew, nobody holds the large textures any more that this took.</summary>
+    /// <summary>
+    /// The number of frames after a complete redraw until the memory of its large temporary textures is given back to the operating system.
+    /// </summary>
     private const int Tidy = 60;
 
     private static readonly int DepthsId = ShaderProperty.Of("_Depths"), FromId = ShaderProperty.Of("_From"),
@@ -34,13 +38,16 @@ internal sealed class StillScenery
     private Camera? owner;
     private StillView known;
 
-    /// <summary>The view of the last frame in which all tiles were out of date.</summary>
+    /// <summary>The view matrix at the time when all tiles last became outdated.</summary>
     private Matrix4x4 turned;
 
-    /// <summary>A pixel's size in the world.</summary>
+    /// <summary>The size of a pixel in world units.</summary>
     private float unit;
 
-    /// <summary>The pixel of the endless picture in the view's corner, and how far the eye has moved ahead.</summary>
+    /// <summary>
+    /// The position of the view's lower left corner in the infinite image of the scenery, in pixels. The distance that the camera has moved
+    /// forward is stored separately in <c>slip</c>.
+    /// </summary>
     private int left, bottom;
     private float slip;
 
@@ -53,16 +60,18 @@ internal sealed class StillScenery
         ShowsPlainly = HasServed = false;
     });
 
-    /// <summary>Draws everything anew, but on the same whole pixels: a kept picture can be compared with that.</summary>
+    /// <summary>
+    /// Whether everything is redrawn in each frame, but aligned to the same pixels as the cached image. Used to compare both results.
+    /// </summary>
     public static bool ShowsPlainly { get; set; }
 
-    /// <summary>Whether the last picture of the level took the kept one.</summary>
+    /// <summary>Whether the last frame used the cached image.</summary>
     public static bool HasServed { get; private set; }
 
-    /// <summary>The still things in view: shadows fall on them.</summary>
+    /// <summary>The static objects in view, onto which shadows are projected.</summary>
     public DrawList Ground { get; } = new();
 
-    /// <summary>The kept picture for a camera, or nothing when everything has to be drawn. It moves the view to whole pixels.</summary>
+    /// <summary>Returns the cached scenery for a camera, or null if everything must be drawn. Aligns the view to whole pixels.</summary>
     public static StillScenery? For(Camera camera, RenderTexture picture, PostLayer? layer, ref Matrix4x4 view, ref Matrix4x4 projection)
     {
         HasServed = false;
@@ -79,7 +88,7 @@ internal sealed class StillScenery
         var still = present ??= new StillScenery();
         if (!ReferenceEquals(still.owner, camera))
         {
-            // Two eyes that take turns would only spoil each other's picture.
+            // Two cameras that draw alternately would keep invalidating each other's image, so only one of them uses the cache.
             if (still.owner is { IsDestroyed: false } && Time.FrameCount - still.lastFrame <= 1) return null;
             still.owner = camera;
         }
@@ -90,7 +99,7 @@ internal sealed class StillScenery
         return HasServed ? still : null;
     }
 
-    /// <summary>Lays the kept picture under the present one.</summary>
+    /// <summary>Draws the cached image as the background of the current one.</summary>
     public void Lay(RenderTexture picture, DrawList shown, in Matrix4x4 viewProjection)
     {
         living.Find(picture, shown, in viewProjection, tiles!, new Vector2Int(left, bottom), FogStart());
@@ -103,13 +112,13 @@ internal sealed class StillScenery
         living.Lay(tiles, sheet);
     }
 
-    /// <summary>Finishes as paper what lives, and what lies around it.</summary>
+    /// <summary>Draws the cut edges of dynamic objects and of the scenery around them.</summary>
     public void Finish(RenderTexture picture) => living.Finish(picture);
 
-    /// <summary>Smooths the same places once all effects have run.</summary>
+    /// <summary>Applies anti-aliasing to the areas with dynamic objects, after all effects.</summary>
     public void Smooth(RenderTexture picture, RenderTexture copy, Material smooth) => living.Smooth(picture, copy, smooth);
 
-    /// <summary>Moves the view to whole pixels of the endless picture; false while it zooms or turns.</summary>
+    /// <summary>Aligns the view to whole pixels of the cached image. Returns false while the camera zooms or rotates.</summary>
     private bool Stand(RenderTexture picture, bool isSmooth, ref Matrix4x4 view, ref Matrix4x4 projection)
     {
         var camera = owner!;
@@ -117,7 +126,7 @@ internal sealed class StillScenery
         var seen = new StillView(width, height, picture.Format, camera.Transform.Rotation, camera.Near, camera.Far, camera.LayerMask,
             camera.ClearColor, isSmooth, Display.TextureMipLimit, Graphics.Generation);
         var newUnit = 2f / (projection.m11 * height);
-        // A zoom comes to rest ever more slowly: it has ended when the picture's border moves by less than a quarter of a pixel.
+        // Zooms slow down gradually. A zoom counts as finished when the border of the image moves by less than a quarter of a pixel.
         if (seen != known || MathF.Abs(newUnit / unit - 1f) * Math.Max(width, height) > 0.5f)
         {
             (known, unit, turned, calmSince) = (seen, newUnit, view, Time.FrameCount);
@@ -141,10 +150,10 @@ internal sealed class StillScenery
         return true;
     }
 
-    /// <summary>Brings the kept picture up to date; false while that isn't worth it.</summary>
+    /// <summary>Updates the cached image. Returns false while caching isn't worthwhile.</summary>
     private bool Refresh(RenderTexture picture)
     {
-        // Another light falls on everything at once.
+        // A change of light affects the whole image, so all tiles are discarded.
         if (LookOfGlobals() != globalLook)
         {
             globalLook = LookOfGlobals();
@@ -166,7 +175,8 @@ internal sealed class StillScenery
         if (tiles.CountMissing(in seen) * 2 > seen.Count) drawnAnew = Time.FrameCount;
         else if (drawnAnew > 0 && Time.FrameCount >= drawnAnew + Tidy)
         {
-            // In just that frame the picture may not have been kept.
+            // The frame number is reset, so that the memory is given back only once. The delay may have ended some frames ago, because
+            // scenery isn't cached in every frame.
             drawnAnew = 0;
             NativeMemory.GiveBack();
         }
@@ -177,7 +187,7 @@ internal sealed class StillScenery
         return true;
     }
 
-    /// <summary>Finds out what stands still in an area, and forgets the tiles in which something has changed.</summary>
+    /// <summary>Determines which objects in an area are static, and removes tiles in which something has changed.</summary>
     private void Sort(in TileArea area)
     {
         things.Check();
@@ -199,7 +209,7 @@ internal sealed class StillScenery
         things.Changed.Clear();
     }
 
-    /// <summary>Draws missing tiles of an area in rectangles, but not many more than so many.</summary>
+    /// <summary>Draws missing tiles of an area, combined into rectangles. Stops after approximately the given number of tiles.</summary>
     private void Draw(in TileArea area, int most)
     {
         for (var y = area.Y; y < area.EndY && most > 0; y++)
@@ -214,7 +224,7 @@ internal sealed class StillScenery
         }
     }
 
-    /// <summary>The distance from the eye's first kept depth on at which the painted distance begins.</summary>
+    /// <summary>Returns the depth at which the fog begins, within the depth range of the cached image.</summary>
     private float FogStart()
     {
         if (!ShaderGlobals.Fog) return float.MaxValue;
@@ -223,7 +233,7 @@ internal sealed class StillScenery
         return (ShaderGlobals.FogStart - start + slip) / length;
     }
 
-    /// <summary>A number that changes with every global value on which the kept picture depends.</summary>
+    /// <summary>Returns a hash of all global values on which the cached image depends.</summary>
     private int LookOfGlobals()
     {
         var values = ShaderGlobals.Values;
@@ -236,7 +246,7 @@ internal sealed class StillScenery
             {
                 null => 0,
                 Texture2D picture => HashCode.Combine(picture.InstanceId, picture.Changes),
-                // Somebody draws into it whenever he likes.
+                // Textures that aren't a Texture2D can be drawn into at any time, so they count as changed in every frame.
                 _ => Time.FrameCount,
             });
         }

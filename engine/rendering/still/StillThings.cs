@@ -4,11 +4,14 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Sorts what stands still from what lives, and notices at once when a still thing moves, changes its look or goes.</summary>
+/// <summary>
+/// Separates static from dynamic objects. Detects immediately when a static object moves, changes its look or disappears.
+/// </summary>
 internal sealed class StillThings
 {
-    /// <summary>So many frames a thing has to rest before it counts as still, and four times as many each time that it moves
-    /// after all.</summary>
+    /// <summary>
+    /// The number of frames without a change after which an object counts as static. Multiplied by four each time the object changes again.
+    /// </summary>
     private const int Rest = 20;
     private const int MostDoubled = 8;
 
@@ -17,10 +20,10 @@ internal sealed class StillThings
     private readonly List<Renderer> kept = [];
     private readonly Dictionary<Material, int> looks = [];
 
-    /// <summary>Boxes in the world whose kept picture is no longer right.</summary>
+    /// <summary>The boxes in world space in which the cached image is outdated.</summary>
     public List<Bounds> Changed { get; } = [];
 
-    /// <summary>Lets go of whatever is no longer as it was kept.</summary>
+    /// <summary>Removes all objects from the cache that have changed since they were added.</summary>
     public void Check()
     {
         looks.Clear();
@@ -42,14 +45,14 @@ internal sealed class StillThings
         kept.RemoveRange(count, kept.Count - count);
     }
 
-    /// <summary>Takes in those that have come to rest.</summary>
+    /// <summary>Adds visible objects to the cache if they haven't changed for long enough.</summary>
     public void Consider(List<Renderer> seen)
     {
         foreach (var renderer in seen)
         {
             ref var mark = ref renderer.Still;
             if (mark.IsKept || LookOf(renderer) is var look && look == 0) continue;
-            // Lamps that glow on the beat never come to rest.
+            // A new look also counts as a change, so lamps that pulse to the music never become static.
             if (mark.Look != 0 && look != mark.Look) mark.LastMove = Time.FrameCount;
             mark.Look = look;
             if (!IsAtRest(renderer)) continue;
@@ -73,12 +76,12 @@ internal sealed class StillThings
         return (renderer.NeverMoves && mark.Slips == 0) || Time.FrameCount - mark.LastMove >= rest;
     }
 
-    /// <summary>A number that changes with the mesh and the materials; 0 for what may look different in every picture.</summary>
+    /// <summary>Returns a hash of the renderer's mesh and materials, or 0 if its look can differ in every frame.</summary>
     private int LookOf(Renderer renderer)
     {
         if (renderer is not MeshRenderer { ShownMesh: { } mesh }) return 0;
         var look = HashCode.Combine(mesh.InstanceId, mesh.Version, mesh.ShapeVersion, renderer.Object.Layer);
-        // A mark in the stencil belongs to one picture.
+        // Renderers with their own stencil value can't be cached, because stencil values apply to a single image only.
         if (renderer.ShownBlock is { } block && (block.Values.Has(StencilId) || !Add(block.Values, ref look))) return 0;
         foreach (var material in renderer.ShownMaterials)
         {
@@ -100,11 +103,11 @@ internal sealed class StillThings
         return !Add(material.Values, ref look) ? 0 : look == 0 ? 1 : look;
     }
 
-    /// <summary>Takes values into a look; false when one of them may look different in every picture.</summary>
+    /// <summary>Adds shader values to the hash of a look. Returns false if one of them can differ in every frame.</summary>
     private static bool Add(ShaderValues values, ref int look)
     {
         if (values.Matrices.Count > 0) look = HashCode.Combine(look, values.Version);
-        // Many set the same value again in each frame.
+        // The values themselves are compared instead of their version, because many callers set the same value in every frame.
         for (var i = 0; i < values.Numbers.Count; i++) look = HashCode.Combine(look, values.Numbers.Ids[i], values.Numbers.At(i));
         for (var i = 0; i < values.Vectors.Count; i++) look = HashCode.Combine(look, values.Vectors.Ids[i], values.Vectors.At(i));
         for (var i = 0; i < values.Textures.Count; i++)
@@ -113,7 +116,7 @@ internal sealed class StillThings
             {
                 case null: break;
                 case Texture2D picture: look = HashCode.Combine(look, picture.InstanceId, picture.Changes); break;
-                // Somebody draws into it whenever he likes.
+                // Textures that aren't a Texture2D can be drawn into at any time, so the renderer can't be cached.
                 default: return false;
             }
         }

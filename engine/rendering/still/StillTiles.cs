@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Engine;
 
 /// <summary>
-/// A picture without end in tiles, of which two textures a little larger than the screen hold the present part. Tiles go round at the
-/// textures' borders: a view that slides keeps all that it still sees.
+/// The tiles of an infinite image of the static scenery. Two textures, slightly larger than the screen, hold the tiles that are currently
+/// needed. Positions wrap around at the borders of the textures, so that a moving view keeps all tiles it still shows.
 /// </summary>
 internal sealed class StillTiles
 {
@@ -17,9 +17,9 @@ internal sealed class StillTiles
     private readonly (int X, int Y)[] known;
     private readonly float[] farthest;
 
-    /// <param name="width">Of the view.</param>
-    /// <param name="height">Of the view.</param>
-    /// <param name="format">Of its picture.</param>
+    /// <param name="width">The width of the view in pixels.</param>
+    /// <param name="height">The height of the view in pixels.</param>
+    /// <param name="format">The texture format of the view.</param>
     public StillTiles(int width, int height, TextureFormat format)
     {
         (columns, rows) = (ColumnsFor(width), ColumnsFor(height));
@@ -31,23 +31,23 @@ internal sealed class StillTiles
         Forget();
     }
 
-    /// <summary>As painted, with depths, for whatever lives before it.</summary>
+    /// <summary>The unfinished image with depth, which is used around dynamic objects.</summary>
     public RenderTexture Raw { get; }
 
-    /// <summary>With cut edges, and smooth.</summary>
+    /// <summary>The finished image, with cut edges and anti-aliasing.</summary>
     public RenderTexture Finished { get; }
 
-    /// <summary>The tile that holds a pixel of the endless picture.</summary>
+    /// <summary>Returns the column or row of the tile that contains a pixel.</summary>
     public static int Of(int pixel) => (int)MathF.Floor((float)pixel / Size);
 
     public static int Wrap(int value, int span) => (value % span + span) % span;
 
     public bool Has(int x, int y) => known[Index(x, y)] == (x, y);
 
-    /// <summary>The depth of the farthest solid thing in a tile.</summary>
+    /// <summary>Returns the depth of the farthest solid object in a tile.</summary>
     public float Farthest(int x, int y) => farthest[Index(x, y)];
 
-    /// <summary>Whether they can hold a picture of this size.</summary>
+    /// <summary>Whether the tiles have the right size and format for an image.</summary>
     public bool Fits(RenderTexture picture) =>
         (ColumnsFor(picture.Width), ColumnsFor(picture.Height), picture.Format) == (columns, rows, Raw.Format);
 
@@ -60,7 +60,7 @@ internal sealed class StillTiles
         return count;
     }
 
-    /// <summary>A rectangle of missing tiles that begins with this one, and lies in the area.</summary>
+    /// <summary>Returns a rectangle of missing tiles within an area, starting with the given tile.</summary>
     public TileArea Missing(int x, int y, in TileArea area, int most)
     {
         int endX = x + 1, endY = y + 1;
@@ -73,7 +73,7 @@ internal sealed class StillTiles
 
     public void Forget() => Array.Fill(known, Nothing);
 
-    /// <summary>Forgets the tiles that an area in pixels of the endless picture touches.</summary>
+    /// <summary>Removes all tiles that overlap an area. The area is given in pixels of the infinite scenery image.</summary>
     public void Forget(Vector2 low, Vector2 high)
     {
         foreach (ref var tile in known.AsSpan())
@@ -82,10 +82,10 @@ internal sealed class StillTiles
                 tile = Nothing;
     }
 
-    /// <summary>Notes that a tile has been stored.</summary>
+    /// <summary>Records that a tile has been stored, with the depth of its farthest object.</summary>
     public void Note(int x, int y, float depth) => (known[Index(x, y)], farthest[Index(x, y)]) = ((x, y), depth);
 
-    /// <summary>Copies a rectangle of tiles from a picture in which they begin at a margin.</summary>
+    /// <summary>Copies a rectangle of tiles from an image in which the tiles are surrounded by a margin.</summary>
     public void Store(RenderTexture from, RenderTexture to, in TileArea area, int margin, ClearBufferMask what)
     {
         var gl = Graphics.Gl;
@@ -115,7 +115,10 @@ internal sealed class StillTiles
         Finished.Destroy();
     }
 
-    /// <summary>A view that stands between tiles touches one more, and one on each side waits for its way.</summary>
+    /// <summary>
+    /// Returns the number of tiles for a width in pixels. A view that isn't aligned to tiles needs one more, and another one on each side
+    /// is drawn in advance.
+    /// </summary>
     private static int ColumnsFor(int width) => (width + Size - 1) / Size + 3;
 
     private int Index(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A rectangle of tiles of the endless picture; the ends no longer belong to it.</summary>
+/// <summary>A rectangle of tiles in the infinite scenery image. The end values are exclusive.</summary>
 internal readonly record struct TileArea(int X, int Y, int EndX, int EndY)
 {
     public int Count => (EndX - X) * (EndY - Y);

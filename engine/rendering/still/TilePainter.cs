@@ -4,10 +4,10 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Draws tiles of still scenery, finishes them and finds out how far they reach.</summary>
+/// <summary>Draws tiles of static scenery, applies their effects, and measures their depth.</summary>
 internal sealed class TilePainter
 {
-    /// <summary>How far the eye may move along its line of sight before all depths are taken anew.</summary>
+    /// <summary>The distance that the camera can move forward or backward before all tiles must be redrawn with new depths.</summary>
     public const float Reach = 50f;
 
     private readonly DrawList list = new();
@@ -22,34 +22,36 @@ internal sealed class TilePainter
 
     private bool isSmooth;
 
-    /// <summary>So far around a tile lies what throws its lines and soft layers into it.</summary>
+    /// <summary>The distance in pixels within which objects outside a tile can draw lines and soft shadows into it.</summary>
     public int Margin => 16 * lineWidth;
 
-    /// <summary>The distance at which kept depths begin, and how much lies between 0 and 1.</summary>
+    /// <summary>The distance from the camera at which the cached depth range starts, and the length of this range.</summary>
     public (float Start, float Length) Distances => (camera.Near - Reach, camera.Far - camera.Near + Reach * 2f);
 
-    /// <param name="newCamera">Who looks.</param>
-    /// <param name="newView">From the world into its space, where its endless picture begins.</param>
-    /// <param name="newUnit">A pixel's size in the world.</param>
-    /// <param name="pictureHeight">The lines of the whole picture.</param>
-    /// <param name="smooths">Whether edges are smoothed.</param>
+    /// <param name="newCamera">The camera.</param>
+    /// <param name="newView">The view matrix, whose origin is also the origin of the infinite scenery image.</param>
+    /// <param name="newUnit">The size of a pixel in world units.</param>
+    /// <param name="pictureHeight">The height of the whole image in pixels.</param>
+    /// <param name="smooths">Whether anti-aliasing is applied.</param>
     public void Begin(Camera newCamera, in Matrix4x4 newView, float newUnit, int pictureHeight, bool smooths)
     {
         (camera, view, unit, lineWidth, isSmooth) = (newCamera, newView, newUnit, CutEdges.LineWidth(pictureHeight), smooths);
     }
 
-    /// <summary>Whatever may be seen in an area of tiles.</summary>
+    /// <summary>Returns the view that contains everything visible in an area of tiles.</summary>
     public Frustum ViewOf(in TileArea area)
     {
         Look(in area, out var over, out var projection);
         return new Frustum(projection * over);
     }
 
-    /// <summary>Draws the kept things of the list into a rectangle of tiles, without what changes by itself.</summary>
-    /// <param name="tiles">Take the picture.</param>
-    /// <param name="area">The rectangle.</param>
-    /// <param name="near">Whatever may be seen there.</param>
-    /// <param name="globals">Gets the global values that the picture depends on.</param>
+    /// <summary>
+    /// Draws static objects into a rectangle of tiles. Fog and the shadows of clouds are left out, because they change by themselves.
+    /// </summary>
+    /// <param name="tiles">The tiles that store the result.</param>
+    /// <param name="area">The rectangle of tiles to draw.</param>
+    /// <param name="near">All renderers that may be visible in the rectangle.</param>
+    /// <param name="globals">Receives the IDs of the global values on which the image depends.</param>
     public void Draw(StillTiles tiles, in TileArea area, List<Renderer> near, List<int> globals)
     {
         Look(in area, out var over, out var projection);
@@ -114,7 +116,9 @@ internal sealed class TilePainter
         }
     }
 
-    /// <summary>Finds each tile's farthest solid thing: most tiles lie before the painted distance.</summary>
+    /// <summary>
+    /// Stores the depth of the farthest solid object in each tile, so that tiles completely in front of the fog can be drawn without it.
+    /// </summary>
     private unsafe void Measure(StillTiles tiles, RenderTexture from, in TileArea area)
     {
         if (depths.Length < from.Width * from.Height) depths = new float[from.Width * from.Height];

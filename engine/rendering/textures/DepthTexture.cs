@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>The distances and stencil marks of a picture, which effects can read.</summary>
+/// <summary>The depth and stencil values of an image, in a form that effects can read.</summary>
 internal sealed unsafe class DepthTexture : Texture
 {
     public DepthTexture(int width, int height)

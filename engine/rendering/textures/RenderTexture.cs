@@ -22,21 +22,21 @@ public sealed unsafe class RenderTexture : Texture
 
     public TextureFormat Format { get; }
 
-    /// <summary>0, or 24 with 8 bits of stencil.</summary>
+    /// <summary>The number of depth bits: 0 without depth, or 24 with an additional 8 bits of stencil.</summary>
     public int DepthBits { get; }
 
-    /// <summary>Cameras need depth wherever they draw, also where nobody has asked for it.</summary>
+    /// <summary>Whether a camera draws into the texture. It then has depth even if none was requested.</summary>
     internal bool ServesCamera { get; set; }
 
-    /// <summary>The depth that goes with the picture, as a texture.</summary>
+    /// <summary>The depth and stencil of this texture, as a separate texture. Null without depth.</summary>
     internal DepthTexture? Depth => DepthBits == 0 && !ServesCamera ? null : depth ??= new DepthTexture(Width, Height);
 
-    /// <summary>Valid after <see cref="BindAsTarget"/>.</summary>
+    /// <summary>ID of the framebuffer. Valid after <see cref="BindAsTarget"/>.</summary>
     internal uint FramebufferId => framebuffer!.Id;
 
     private protected override bool IsStale => false;
 
-    /// <summary>Copies what has been drawn into a readable picture.</summary>
+    /// <summary>Copies the content to a readable texture.</summary>
     public Texture2D ReadBack()
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
@@ -52,7 +52,7 @@ public sealed unsafe class RenderTexture : Texture
 
     public byte[] EncodePng() => ReadBack().EncodePng();
 
-    /// <summary>Frees the memory on the graphics card; drawing into the texture takes it again.</summary>
+    /// <summary>Frees the memory on the graphics card. It is allocated again when something draws into the texture.</summary>
     public void Free()
     {
         Release();
@@ -68,7 +68,7 @@ public sealed unsafe class RenderTexture : Texture
         Free();
     }
 
-    /// <summary>Makes the card draw here; the depth may come from another texture of the same size.</summary>
+    /// <summary>Makes this texture the current render target. The depth can come from another texture of the same size.</summary>
     internal void BindAsTarget(RenderTexture? depthFrom = null)
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
@@ -88,7 +88,7 @@ public sealed unsafe class RenderTexture : Texture
         attachedColor = color;
         attachedDepth = depthFrom is null ? depthId : uint.MaxValue;
         gl.Viewport(0, 0, (uint)Width, (uint)Height);
-        // New memory holds whatever was there before.
+        // New memory on the graphics card contains random data, so it is cleared first.
         if (isNew || hasNewDepth) Painter.Clear(depthFrom is null, isNew, Color.Clear, 1f);
     }
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A cut-out of a texture with its size in the world.</summary>
+/// <summary>A part of a texture, with its size in the world.</summary>
 public sealed class Sprite : DataAsset
 {
     [Serialized] private Texture2D? texture;
@@ -10,12 +10,12 @@ public sealed class Sprite : DataAsset
     [Serialized] private Vector4 border;
     [Serialized] private string atlas = "";
 
-    /// <summary>An empty sprite, to be filled from a stored asset.</summary>
+    /// <summary>Creates an empty sprite. Used for loading a stored sprite, whose values are set after this call.</summary>
     public Sprite()
     {
     }
 
-    /// <summary>Cuts an area out of a texture, in texels from the bottom left; the pivot counts in shares of the area.</summary>
+    /// <summary>Creates a sprite from an area of a texture, in texels from the bottom left. The pivot is a fraction of the area.</summary>
     public Sprite(Texture2D texture, Rect area, Vector2 pivot, float pixelsPerUnit = 100f, Vector4 border = default)
     {
         Name = texture.Name;
@@ -30,7 +30,10 @@ public sealed class Sprite : DataAsset
     {
     }
 
-    /// <summary>A sprite whose picture lies in an atlas and is asked for at first sight; until it comes nothing shows.</summary>
+    /// <summary>
+    /// Creates a sprite whose texture is in an atlas. The atlas is requested when the sprite is first displayed, and the sprite stays
+    /// invisible until it has been loaded.
+    /// </summary>
     public static Sprite FromAtlas(string tag, string name, Vector2 size, float pixelsPerUnit = 100f) =>
         new() { Name = name, atlas = tag, area = new Rect(0f, 0f, size.x, size.y), pixelsPerUnit = pixelsPerUnit };
 
@@ -48,15 +51,15 @@ public sealed class Sprite : DataAsset
     public Vector2 Pivot => pivot;
     public float PixelsPerUnit => pixelsPerUnit;
 
-    /// <summary>The edges that keep their size when the picture is stretched: left, bottom, right, top, in texels.</summary>
+    /// <summary>The borders that keep their size when the sprite is stretched: left, bottom, right, top, in texels.</summary>
     public Vector4 Border => border;
 
-    /// <summary>The box that the sprite covers around its pivot, in units.</summary>
+    /// <summary>The box that the sprite covers relative to its pivot, in units.</summary>
     public Bounds Bounds => new(
         new Vector3((0.5f - pivot.x) * area.width / pixelsPerUnit, (0.5f - pivot.y) * area.height / pixelsPerUnit),
         new Vector3(area.width / pixelsPerUnit, area.height / pixelsPerUnit));
 
-    /// <summary>The area in texture coordinates, 0 to 1.</summary>
+    /// <summary>The sprite's area within its texture, in texture coordinates from 0 to 1.</summary>
     public Rect TextureArea =>
         Texture is null ? new Rect(0f, 0f, 1f, 1f)
             : new Rect(area.x / texture!.Width, area.y / texture.Height, area.width / texture.Width, area.height / texture.Height);

@@ -3,7 +3,9 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Many sprites on one texture, which may lie in another bundle than those who use them and arrive later.</summary>
+/// <summary>
+/// A texture with many sprites. The atlas can be in another bundle than the objects that use it, and may be loaded later.
+/// </summary>
 public sealed class SpriteAtlas : DataAsset
 {
     private static readonly HashSet<string> Asked = [];
@@ -20,7 +22,7 @@ public sealed class SpriteAtlas : DataAsset
         Requested = null;
     });
 
-    /// <summary>An empty atlas, to be filled from a stored asset.</summary>
+    /// <summary>Creates an empty atlas. Used for loading a stored atlas, whose values are set after this call.</summary>
     public SpriteAtlas()
     {
     }
@@ -32,17 +34,21 @@ public sealed class SpriteAtlas : DataAsset
         this.areas = areas;
     }
 
-    /// <summary>Raised once for each tag when a sprite needs its atlas; whoever knows it calls back, now or later.</summary>
+    /// <summary>
+    /// Raised once for each tag when a sprite needs its atlas. The handler passes the atlas to the callback, immediately or later.
+    /// </summary>
     public static event Action<string, Action<SpriteAtlas>>? Requested;
 
-    /// <summary>Finds a sprite's place in the atlas with a tag; nothing while that has not arrived.</summary>
+    /// <summary>
+    /// Finds a sprite in the atlas with the given tag. Returns false if the atlas hasn't been loaded yet or doesn't contain the sprite.
+    /// </summary>
     internal static bool Find(string tag, string name, out Texture2D? texture, out Rect area)
     {
         (texture, area) = (null, default);
         if (!Known.TryGetValue(tag, out var atlas))
         {
             if (Requested is not null && Asked.Add(tag)) Requested(tag, answer => Known[tag] = answer);
-            // The answer may have come at once.
+            // The atlas is searched for again, because the handler may have provided it immediately.
             if (!Known.TryGetValue(tag, out atlas)) return false;
         }
 

@@ -2,7 +2,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Lends textures for steps in between. They stay for the next picture and go when nobody has asked for a while.</summary>
+/// <summary>
+/// A pool of textures for intermediate steps of drawing. Textures that are no longer needed are reused, and destroyed after some frames
+/// without use.
+/// </summary>
 internal static class TemporaryTextures
 {
     private const int FramesToKeep = 30;

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>A picture on the graphics card. Its first row is the lowest.</summary>
+/// <summary>Base class of images on the graphics card. The first row of an image is the lowest one.</summary>
 public abstract class Texture : EngineObject
 {
     private GraphicsHandle? handle;
@@ -13,15 +13,15 @@ public abstract class Texture : EngineObject
     public TextureFilter Filter { get; set; } = TextureFilter.Smooth;
     public TextureWrap Wrap { get; set; } = TextureWrap.Repeat;
 
-    /// <summary>Shifts the choice of the smaller copies: above 0 softer, below 0 sharper.</summary>
+    /// <summary>Offset for the mipmap level. Positive values look softer, negative values sharper.</summary>
     public float MipBias { get; set; }
 
-    /// <summary>The last frame in which somebody drew with it.</summary>
+    /// <summary>The last frame in which the texture was used for drawing.</summary>
     internal int LastShown { get; private set; }
 
     private protected virtual TextureTarget TargetKind => TextureTarget.Texture2D;
 
-    /// <summary>Whether smaller copies exist on the card.</summary>
+    /// <summary>Whether the texture has mipmaps.</summary>
     private protected virtual bool HasLevels => false;
 
     public override void Destroy()
@@ -30,7 +30,7 @@ public abstract class Texture : EngineObject
         Release();
     }
 
-    /// <summary>Brings the card's copy up to date and answers its name there.</summary>
+    /// <summary>Updates the copy on the graphics card, and returns its ID there.</summary>
     internal uint Prepare()
     {
         LastShown = Time.FrameCount;
@@ -47,20 +47,21 @@ public abstract class Texture : EngineObject
             Upload(fresh: false);
         }
 
-        // NaN differs from everything, also from itself, so a new texture always gets its settings.
+        // The stored settings of a new texture contain NaN, which differs from every value. The settings are therefore always applied the
+        // first time.
         var limit = HasLevels ? Display.TextureMipLimit : 0;
         if (sampling != (Filter, Wrap, MipBias, limit)) ApplySampling(limit);
         return handle.Id;
     }
 
-    /// <summary>Gives two textures of the same size and format each other's picture, without copying.</summary>
+    /// <summary>Swaps the contents of two textures of the same size and format without copying them.</summary>
     internal static void SwapPictures(Texture a, Texture b)
     {
         (a.handle, b.handle) = (b.handle, a.handle);
         (a.sampling, b.sampling) = (b.sampling, a.sampling);
     }
 
-    /// <summary>Frees the card's copy.</summary>
+    /// <summary>Frees the copy on the graphics card.</summary>
     private protected void Release()
     {
         handle?.Release();
@@ -69,7 +70,7 @@ public abstract class Texture : EngineObject
 
     private protected abstract bool IsStale { get; }
 
-    /// <summary>Sends the texels to the texture that is bound for uploading.</summary>
+    /// <summary>Uploads the texels to the texture that is currently bound.</summary>
     private protected abstract void Upload(bool fresh);
 
     private void ApplySampling(int limit)

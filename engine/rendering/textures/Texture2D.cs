@@ -5,13 +5,13 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A picture from a file, from bytes or from code.</summary>
+/// <summary>A two-dimensional texture, created from an image file, from raw bytes or by code.</summary>
 public sealed unsafe class Texture2D : Texture
 {
-    /// <summary>What is larger is no picture of a game but a broken or hostile file.</summary>
+    /// <summary>Maximum width and height in pixels. A larger image can only be a damaged or malicious file.</summary>
     private const int MostPixels = 8192;
 
-    // The file of a picture that is kept packed.
+    // The compressed image file, for textures that stay compressed in memory.
     private readonly byte[]? packed;
     private byte[]? data;
     private bool isStale = true;
@@ -36,21 +36,25 @@ public sealed unsafe class Texture2D : Texture
     public TextureFormat Format { get; }
     public bool HasMips { get; }
 
-    /// <summary>Whether texels can still be read and changed after the texture has gone to the graphics card;
-    /// otherwise they are dropped then.</summary>
+    /// <summary>
+    /// Whether texels can still be read and changed after the upload to the graphics card. If not, they are removed from memory after the
+    /// upload.
+    /// </summary>
     public bool IsReadable { get; set; } = true;
 
-    /// <summary>For large pictures that are seldom seen: from the bundle on they lie packed in memory, and are unpacked only while somebody
-    /// draws them. Nobody can read their texels.</summary>
+    /// <summary>
+    /// Whether the image file stays compressed in memory and is only decoded while the texture is being drawn. Intended for large images
+    /// that are rarely visible. Their texels can't be read.
+    /// </summary>
     public bool IsKeptPacked { get; set; }
 
-    /// <summary>Grows with every change of the picture.</summary>
+    /// <summary>Increases with each change of the image.</summary>
     internal int Changes { get; private set; }
 
     private protected override bool HasLevels => HasMips;
     private protected override bool IsStale => isStale;
 
-    /// <summary>Reads a PNG, JPG or GIF; nothing when the bytes are none of these.</summary>
+    /// <summary>Creates a texture from a PNG, JPG or GIF file. Returns null if the data is none of these.</summary>
     public static Texture2D? Decode(ReadOnlySpan<byte> picture, bool mips = true, bool readable = false)
     {
         using var codec = Open(picture);
@@ -62,7 +66,10 @@ public sealed unsafe class Texture2D : Texture
         return texture.Unpack(codec) ? texture : null;
     }
 
-    /// <summary>A picture file that <see cref="IsKeptPacked"/>; nothing when it is none.</summary>
+    /// <summary>
+    /// Creates a texture from an image file that stays compressed in memory (see <see cref="IsKeptPacked"/>). Returns null if the data
+    /// isn't an image.
+    /// </summary>
     internal static Texture2D? KeepPacked(ReadOnlySpan<byte> picture, bool mips)
     {
         using var codec = Open(picture);
@@ -72,7 +79,7 @@ public sealed unsafe class Texture2D : Texture
         };
     }
 
-    /// <summary>One texel; outside the picture the wrap mode decides.</summary>
+    /// <summary>Returns the colour of a texel. The wrap mode applies to positions outside the image.</summary>
     public Color GetPixel(int x, int y)
     {
         var texels = Readable();
@@ -116,7 +123,7 @@ public sealed unsafe class Texture2D : Texture
         MarkStale(y, y + 1);
     }
 
-    /// <summary>Replaces the whole picture, lowest row first, in the texture's own format.</summary>
+    /// <summary>Replaces the whole image. The texels must be in the texture's own format, starting with the lowest row.</summary>
     public void SetData(ReadOnlySpan<byte> texels)
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
@@ -129,8 +136,10 @@ public sealed unsafe class Texture2D : Texture
 
     public void SetPixels(ReadOnlySpan<Color32> texels) => SetData(MemoryMarshal.AsBytes(texels));
 
-    /// <summary>Replaces a part of the picture, lowest row first; rows lie so many bytes apart, a negative number for
-    /// pictures that begin at the top.</summary>
+    /// <summary>
+    /// Replaces a part of the image, starting with the lowest row. <paramref name="bytesPerRow"/> is the distance between two rows. It is
+    /// negative if the data starts with the top row.
+    /// </summary>
     public void SetRegion(int x, int y, int width, int height, ReadOnlySpan<byte> texels, int bytesPerRow)
     {
         var size = BytesPerTexel(Format);
@@ -144,7 +153,7 @@ public sealed unsafe class Texture2D : Texture
         MarkStale(y, y + height);
     }
 
-    /// <summary>All texels in the texture's own format, lowest row first.</summary>
+    /// <summary>Returns all texels in the texture's own format, starting with the lowest row.</summary>
     public ReadOnlySpan<byte> GetData() => Readable();
 
     public byte[] EncodePng()
@@ -162,7 +171,7 @@ public sealed unsafe class Texture2D : Texture
         fixed (Color32* first = texels)
         {
             using var map = new SKPixmap(info, (nint)first);
-            // Strong compression takes ten times as long and saves little.
+            // Higher compression takes ten times as long and saves little.
             using var png = map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1))
                 ?? throw new InvalidOperationException($"{Name} cannot be written as a PNG.");
             return png.ToArray();
@@ -185,7 +194,7 @@ public sealed unsafe class Texture2D : Texture
         _ => (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte),
     };
 
-    /// <summary>Only the packed file stays in memory, until somebody draws the picture again.</summary>
+    /// <summary>Removes the decoded image, so that only the compressed file stays in memory until the texture is drawn again.</summary>
     internal void Pack() => Release();
 
     private protected override void Upload(bool fresh)
@@ -207,7 +216,7 @@ public sealed unsafe class Texture2D : Texture
                 gl.TexImage2D(TextureTarget.Texture2D, 0, stored, (uint)Width, (uint)Height, 0, layout, type, texels);
                 if (Format == TextureFormat.Alpha8)
                 {
-                    // One byte of opacity on white, as text and masks need it.
+                    // The single byte is used as the alpha of a white texel, as needed for texts and masks.
                     gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleA, (int)GLEnum.Red);
                     gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleR, (int)GLEnum.One);
                     gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleG, (int)GLEnum.One);
@@ -230,7 +239,7 @@ public sealed unsafe class Texture2D : Texture
 
     private static SKCodec? Open(ReadOnlySpan<byte> picture)
     {
-        // The codec keeps the bytes for as long as it needs them.
+        // The data is copied, because the decoder reads it until the decoder is disposed.
         using var stored = SKData.CreateCopy(picture);
         var codec = SKCodec.Create(stored);
         if (codec is null || (codec.Info.Width <= MostPixels && codec.Info.Height <= MostPixels)) return codec;

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>A block of colours, such as a lookup cube for colour grading.</summary>
+/// <summary>A three-dimensional texture, such as a lookup table for colour grading.</summary>
 public sealed unsafe class Texture3D : Texture
 {
     private readonly Color32[] texels;
@@ -24,7 +24,7 @@ public sealed unsafe class Texture3D : Texture
     private protected override TextureTarget TargetKind => TextureTarget.Texture3D;
     private protected override bool IsStale => isStale;
 
-    /// <summary>Replaces all texels: x runs fastest, then y, then z.</summary>
+    /// <summary>Replaces all texels. x changes fastest, then y, then z.</summary>
     public void SetPixels(ReadOnlySpan<Color32> values)
     {
         if (values.Length != texels.Length)

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>How a texture is read between its texels.</summary>
+/// <summary>How colours between texels are calculated.</summary>
 public enum TextureFilter
 {
     Nearest,
     Smooth,
 
-    /// <summary>Smooth, and also between the smaller copies.</summary>
+    /// <summary>Like <see cref="Smooth"/>, but also interpolates between mipmap levels.</summary>
     SmoothMips,
 }

@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>How texels are stored.</summary>
+/// <summary>The format in which texels are stored.</summary>
 public enum TextureFormat
 {
-    /// <summary>Four bytes: red, green, blue, opacity.</summary>
+    /// <summary>Four bytes: red, green, blue, alpha.</summary>
     Rgba32,
 
-    /// <summary>One byte of opacity; the colour reads white.</summary>
+    /// <summary>One byte for alpha. The colour is always white.</summary>
     Alpha8,
 
-    /// <summary>Four half floats: colours above 1 stay.</summary>
+    /// <summary>Four half-precision floats, which can store colours above 1.</summary>
     RgbaHalf,
 
     /// <summary>Four floats.</summary>

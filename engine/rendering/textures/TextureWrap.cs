@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What lies outside a texture.</summary>
+/// <summary>How a texture continues outside its borders.</summary>
 public enum TextureWrap
 {
     Repeat,

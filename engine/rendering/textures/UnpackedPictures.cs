@@ -2,7 +2,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The pictures that are only unpacked while somebody draws them. Whoever looks away for a moment finds them as they were.</summary>
+/// <summary>
+/// The compressed textures that are currently decoded. They stay decoded for some time after they were last drawn, so that they don't have
+/// to be decoded again if the camera only looks away briefly.
+/// </summary>
 internal static class UnpackedPictures
 {
     private const int FramesToKeep = 300;

@@ -1,5 +1,8 @@
 using System;
 
-/// <summary>Marks what developers can do from the bag. The numbers stand in <see cref="DeveloperCheats"/>.</summary>
+/// <summary>
+/// Marks methods that developers can call by using an item in the inventory. The items' numbers are defined in
+/// <see cref="DeveloperCheats"/>.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method, Inherited = false)]
 public sealed class CheatAttribute : Attribute;

@@ -5,7 +5,7 @@ using Engine;
 using QuenbyCore.Assets;
 using QuenbyCore.Persistence;
 
-/// <summary>What developers can do to a running game.</summary>
+/// <summary>Cheats that change the running game.</summary>
 public sealed partial class DeveloperCheats
 {
     private const string UIEnabledKey = "UIEnabled";
@@ -28,7 +28,7 @@ public sealed partial class DeveloperCheats
     [Cheat]
     public static void ToggleTurboMode() => TimeManager.defaultTimeScale = TimeManager.defaultTimeScale == 1 ? 3 : 1;
 
-    /// <summary>The first thing that the nearest receiver takes and the hero hasn't got.</summary>
+    /// <summary>Gives the hero the first item that he doesn't have yet and that the nearest usable object accepts.</summary>
     [Cheat]
     public static void GiveWhatYouNeed()
     {
@@ -63,7 +63,7 @@ public sealed partial class DeveloperCheats
     [Cheat]
     public static void RandomTrophyComplete() => AdvanceTrophy(static open => open.progressSteps);
 
-    // The rest is called by name, from the screen with all of them.
+    // The following cheats have no inventory item. They are called by name from the cheat screen.
 
     public static void ToggleUI()
     {
@@ -97,7 +97,7 @@ public sealed partial class DeveloperCheats
 
     public static void MoveCameraToTarget() => CameraManager.CameraController?.Warp();
 
-    /// <summary>The next tooth of each tune that plays in the level.</summary>
+    /// <summary>Makes the next tooth fall in each zone of the level in which teeth fall to the notes of a melody.</summary>
     public static void SpawnTooth()
     {
         var tunes = new List<FallingToothMelodyZone>();
@@ -111,7 +111,7 @@ public sealed partial class DeveloperCheats
 
     private static void Flip(ValueStore<bool> option) => option.Value = !option.Value;
 
-    /// <summary>In the order of their numbers, with those of developers last.</summary>
+    /// <summary>Returns all items in the order of their numbers, followed by the cheat items, which have negative numbers.</summary>
     private static IEnumerable<InventoryItemType> AllItems() => Enum.GetValues<InventoryItemType>().OrderBy(static item => (uint)item);
 
     private static void Give(IEnumerable<InventoryItemType> items)
@@ -119,7 +119,7 @@ public sealed partial class DeveloperCheats
         foreach (var item in items) InventoryManager.Instance?.AddInventoryItem(item, silent: false);
     }
 
-    /// <summary>Menus and load screens lie among the levels' numbers; nobody wants to be caught there.</summary>
+    /// <summary>Opens the next or previous level. Skips menus and load screens, whose numbers lie between those of the levels.</summary>
     private static void LoadNeighbour(int step)
     {
         var scene = SceneManager.Scene + step;

@@ -2,7 +2,7 @@ using System;
 
 public sealed partial class DeveloperCheats
 {
-    /// <summary>Something that lies in the bag and, when it is used, changes the game.</summary>
+    /// <summary>A cheat that is activated by using an item in the inventory.</summary>
     public readonly record struct CheatInfo(string name, int ID, Action method)
     {
         public override string ToString() => name;

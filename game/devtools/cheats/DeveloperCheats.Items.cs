@@ -3,10 +3,12 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-/// <summary>The items below 0, which developers can put into the bag.</summary>
+/// <summary>Cheat items, which have negative numbers and can be added to the inventory by developers.</summary>
 public sealed partial class DeveloperCheats
 {
-    /// <summary>Saves and habits know them by their places: new ones come last.</summary>
+    /// <summary>
+    /// The cheats that have an inventory item. Saves refer to them by their position in this list, so new ones must be added at the end.
+    /// </summary>
     private static readonly Action[] Items =
     [
         DebugCameraAffectors.ToggleCameraAffectors, PreviousLevel, NextLevel, ToggleTeleport, PrintVariables, ToggleTurboMode,
@@ -19,7 +21,7 @@ public sealed partial class DeveloperCheats
     public static bool IsCheatItem(InventoryItemType item) => item < 0;
     public static bool UseCheatItem(InventoryItemType item) => UseCheatItem((int)item);
 
-    /// <summary>False for everything that is no such item.</summary>
+    /// <summary>Activates the cheat of an item. Returns false if the item isn't a cheat.</summary>
     public static bool UseCheatItem(int id)
     {
         if (!cheatMethods.TryGetValue(id, out var cheat)) return false;
@@ -31,7 +33,7 @@ public sealed partial class DeveloperCheats
     public static string NicifyCheatItem(int id) =>
         cheatMethods.TryGetValue(id, out var cheat) ? cheat.name : id.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>ToggleFPSCounter becomes "Toggle FPS Counter".</summary>
+    /// <summary>Splits a name into words, for example "ToggleFPSCounter" into "Toggle FPS Counter".</summary>
     public static string NicifyVariableName(string name) => WordEnds.Replace(name, " ");
 
     public static void Log(string format, params object?[] arguments) =>

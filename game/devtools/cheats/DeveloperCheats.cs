@@ -5,7 +5,7 @@ using QuenbyCore.Persistence;
 using QuenbyCore.Utility;
 using Version = QuenbyCore.Versioning.Version;
 
-/// <summary>Watches the buttons for the developers' secret rows. It lies below the hero.</summary>
+/// <summary>Detects the button sequences that activate cheats. Must be on a child object of the hero.</summary>
 public sealed partial class DeveloperCheats : Component
 {
     private const string Switch = "cheats";
@@ -44,7 +44,7 @@ public sealed partial class DeveloperCheats : Component
         if (cheatsTeleport.Value && Mouse.WentDown(MouseControl.LeftButton)) Teleporter.DebugTeleportablesToMouse();
     }
 
-    /// <summary>Players' builds forbid them, unless the command line asks.</summary>
+    /// <summary>Whether cheats are allowed. Builds for players forbid them, unless the command line enables them.</summary>
     public static bool AreAllowed =>
         !Version.Metadata.TryGetValue(Switch, out bool isAllowed) || isAllowed || CommandLineArgumentUtility.ContainsArgument(Switch);
 
@@ -56,6 +56,6 @@ public sealed partial class DeveloperCheats : Component
             | (actions.OpenInventory.WasPressed ? OPENINVENTORY : 0) | (actions.Use.WasPressed ? USE : 0));
     }
 
-    // Bound to this component, so that it ends with its level.
+    // This is an instance method, so that the event drops the handler when the component is destroyed with its level.
     private void HandleItemsChanged(bool active) => CheatItemsActiveChanged(active);
 }

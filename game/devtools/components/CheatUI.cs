@@ -3,15 +3,18 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Reflection;
 
-/// <summary>A hidden screen with a button for each of the developers' tricks, and one for each way into a level.</summary>
+/// <summary>A hidden screen with a button for each cheat and for each entry point of a level.</summary>
 public sealed class CheatUI : Component
 {
     public Transform buttonParent = null!;
 
-    /// <summary>Copied for each entry; its first text becomes the entry's name.</summary>
+    /// <summary>
+    /// Template that is copied for each cheat and each entry point. The first text element of each copy shows the name of the cheat or
+    /// entry point.
+    /// </summary>
     public Button buttonTemplate = null!;
 
-    /// <summary>Operations of <see cref="DeveloperCheats"/>.</summary>
+    /// <summary>The cheats on this screen, as names of methods of <see cref="DeveloperCheats"/>.</summary>
     public List<string> developerCheatMethods = [];
 
     private DeveloperCheats? cheats;
@@ -41,7 +44,7 @@ public sealed class CheatUI : Component
     {
         var entries = Enum.GetValues<SceneEntryPoint>();
         Log.DebugNoContext("There are {0} scenes.", entries.Length);
-        // The first two are the menu and a place that nobody uses.
+        // The first two entry points are skipped: one is the menu, the other isn't used.
         foreach (var entry in entries.AsSpan(2))
             CreateButton(entry.ToString(), () => SceneManager.LoadScene(entry, SceneManager.LoadMode.UseLoadscreen, doSave: true));
     }

@@ -1,7 +1,7 @@
 using System.Text;
 using Engine;
 
-/// <summary>Lists over the picture who has asked the camera for a view. It sits beside the camera's controller.</summary>
+/// <summary>Shows the names of all objects that have requested a camera view. Belongs on the object with the camera controller.</summary>
 public sealed class DebugCameraAffectors : Component
 {
     private readonly StringBuilder text = new();

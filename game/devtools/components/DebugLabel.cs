@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Writes a text into the lower right corner.</summary>
+/// <summary>Shows a text in the lower right corner of the screen.</summary>
 public sealed class DebugLabel : Component
 {
     public Color color = Color.White;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Leads to the meadow's levels by F1 to F6.</summary>
+/// <summary>Opens the levels of the first world with the keys F1 to F6.</summary>
 public sealed class DebugLevelChange : Component
 {
     private static readonly (Key Key, SceneEntryPoint Entry)[] MAPPINGS =

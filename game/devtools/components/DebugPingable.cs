@@ -1,10 +1,10 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Writes every ping into the log.</summary>
+/// <summary>Writes all received pings to the log.</summary>
 public sealed class DebugPingable : PingableStateBehaviour
 {
-    /// <summary>Its object's name unless another one is set.</summary>
+    /// <summary>The name in the log. If it is empty, the name of the object is used.</summary>
     public string name = "";
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => this.Debug("{0}: {1}", name, parameter);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Takes its object away when a wire asks for it.</summary>
+/// <summary>Lets the level destroy this component's object.</summary>
 public sealed class DestroySelf : Component
 {
     public void DestroySceneObject() => Object.Destroy();

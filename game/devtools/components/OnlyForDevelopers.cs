@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Hides its object from players.</summary>
+/// <summary>Deactivates its object in builds for players.</summary>
 public sealed class OnlyForDevelopers : Component
 {
     protected override void OnStart()

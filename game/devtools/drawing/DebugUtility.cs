@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Outlines shapes in the level for developers. A shape stands upright in its own frame, with z ahead.</summary>
+/// <summary>Draws the outlines of shapes in the level, for developers. In a shape's own coordinates, y points up and z forwards.</summary>
 public static class DebugUtility
 {
     private const float PointsPerUnit = 32f;
@@ -57,7 +57,7 @@ public static class DebugUtility
         }
     }
 
-    /// <summary>Half a ball over its rim.</summary>
+    /// <summary>Draws a hemisphere with its base circle.</summary>
     public static void DrawCap(Vector3 center, float radius, Quaternion orientation, int points, Color color, float duration)
     {
         DrawCircle(center, radius, orientation, points, color, duration);
@@ -67,7 +67,7 @@ public static class DebugUtility
         DrawArc(center, radius, orientation * Quaternion.Euler(0f, 90f, 0f) * upright, 180f, half, false, color, duration);
     }
 
-    /// <summary>An arc over so many degrees, its middle ahead.</summary>
+    /// <summary>Draws an arc over the given angle in degrees. The middle of the arc points forwards.</summary>
     public static void DrawArc(Vector3 center, float radius, Quaternion orientation, float angle, int points, bool closed, Color color,
         float duration)
     {
@@ -102,7 +102,7 @@ public static class DebugUtility
     public static Vector3 GetSquarePoint(Vector3 center, Vector2 halfExtents, Quaternion orientation, Vector2 extentsScale) =>
         center + orientation * ToVector3(Vector2.Scale(halfExtents, extentsScale));
 
-    /// <summary>The four ways to sign a pair, by number.</summary>
+    /// <summary>Returns the value with one of the four combinations of signs, selected by a number from 0 to 3.</summary>
     public static Vector2 GetSignIteration(int iteration, Vector2 value) =>
         new(iteration % 2 == 0 ? value.x : -value.x, iteration < 2 ? value.y : -value.y);
 
@@ -112,7 +112,8 @@ public static class DebugUtility
         float duration)
     {
         var last = center + orientation * PointAt(radius, from);
-        // Play outlines all the time, also what is as large as a level: only lines that are shown are worked out.
+        // Outlines are also requested during normal play, even for very large shapes, so points are calculated only while there is room for
+        // more lines.
         for (var i = 1; i <= steps && DebugLines.HasRoom; i++)
         {
             var next = center + orientation * PointAt(radius, from + step * i);

@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>Once moved the camera by the number pad. It rests, and only keeps its place in old scenes.</summary>
+/// <summary>Unused. Formerly moved the camera with the number pad, and is kept so that old scenes can be loaded.</summary>
 public sealed class DebugMoveCamera : Component;

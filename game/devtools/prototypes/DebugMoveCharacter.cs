@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Marks a place where makers of levels try the hero out.</summary>
+/// <summary>Marks a position at which level designers test the hero.</summary>
 public sealed class DebugMoveCharacter : Component
 {
     public bool testingMode;

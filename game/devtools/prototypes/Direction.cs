@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Where a windmill can turn, and the gas that it blows away there.</summary>
+/// <summary>A direction that the windmill can face, and the gas clouds that it blows away there.</summary>
 [Serializable]
 public sealed class Direction
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Finds things by their names, wherever they hang.</summary>
+/// <summary>Finds an object in a hierarchy by its name.</summary>
 public static class Extensions
 {
     public static Transform? Search(this Transform target, string name)

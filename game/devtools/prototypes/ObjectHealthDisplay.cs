@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Keeps the template of a sign that showed how much a thing still bears.</summary>
+/// <summary>Unused. Stores the template of a display that formerly showed the remaining health of an object.</summary>
 public sealed class ObjectHealthDisplay : Component
 {
     public SceneObject? template;

@@ -1,19 +1,19 @@
 using Engine;
 
-/// <summary>The first windmill: turns towards directions, and blows the gas of the present one away.</summary>
+/// <summary>The first prototype of the windmill. Rotates to one of several directions and blows away the gas clouds there.</summary>
 public sealed class WindmillMockup : Component, IMockup
 {
     public bool activated;
     public Transform? target;
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>Rotation speed of the windmill in radians per second.</summary>
     public float speed = 1f;
 
     public Direction[] directions = [];
     public int curDirection;
     public Transform[] wings = [];
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation speed of the wings in degrees per second.</summary>
     public float wingSpeed = 90f;
 
     public RotationAxis wingRotationAxis = RotationAxis.X;

@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Cheats;
 
-/// <summary>The list of named cheats, among the resources.</summary>
+/// <summary>The list of all cheats that can be called by name, stored as a resource.</summary>
 public sealed class CheatData : DataAsset
 {
     public const string EXTENSION = ".asset";

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Plays a source as a fight begins.</summary>
+/// <summary>Plays a sound when combat starts.</summary>
 public sealed class AudioCombat : Component
 {
     public ControlledAudioSource audioSource = null!;
@@ -9,7 +9,7 @@ public sealed class AudioCombat : Component
 
     private void OnCombatChanged(CombatChangedEventArgs change)
     {
-        // A fight that a load brings back has begun before.
+        // The sound isn't played if loading a save has restored the combat, because the combat had already started before the save.
         if (change.InCombat && !SceneManager.IsUnderWay && audioSource.Exists()) audioSource.Play();
     }
 }

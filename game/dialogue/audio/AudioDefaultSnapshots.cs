@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The moods of sound among which a scene always chooses.</summary>
+/// <summary>Lists the moods that are always available in a scene. A mood is a setting of the audio mixer, and optionally music.</summary>
 public sealed class AudioDefaultSnapshots : Component
 {
     public AudioMixerSnapshotState[] worldDefaults = [];

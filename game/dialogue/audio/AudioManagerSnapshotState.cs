@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>When a mixer snapshot applies.</summary>
+/// <summary>Situations in which a mixer snapshot applies.</summary>
 [Flags]
 public enum AudioManagerSnapshotState
 {

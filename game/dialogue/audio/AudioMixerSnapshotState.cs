@@ -3,30 +3,31 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A request for a mood of sound: a setting of the mixer, and perhaps music. The scene's audio manager picks
-/// among those that were made.</summary>
+/// <summary>
+/// A request for a mood: a setting of the audio mixer, and optionally music. The scene's audio manager selects one of the current requests.
+/// </summary>
 public sealed class AudioMixerSnapshotState : ErrorLessStateBehaviour, IComparable<AudioMixerSnapshotState>
 {
-    /// <summary>Without one only the music changes.</summary>
+    /// <summary>The setting of the mixer. If null, only the music changes.</summary>
     public MixerSnapshot? snapshot;
 
     public AudioManagerSnapshotState snapshotState;
 
-    /// <summary>Seconds until the mixer is there.</summary>
+    /// <summary>Seconds until the mixer has reached the setting.</summary>
     public float transitionDurationIn;
 
-    /// <summary>The lower one wins.</summary>
+    /// <summary>Priority of the request. The lowest value wins.</summary>
     public float priority;
 
     public bool useAudioSource;
     public ControlledAudioSource? audioSource;
 
-    /// <summary>Seconds in which the music grows silent when another snapshot takes over.</summary>
+    /// <summary>Seconds in which the music of this mood fades out when another mood replaces it.</summary>
     public float audioSourceTransitionOutDuration;
 
     public Priority Priority => new(priority);
 
-    /// <summary>Saves refer to it; it has nothing to save itself.</summary>
+    /// <summary>Saves refer to this component by its identifier, but it has no state of its own.</summary>
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveState;
 
     public int CompareTo(AudioMixerSnapshotState? other) => other is null ? 1 : Priority.CompareTo(other.Priority);

@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Makes and withdraws a request for a mood of sound when a signal says so.</summary>
+/// <summary>Requests a mood (a setting of the audio mixer) or withdraws the request when pinged.</summary>
 public sealed class AudioMixerSnapshotStatePingable : PingableStateBehaviour
 {
     private AudioMixerSnapshotState? state;

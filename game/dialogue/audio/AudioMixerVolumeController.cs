@@ -1,12 +1,15 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Hands the volumes of the options to the mixer.</summary>
+/// <summary>Applies the volumes of the options menu to the audio mixer.</summary>
 public sealed class AudioMixerVolumeController : Component
 {
     private const float Silence = -80f;
 
-    /// <summary>Ears hear ratios: the curve makes the middle of the slider sound like the middle.</summary>
+    /// <summary>
+    /// Converts the position of a volume slider into loudness. The curve makes the middle of the slider sound like half the volume, because
+    /// loudness is perceived logarithmically.
+    /// </summary>
     public ExtendedCurve valueMapping = new(Interpolation.ExpoEaseOut);
 
     [Serialized] private AudioMixer? mixer;
@@ -18,7 +21,7 @@ public sealed class AudioMixerVolumeController : Component
         set => mixer = value;
     }
 
-    /// <summary>Decibels for a volume from 0 to 1.</summary>
+    /// <summary>Converts a volume from 0 to 1 into decibels.</summary>
     public float MapValue(float v) => valueMapping.Get(MathUtility.Clamp01(v)) * -Silence + Silence;
 
     protected override void OnStart()

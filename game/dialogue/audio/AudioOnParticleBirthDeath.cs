@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A sound when particles appear, and another one when they go; one a frame, however many there are.</summary>
+/// <summary>Plays a sound when particles appear, and another one when they disappear. Each plays at most once per frame.</summary>
 public sealed class AudioOnParticleBirthDeath : Component
 {
     public ParticleSystem particleSystem = null!;

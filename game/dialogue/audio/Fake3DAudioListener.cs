@@ -2,18 +2,23 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Makes a source as loud as the hero is near, and lets it sound from the side where it stands on the screen.</summary>
+/// <summary>
+/// Makes an audio source quieter the farther the hero is away, and pans its sound to the side on which the source lies as seen from the
+/// hero.
+/// </summary>
 public sealed class Fake3DAudioListener : Component
 {
     private const float SMALL_SPEED = 0.0001f;
 
-    /// <summary>The one on this object when left empty.</summary>
+    /// <summary>The audio source to control. If null, the one on this object is used.</summary>
     public ControlledAudioSource audioSource = null!;
 
-    /// <summary>How far it is heard.</summary>
+    /// <summary>Distance within which the source can be heard.</summary>
     public float radius = 5f;
 
-    /// <summary>How much the volume changes in a second, and the curve that it follows.</summary>
+    /// <summary>
+    /// Maximum change of the volume per second, before the curve in <see cref="interpolation"/> is applied to the volume.
+    /// </summary>
     public float volumeSpeed = 1f;
     public ExtendedCurve interpolation = new(Interpolation.SineEaseIn);
 
@@ -52,11 +57,11 @@ public sealed class Fake3DAudioListener : Component
         audioSource.Volume = interpolation.Get(volume);
         if (panStereo) Pan(toPlayer.Normalized);
 
-        // Until he comes back.
+        // Disabled while nothing can be heard. The component is enabled again when the hero comes near.
         if (!isPlayerWithinBounds && volume <= 0f) Enabled = false;
     }
 
-    /// <summary>Who stands to the left of the source hears it on his right.</summary>
+    /// <summary>Moves the sound to the right if the hero stands to the left of the source, and vice versa.</summary>
     private void Pan(Vector3 toPlayer)
     {
         panning = MathUtility.MoveTowards(panning, Vector3.Dot(toPlayer, CameraManager.FlatRotation * Vector3.Left), panningSpeed,

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets the source on this object play on while the game is paused.</summary>
+/// <summary>Keeps the audio source on this object playing while the game is paused.</summary>
 public sealed class IgnoreListenerPause : Component
 {
     protected override void OnCreated()

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Plays a source as the scene begins, or as soon as the game runs.</summary>
+/// <summary>Plays an audio source when the scene starts. If the game is paused, it plays after the pause.</summary>
 public sealed class PlayAudioOnStart : Component
 {
-    /// <summary>The one on this object when left empty.</summary>
+    /// <summary>The audio source to play. If null, the one on this object is used.</summary>
     public ControlledAudioSource? audioSource;
 
     protected override void OnReset() => FindSource();

@@ -2,15 +2,17 @@ using System;
 using System.Runtime.CompilerServices;
 using Engine;
 
-/// <summary>A sound and how important it is: the lower value silences the higher one. 0 or less is always
-/// heard, and silences nobody.</summary>
+/// <summary>
+/// An audio clip with a priority. A clip with a lower value silences clips with higher values. Clips with a value of 0 or less are always
+/// heard, and don't silence others.
+/// </summary>
 [Serializable]
 public sealed class PrioritizedAudioClip : IEquatable<AudioClip>
 {
     public AudioClip? clip;
     public float priority;
 
-    /// <summary>Set by the source that plays the clip, to hear that something more important is played instead.</summary>
+    /// <summary>Set by the source that plays the clip, to be notified when a more important clip silences it.</summary>
     internal Action<PrioritizedAudioClip>? priorityChangedCallback;
 
     public PrioritizedAudioClip()

@@ -2,7 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 
-/// <summary>The sounds of a source as a level names them. Going through them passes over missing ones.</summary>
+/// <summary>The audio clips of a source. Null entries are skipped when iterating.</summary>
 [Serializable]
 public sealed class PrioritizedAudioClipCollection : IEnumerable<PrioritizedAudioClip>
 {

@@ -1,12 +1,14 @@
-/// <summary>A voice or a piece of music whose clips have subtitles and beats, and perhaps a mouth that moves.</summary>
+/// <summary>
+/// An audio source for voices or music whose clips have subtitles and timed events. It can also animate the mouth of the speaker.
+/// </summary>
 public class SubtitledAudioSource : ControlledAudioSource
 {
     public ActorOwner actorOwner;
 
-    /// <summary>Whose subtitles are shown when there is not room for all; the lower value wins.</summary>
+    /// <summary>Priority of the subtitles when there isn't room for all of them. The lowest value wins.</summary>
     public float priority;
 
-    /// <summary>Who speaks.</summary>
+    /// <summary>The speaker of a voice.</summary>
     public enum ActorOwner
     {
         Default = 0,
@@ -35,14 +37,14 @@ public class SubtitledAudioSource : ControlledAudioSource
         DialogueManager.Register(this);
     }
 
-    // Whoever is put to another place, as by a load, has heard nothing on the way.
+    // If the clip continues at another position, for example after a save has been loaded, the events in between are skipped.
     protected override void SetTimeSamples(int timeSamples)
     {
         base.SetTimeSamples(timeSamples);
         DialogueManager.SkipTo(this, CachedTime);
     }
 
-    /// <summary>Subtitles and beats follow the clip that the source holds now, from its beginning.</summary>
+    /// <summary>Restarts the subtitles and timed events for the clip that the source is playing now.</summary>
     protected void RestartSubtitle()
     {
         DialogueManager.StopSubtitle(this);

@@ -2,12 +2,14 @@ using System.Collections.Generic;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Passes the beats of the music, or the cues of a voice, on to the level.</summary>
+/// <summary>Sends signals when the music or a voice reaches a certain timed event, such as a beat.</summary>
 public sealed class DialogueEventRelayPingable : PingableStateBehaviour
 {
     public DialogueEvent targetDialogueEvent;
 
-    /// <summary>Others that count as well. One that is named twice is passed on twice.</summary>
+    /// <summary>
+    /// Events that trigger the signals in addition to <see cref="targetDialogueEvent"/>. An event that is listed twice triggers them twice.
+    /// </summary>
     public DialogueEvent[] additionalEvents = [];
 
     public BehaviourTriggerCollection activations = new();

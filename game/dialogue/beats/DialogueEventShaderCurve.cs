@@ -1,34 +1,36 @@
 using System;
 using Engine;
 
-/// <summary>Lets all shaders dance: from each beat to the next it takes their value along up to four curves.</summary>
+/// <summary>
+/// Animates a global shader value to the beat of the music. Up to four curves define its components from one beat to the next.
+/// </summary>
 public sealed class DialogueEventShaderCurve : Component
 {
     private const int MostCurves = 4;
 
     private static DialogueEventShaderCurve? instance;
 
-    /// <summary>The name of the shaders' value.</summary>
+    /// <summary>The name of the global shader value.</summary>
     public string shaderProperty = "";
 
     public DialogueEvent[] triggerEvents = [];
     public ExtendedCurve[] curves = [];
 
-    /// <summary>This is the one that <see cref="InstanceVector"/> answers.</summary>
+    /// <summary>Whether <see cref="InstanceVector"/> returns the value of this component.</summary>
     public bool setGlobalVector;
 
     private ShaderProperty property;
 
-    // On the audio clock.
+    // Time of the last beat on the audio clock, in seconds. The field "end" contains the time of the next beat.
     private double begin;
     private double end;
 
     static DialogueEventShaderCurve() => CleanStart.Register(static () => instance = null);
 
-    /// <summary>For things that move to the beat themselves.</summary>
+    /// <summary>The current values of the curves, for objects that move to the beat without a shader.</summary>
     public static Vector4 InstanceVector => instance.OrNull()?.Vector ?? default;
 
-    /// <summary>How much of the way from the last beat to the next one has passed.</summary>
+    /// <summary>Progress from the last beat to the next one, 0 to 1.</summary>
     public float T => begin == end ? 0f : (float)Math.Clamp((DeprecatedAudioManager.DspTime - begin) / (end - begin), 0.0, 1.0);
 
     public Vector4 Vector

@@ -1,4 +1,6 @@
-/// <summary>The beats and cues that subtitle files carry. Files know them by name, levels and saves by number.</summary>
+/// <summary>
+/// Timed events in subtitle files, such as beats of the music. The files contain the names; levels and saves contain the numeric values.
+/// </summary>
 public enum DialogueEvent
 {
     ToothFall = 0,

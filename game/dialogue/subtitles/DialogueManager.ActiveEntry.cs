@@ -4,7 +4,9 @@ using Engine;
 
 public partial class DialogueManager
 {
-    /// <summary>An entry whose lines are due for display. The more important its source, the lower it sorts.</summary>
+    /// <summary>
+    /// A subtitle entry whose lines should be displayed now. The entries of more important audio sources are sorted first.
+    /// </summary>
     internal readonly struct ActiveEntry(SubtitledAudioSource audioSource, List<Srt.Entry> entries, int index) : IComparable<ActiveEntry>,
         IEquatable<ActiveEntry>
     {

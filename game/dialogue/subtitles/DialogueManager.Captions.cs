@@ -2,27 +2,27 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-// Sounds that are read by whoever can't hear them. What somebody says always comes first.
+// Closed captions: texts for sounds, for players who can't hear them. Spoken lines always take precedence.
 public partial class DialogueManager
 {
-    /// <summary>So long it stands there, however short the sound is.</summary>
+    /// <summary>Seconds for which a caption stays on the screen after its sound was last heard.</summary>
     private const float CaptionTime = 1.8f;
 
-    /// <summary>The text for each clip that has one.</summary>
+    /// <summary>The ID of the caption's text, by the name of the audio clip.</summary>
     private readonly Dictionary<string, string> captions = new(StringComparer.Ordinal);
 
-    /// <summary>What was heard last, and until when it is read; the latest first.</summary>
+    /// <summary>The captions of recent sounds, and the times until which they are shown. The latest comes first.</summary>
     private readonly List<(string Id, float Until)> heardCaptions = [];
     private readonly List<AudioSource> heard = [];
 
-    /// <summary>Reads the list, which names a clip and its text in each line.</summary>
+    /// <summary>Loads the list of captions. Each line contains the name of an audio clip and the ID of its text.</summary>
     private void LoadCaptions()
     {
         foreach (var line in (Resources.Get<TextAsset>("Dialogue/Captions")?.Text ?? "").Split('\n'))
             if (line.Split(' ') is [var clip, var text]) captions[clip] = text;
     }
 
-    /// <summary>Notes down what can be heard; true when other captions are due than before.</summary>
+    /// <summary>Updates the captions from the sounds that can be heard. Returns true if the captions to display have changed.</summary>
     private bool FollowCaptions()
     {
         var isWanted = (subtitleType & LocalizationType.ClosedCaption) != 0;

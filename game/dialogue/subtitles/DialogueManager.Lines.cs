@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 using System.Text;
 using Engine;
 
-// The lines on the screen.
+// The subtitle lines on the screen.
 public partial class DialogueManager
 {
     private readonly List<ActiveEntry> activeEntries = [];
@@ -13,7 +13,10 @@ public partial class DialogueManager
     private LocalizationType subtitleType;
     private bool isLineFree;
 
-    /// <summary>The display comes later than its level, and another device brings another one.</summary>
+    /// <summary>
+    /// The part of the HUD that shows the subtitles, or null. Not stored, because the HUD is created after the level, and replaced when the
+    /// input device changes.
+    /// </summary>
     private static SubtitleContainer? Container => IngameUIManager.HasInstance ? IngameUIManager.Subtitles : null;
 
     private void WatchOptions()
@@ -69,7 +72,7 @@ public partial class DialogueManager
     private static bool ShouldDisplayEntry(in ActiveEntry active) =>
         active.AudioSource.Exists() && ShouldDisplayEntry(active.Entry, active.AudioSource, active.AudioSource.CachedTime);
 
-    // An entry that ends before it begins reaches over the end of a piece that goes round.
+    // A subtitle entry whose end time is before its start time continues after a looping clip has restarted.
     private static bool ShouldDisplayEntry(in Srt.Entry entry, SubtitledAudioSource source, double time) =>
         entry.Strings.Count > 0 && entry.To is { } to && source.IsPlaying
         && (entry.From <= to ? entry.From <= time && time < to : time >= entry.From || time < to);
@@ -99,7 +102,7 @@ public partial class DialogueManager
         return hasChanged;
     }
 
-    /// <summary>Gives the lines to the most important voices.</summary>
+    /// <summary>Assigns the subtitle lines on the screen to the most important audio sources.</summary>
     private void UpdateActiveEntries()
     {
         var lines = container.Exists() ? container.Count : 0;

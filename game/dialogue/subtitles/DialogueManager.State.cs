@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-// Which files were followed, and how far.
+// Saves which clips with subtitles are playing, and their playback positions.
 public partial class DialogueManager
 {
     public void GetState(IWriter writer)
@@ -23,8 +23,8 @@ public partial class DialogueManager
 
     public void SetState(IReader reader)
     {
-        // The sources are loaded first, and each player already follows its source from there: the saved places may belong to music
-        // that has begun anew since.
+        // The saved playback positions are skipped, because the audio sources were loaded earlier and already have theirs. The saved
+        // positions may belong to music that has restarted since the save.
         activeEntries.Clear();
         displayedEntries.Clear();
         for (int left = reader.ReadByte(); left > 0; left--)
@@ -32,7 +32,8 @@ public partial class DialogueManager
             var identifier = reader.ReadInt16();
             reader.ReadInt32();
             reader.ReadDouble();
-            // A source on an inactive object registers when it is activated.
+            // A missing source is only an error if the scene doesn't contain it. A source on an inactive object registers later, when it is
+            // activated.
             if (!subtitledAudioSources.ContainsKey(identifier)
                 && !Array.Exists(SceneObjectUtility.FindComponentsInScene<SubtitledAudioSource>(Scenes.Active),
                     source => source.Identifier == identifier))

@@ -5,20 +5,23 @@ using System.Runtime.InteropServices;
 using Engine;
 
 /// <summary>
-/// Follows whatever is played with a subtitle file: tells the beats as they sound, answers when the next one comes, and shows
-/// the lines that are heard. Music and voices of a scene share it.
+/// Shows the subtitles of all playing audio clips, raises their timed events, and predicts when the next beat will be heard. All music and
+/// voices of a scene share one manager.
 /// </summary>
 public sealed partial class DialogueManager : Component
 {
-    /// <summary>A step back that is shorter than this has put a source in step with others; a longer one begins a new round.</summary>
+    /// <summary>
+    /// If the playback position jumps back by less than this number of seconds, the audio source was only synchronized with others. A
+    /// longer jump means that a looping clip has restarted.
+    /// </summary>
     private const double Correction = 0.25;
 
     private static readonly Singleton<DialogueManager> Single = new(perScene: true, static manager => manager.Initialize());
 
-    /// <summary>The beat of those who wait for no music, in seconds.</summary>
+    /// <summary>Seconds between two beats of the spiders' regular rhythm, which doesn't depend on music.</summary>
     public double spiderBeatDelay = 1.0;
 
-    /// <summary>Writes every event into the log.</summary>
+    /// <summary>Whether to write each event to the log.</summary>
     public bool debugEvents;
 
     private readonly Dictionary<short, SubtitledAudioSource> subtitledAudioSources = [];
@@ -31,12 +34,14 @@ public sealed partial class DialogueManager : Component
 
     public static void EnsureExistence() => Single.Ensure();
 
-    // Who is heard.
 
-    /// <summary>Saves know sources by their identifiers; the first one keeps its own.</summary>
+    /// <summary>
+    /// Registers an audio source by its identifier, which saves refer to. If two sources have the same identifier, only the first is
+    /// registered.
+    /// </summary>
     public static void Register(SubtitledAudioSource source)
     {
-        // Saves never name such a source, and many share its number.
+        // Sources without an identifier of their own aren't registered. Saves never refer to them.
         if (source.Identifier == (short)QuenbyCore.Identifiable.Identifier.Ignore) return;
         var manager = Instance;
         if (manager.subtitledAudioSources.TryAdd(source.Identifier, source)) return;
@@ -46,7 +51,7 @@ public sealed partial class DialogueManager : Component
                 source.Identifier);
     }
 
-    /// <summary>Follows the source's clip from its beginning.</summary>
+    /// <summary>Starts the subtitles and timed events of the source's clip from the beginning.</summary>
     public static void PlaySubtitle(SubtitledAudioSource source)
     {
         var manager = Instance;
@@ -60,11 +65,11 @@ public sealed partial class DialogueManager : Component
         var players = manager.subtitlePlayers;
         for (var i = players.Count - 1; i >= 0; i--)
             if (ReferenceEquals(players[i].SubtitledAudioSource, source)) players.RemoveAt(i);
-        // Also of one that has fallen silent and is followed no more.
+        // Also removes the subtitle lines on the screen that belong to this source.
         manager.StopShowing(source);
     }
 
-    /// <summary>The source goes on from another place: what lies between is not told.</summary>
+    /// <summary>Called when an audio source continues at another playback position. The timed events in between are skipped.</summary>
     internal static void SkipTo(SubtitledAudioSource source, double time)
     {
         if (Single.Current is not { } manager) return;
@@ -72,9 +77,10 @@ public sealed partial class DialogueManager : Component
             if (ReferenceEquals(player.SubtitledAudioSource, source)) player = player with { LastTime = time };
     }
 
-    // Beats.
 
-    /// <summary>Calls the handler at each event, as it is heard. Whoever subscribes twice is called twice.</summary>
+    /// <summary>
+    /// Adds a handler that is called each time a playing clip reaches the event. A handler that is added twice is called twice.
+    /// </summary>
     public void AddSubscriber(Action handler, DialogueEvent dialogueEvent)
     {
         if (!subscribers.TryGetValue(dialogueEvent, out var handlers)) subscribers.Add(dialogueEvent, handlers = []);
@@ -84,8 +90,10 @@ public sealed partial class DialogueManager : Component
     public static bool RemoveSubscriber(Action handler, DialogueEvent dialogueEvent) =>
         Single.Current is { } manager && manager.subscribers.TryGetValue(dialogueEvent, out var handlers) && handlers.Remove(handler);
 
-    /// <summary>When an event is heard next, not before a time; both on the audio clock. Nothing when no
-    /// piece that plays has it ahead.</summary>
+    /// <summary>
+    /// Returns the next time at which a playing clip reaches the event, but no earlier than the given time. Both times are on the audio
+    /// clock. Returns null if no clip contains the event in its remaining part.
+    /// </summary>
     public double? GetNextEventTime(DialogueEvent dialogueEvent, double leastTime)
     {
         double? next = null;
@@ -104,7 +112,7 @@ public sealed partial class DialogueManager : Component
         return next;
     }
 
-    /// <summary>The next moment of a beat that goes on whatever is played.</summary>
+    /// <summary>Returns the time of the next beat of a regular rhythm that doesn't depend on music.</summary>
     public double? GetNextSpiderBeat(double leastTime) =>
         Math.Ceiling(Math.Max(DeprecatedAudioManager.DspTime, leastTime) / spiderBeatDelay) * spiderBeatDelay;
 
@@ -122,7 +130,7 @@ public sealed partial class DialogueManager : Component
     {
         Transform.SetParent(ManagerRoot.SceneRoot);
 
-        // Saves know a file by its place: it must be the same whatever language the device speaks.
+        // Saves store the index of a file, so the order of the files must not depend on the device's language.
         var files = Resources.GetTexts("Dialogue/Srt").DistinctBy(static file => file.Name)
             .OrderBy(static file => file.Name, StringComparer.InvariantCulture).ToArray();
         for (var i = 0; i < files.Length; i++)
@@ -142,13 +150,14 @@ public sealed partial class DialogueManager : Component
         WatchOptions();
     }
 
-    /// <summary>Tells what has been passed since the last frame, and notes down what is due for
-    /// display; true when that has changed.</summary>
+    /// <summary>
+    /// Raises the events since the last frame, and collects the lines to display. Returns true if these lines have changed.
+    /// </summary>
     private bool FollowPlayers()
     {
         var hasChanged = false;
 
-        // Whoever hears a beat may stop a source or start another one.
+        // The list can change during the loop, because a handler may stop a source or start another one.
         for (var i = 0; i < subtitlePlayers.Count; i++)
         {
             var player = subtitlePlayers[i];
@@ -161,11 +170,13 @@ public sealed partial class DialogueManager : Component
             }
 
             var time = source.CachedTime;
-            // A handler may make the source begin another clip, which takes the lines of this one away.
+            // The lines are collected before the events are raised. If an event handler then starts another clip on this source, the lines
+            // of the old clip are removed again.
             hasChanged |= NoteDue(player, time);
             var isCorrected = time < player.LastTime && player.LastTime - time < Math.Min(Correction, source.ClipLength * 0.5);
 
-            // What stops with the game rings on for a moment, since the mixer is ahead: that beat is told when the game goes on.
+            // When the game pauses, its sounds can be heard for a moment longer, because the mixer works ahead. The events of this moment
+            // are raised when the game continues.
             if (!isCorrected && (!TimeManager.IsPaused || source.IgnoreListenerPause))
             {
                 subtitlePlayers[i] = player with { LastTime = time };
@@ -183,13 +194,13 @@ public sealed partial class DialogueManager : Component
         var isNewRound = last > time;
         foreach (ref readonly var entry in CollectionsMarshal.AsSpan(player.EntryGroup.Entries))
         {
-            // What is written down beyond the end only answers when the next one comes: it belongs to the new round.
+            // Entries after the end of the clip belong to its next loop. They are only used to predict the next beat.
             if (entry.From >= clipLength) continue;
             if ((last <= entry.From && time > entry.From) || (isNewRound && (entry.From < time || entry.From >= last))) InvokeEvents(entry);
         }
     }
 
-    // Who plays on in a pause tells no beats, not even afterwards.
+    // During a pause, no events are raised. The events of sources that continue to play are skipped, and not raised afterwards either.
     private void InvokeEvents(in Srt.Entry entry)
     {
         if (TimeManager.IsPaused) return;
@@ -202,7 +213,7 @@ public sealed partial class DialogueManager : Component
         }
     }
 
-    // One that fails must not take the beat from the others.
+    // Catches exceptions, so that an error in one handler doesn't prevent the calls of the others.
     private static void Call(Action handler)
     {
         if (handler.Target is not EngineObject { IsDestroyed: true }) handler.CallEach();

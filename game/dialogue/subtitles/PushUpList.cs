@@ -1,15 +1,17 @@
 using System.Collections.Generic;
 
-/// <summary>Places of which some are empty. A newcomer takes the first one and pushes the others
-/// on; nobody moves when one leaves.</summary>
+/// <summary>
+/// A list with positions that can be empty. A new item is inserted at the first position, and the following items move on by one, up to the
+/// next empty position. Removing an item doesn't move any other.
+/// </summary>
 public sealed class PushUpList<T> where T : struct
 {
     private readonly List<T?> list = [];
 
-    /// <summary>How many places are taken.</summary>
+    /// <summary>Number of positions that are occupied.</summary>
     public int Count { get; private set; }
 
-    /// <summary>How many places there are.</summary>
+    /// <summary>Number of all positions, including the empty ones.</summary>
     public int BackingCount => list.Count;
 
     public bool IsReadOnly => false;

@@ -3,15 +3,15 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Text;
 
-/// <summary>Subtitle and beat files: what happens when in a clip.</summary>
+/// <summary>Reads and represents subtitle files, which contain the timed events and the lines of an audio clip.</summary>
 public static partial class Srt
 {
-    /// <summary>One moment of a clip: the beats that fall on it, and the lines that are shown from then on.</summary>
+    /// <summary>A moment in an audio clip, with the events that occur then and the lines that are shown from then on.</summary>
     public readonly struct Entry : IEquatable<Entry>
     {
         private readonly List<DialogueEvent> eventsList;
 
-        // One bit for each event: whoever looks for the next beat asks every entry of a long piece.
+        // One bit for each event, because the search for the next beat checks every entry of a clip.
         private readonly ulong eventBits;
 
         public Entry(int index, float from, float? to, IEnumerable<string> strings, IEnumerable<DialogueEvent> events)
@@ -24,20 +24,20 @@ public static partial class Srt
 
         public int Index { get; }
 
-        /// <summary>Seconds from the clip's beginning.</summary>
+        /// <summary>Start of the entry, in seconds from the beginning of the clip.</summary>
         public float From { get; }
 
-        /// <summary>When its lines go; without an end they are never shown.</summary>
+        /// <summary>Time in seconds at which the lines disappear. Lines without this time are never shown.</summary>
         public float? To { get; }
 
-        /// <summary>The ids of the texts.</summary>
+        /// <summary>The IDs of the texts to show.</summary>
         public IReadOnlyList<string> Strings { get; }
 
         public IReadOnlyList<DialogueEvent> Events => eventsList;
 
         public bool Contains(DialogueEvent dialogueEvent) => (eventBits & (1ul << (int)dialogueEvent)) != 0;
 
-        /// <summary>The lines in the player's language, of those kinds that he wants to read.</summary>
+        /// <summary>Returns the text of the lines in the player's language, but only for the given types of subtitles.</summary>
         public string GetText(StringBuilder builder, LocalizationType subtitleMask)
         {
             builder.Clear();
@@ -51,7 +51,7 @@ public static partial class Srt
             return builder.ToString();
         }
 
-        /// <summary>The entry as it stands in a file.</summary>
+        /// <summary>Returns the entry in the format of a subtitle file.</summary>
         public string ToSRTEntry()
         {
             var body = new StringBuilder();

@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 public static partial class Srt
 {
-    /// <summary>A subtitle file. It is called like the clip that it belongs to.</summary>
+    /// <summary>A subtitle file. It has the same name as its audio clip.</summary>
     public sealed class EntryGroup(string name, IEnumerable<Entry> entries)
     {
-        /// <summary>The file's place among all files, by which saves know it.</summary>
+        /// <summary>The file's index among all files, which saves refer to.</summary>
         public int Identifier { get; set; }
 
         public string Name { get; } = name;

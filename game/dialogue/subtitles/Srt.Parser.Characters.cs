@@ -4,7 +4,7 @@ using System.Globalization;
 
 public static partial class Srt
 {
-    // What comes next in a line. Whatever is not there leaves the place as it was.
+    // Methods that parse the next part of a line. If a part isn't found, the position in the line stays the same.
     public static partial class Parser
     {
         public const char XML_BEGIN = '<';
@@ -60,7 +60,10 @@ public static partial class Srt
             return true;
         }
 
-        /// <summary>Hours, minutes, seconds and milliseconds; none of them has an upper limit of its own.</summary>
+        /// <summary>
+        /// Parses hours, minutes, seconds and milliseconds. Returns false if the text has another format. None of the numbers has an upper
+        /// limit of its own, so "90 minutes" is valid.
+        /// </summary>
         public static bool ParseTimeSpan(string line, ref int at, out TimeSpan time)
         {
             time = default;

@@ -3,12 +3,12 @@ using System.Diagnostics.CodeAnalysis;
 
 public static partial class Srt
 {
-    // What a whole line holds.
+    // Methods that parse whole lines.
     public static partial class Parser
     {
         public static bool IsWhiteSpace(string? line) => string.IsNullOrWhiteSpace(line);
 
-        /// <summary>Goes on to the next line that is not blank.</summary>
+        /// <summary>Skips blank lines.</summary>
         public static void EatWhiteSpace(string[] lines, ref int at)
         {
             while (at < lines.Length && IsWhiteSpace(lines[at])) at++;
@@ -34,7 +34,9 @@ public static partial class Srt
             return ParseInteger(line, ref at, out value) && !HasRemainingCharacters(line, at);
         }
 
-        /// <summary>A start, and perhaps an end after an arrow.</summary>
+        /// <summary>
+        /// Parses a start time, which may be followed by an arrow and an end time. Returns false if the line contains anything else.
+        /// </summary>
         public static bool ParseTimeRange(string line, out TimeSpan from, out TimeSpan? to)
         {
             to = null;
@@ -65,7 +67,7 @@ public static partial class Srt
             return !HasRemainingCharacters(line, at);
         }
 
-        /// <summary>The name of an event in square brackets.</summary>
+        /// <summary>Parses the name of an event in square brackets. Returns false if the line contains anything else.</summary>
         public static bool ParseEvent(string line, out DialogueEvent dialogueEvent)
         {
             dialogueEvent = default;

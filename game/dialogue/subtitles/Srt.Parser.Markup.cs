@@ -6,7 +6,8 @@ using Engine;
 
 public static partial class Srt
 {
-    // Marks within a text, for tools that take subtitles over: our own lines hold ids, and the look comes with the interface.
+    // Parses formatting tags, for tools that import subtitles. The game's own files only contain IDs of texts, and the user interface
+    // defines their appearance.
     public static partial class Parser
     {
         public const string FONT_TAG = "font";
@@ -29,7 +30,7 @@ public static partial class Srt
             ["yellow"] = new Color(1f, 0.92156863f, 0.015686275f),
         };
 
-        /// <summary>An opening mark: what it switches on is added to what is on already.</summary>
+        /// <summary>Parses an opening tag and adds its formatting to the current one. Returns false if there is no valid tag.</summary>
         public static bool ParseSrtSubStringBeginXml(
             string line, ref int at, [NotNullWhen(true)] out string? tag, ref bool isBold, ref bool isItalic, ref bool isUnderlined,
             ref Color? color)
@@ -66,7 +67,7 @@ public static partial class Srt
             return true;
         }
 
-        /// <summary>A colour by name, or as hexadecimal digits after a "#".</summary>
+        /// <summary>Parses the name of a colour, or hexadecimal digits after a "#".</summary>
         public static Color? ParseColor(string? text)
         {
             if (text is null) return null;
@@ -86,7 +87,7 @@ public static partial class Srt
                 byte.TryParse(text.AsSpan(from, 2), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out value);
         }
 
-        /// <summary>Lines name their texts themselves: there is no number to find.</summary>
+        /// <summary>Always returns true and an empty ID, because subtitle files refer to texts by their names instead of numbers.</summary>
         public static bool ParseLocalizationId(string line, out LocalizationID id)
         {
             id = default;

@@ -4,11 +4,12 @@ using System.IO;
 public static partial class Srt
 {
     /// <summary>
-    /// Reads subtitle files. One bad entry rejects its whole file: a piece with half of its beats would be worse than one without.
+    /// Parses subtitle files. An invalid entry makes the whole file invalid, because a clip with only half of its timed events would be
+    /// worse than one without any.
     /// </summary>
     public static partial class Parser
     {
-        /// <summary>Nothing when the file cannot be read; the log says where.</summary>
+        /// <summary>Parses a subtitle file. If the file is invalid, logs the line with the error and returns null.</summary>
         public static EntryGroup? ReadGroup(string name, string text) => ReadGroup(name, new StringReader(text));
 
         public static EntryGroup? ReadGroup(string name, TextReader reader)
@@ -28,7 +29,7 @@ public static partial class Srt
             {
                 EatWhiteSpace(lines, ref at);
 
-                // A word in place of a number ends the file; what follows are notes.
+                // A word instead of a number marks the end of the entries. The rest of the file only contains notes.
                 if (at >= lines.Length || ParseIdentifier(lines[at], out _)) break;
                 if (!ParseSrtEntry(lines, ref at, out var entry))
                 {
@@ -43,8 +44,10 @@ public static partial class Srt
             return true;
         }
 
-        /// <summary>Number, time, and then lines up to a blank one. The line after the time belongs to the
-        /// entry even when it is blank.</summary>
+        /// <summary>
+        /// Parses an entry: a number, the times, and the lines up to a blank one. The first line after the times belongs to the entry even
+        /// if it is blank.
+        /// </summary>
         public static bool ParseSrtEntry(string[] lines, ref int at, out Entry entry)
         {
             entry = default;

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Lets the layers of a backdrop slide against the camera, each at its own pace.</summary>
+/// <summary>Moves the layers of a backdrop at different speeds relative to the camera, which creates a parallax effect.</summary>
 public sealed class BackgroundLayers : Component
 {
-    /// <summary>The gameplay camera, unless another is set.</summary>
+    /// <summary>The camera whose position moves the layers. Defaults to the gameplay camera.</summary>
     public Transform? mainCamera;
 
     public Transform foreLayer = null!;
@@ -14,10 +14,10 @@ public sealed class BackgroundLayers : Component
     public Transform middleLayer = null!;
     public Transform farLayer = null!;
 
-    /// <summary>Nearest, near, middle, far; 1 stays with the world, 0 with the camera.</summary>
+    /// <summary>Speeds of the nearest, near, middle and far layer: 1 moves with the world, 0 with the camera.</summary>
     public Vector4 LayerSpeeds = new(0.9f, 0.8f, 0.5f, 0.2f);
 
-    /// <summary>The three in front; the fourth means nothing.</summary>
+    /// <summary>Speeds of the three foreground layers. The fourth value isn't used.</summary>
     public Vector4 LayerSpeeds2 = new(1.5f, 2f, 0f, 0f);
 
     [ReadOnly] public Vector2 viewCamPos;

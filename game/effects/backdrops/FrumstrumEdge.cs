@@ -1,4 +1,4 @@
-/// <summary>The side of the view through which something has left.</summary>
+/// <summary>The edge at which an object has left the view.</summary>
 public enum FrumstrumEdge
 {
     Top = 0,

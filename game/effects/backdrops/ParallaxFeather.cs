@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Rocks while it sinks.</summary>
+/// <summary>A feather that sinks and swings from side to side.</summary>
 public sealed class ParallaxFeather : ParallaxObject
 {
     public float rotateSpeed = 1.5f;

@@ -1,14 +1,16 @@
 using System;
 using Engine;
 
-/// <summary>Flutters about a place that drifts.</summary>
+/// <summary>A firefly that flutters around a slowly drifting point.</summary>
 public sealed class ParallaxFirefly : ParallaxObject
 {
     public bool useRandomDirection = true;
     public float flutterScale = 0.1f;
     public float flutterSpeed = 1f;
 
-    /// <summary>Over a full turn, 0 to 2 pi.</summary>
+    /// <summary>
+    /// Distance of the firefly from the point around which it flutters. The curve is evaluated at random positions from 0 to 2 pi.
+    /// </summary>
     public Curve movementCurve = new();
 
     private Vector3 anchor;

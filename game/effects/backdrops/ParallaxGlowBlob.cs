@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Drifts at half its speed.</summary>
+/// <summary>A glowing spot that drifts at half of the configured speed.</summary>
 public sealed class ParallaxGlowBlob : ParallaxObject
 {
     protected override void Move() => Transform.LocalPosition += direction * (Time.Delta * speed * 0.5f * Narrow);

@@ -1,26 +1,26 @@
 using System.Collections;
 using Engine;
 
-/// <summary>A small thing that drifts over the backdrop for ever.</summary>
+/// <summary>Base class of small objects that drift endlessly across the backdrop.</summary>
 public abstract class ParallaxObject : Component
 {
-    /// <summary>So far outside the frame it turns up on the other side.</summary>
+    /// <summary>Distance beyond the edge of the backdrop at which an object reappears on the opposite side.</summary>
     private const float Margin = 1f;
 
     public ParallaxLayer parallaxLayer;
 
-    /// <summary>Hangs on its layer, and shares its movement.</summary>
+    /// <summary>Whether the object becomes a child of its backdrop layer and moves with it.</summary>
     public bool useParallax = true;
 
     public float speed = 1f;
     public Vector3 direction;
 
-    /// <summary>Its kind in the controller's list.</summary>
+    /// <summary>Index of the object's type in the controller's list.</summary>
     public int controllerIndex;
 
     public ParallaxObjectController? controller;
 
-    /// <summary>Writes down in each frame how far it is from where its frame hangs.</summary>
+    /// <summary>Whether to log the object's distance from its controller in every frame.</summary>
     public bool debug;
 
     [ReadOnly] public bool outOfRotation;
@@ -28,7 +28,7 @@ public abstract class ParallaxObject : Component
 
     protected float myTime;
 
-    /// <summary>0 to 1: no two move alike.</summary>
+    /// <summary>A random value from 0 to 1, so that no two objects move in the same way.</summary>
     protected float animationOffset;
 
     public enum ParallaxLayer
@@ -42,18 +42,18 @@ public abstract class ParallaxObject : Component
         ForeLayer3 = 6,
     }
 
-    /// <summary>A speed that differs much from thing to thing, and one that differs little.</summary>
+    /// <summary>Random factor from 1 to 2 for the object's speed. <see cref="Narrow"/> is a similar factor from 1 to 1.1.</summary>
     protected float Wide => 1f + animationOffset;
     protected float Narrow => 1f + 0.1f * animationOffset;
 
     protected virtual void Move() => Transform.LocalPosition += direction * (Time.Delta * speed);
 
-    /// <summary>It has come in again.</summary>
+    /// <summary>Called when the object has left the backdrop and reappeared on the opposite side.</summary>
     protected virtual void GotKilled()
     {
     }
 
-    /// <summary>It hangs on its layer now.</summary>
+    /// <summary>Called when the object has been attached to its layer.</summary>
     protected virtual void ParentGotSet()
     {
     }
@@ -91,7 +91,7 @@ public abstract class ParallaxObject : Component
         if (!outOfRotation && !parked && !IsDestroyed) Move();
     }
 
-    // What comes in again is judged by the next sides where it is by then.
+    // An object that leaves the backdrop is moved to the opposite side at once, so the remaining edges are checked with its new position.
     private void CheckDestroyability()
     {
         if (!controller.Exists())

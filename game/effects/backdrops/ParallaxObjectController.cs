@@ -4,11 +4,13 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>The frame of a layered backdrop: what leaves it on one side comes back on the other, or
-/// waits until the level lets it.</summary>
+/// <summary>
+/// The frame around a backdrop. Objects that leave the frame on one side reappear on the opposite side, either immediately or when the
+/// level lets them continue.
+/// </summary>
 public sealed class ParallaxObjectController : PingableStateBehaviour
 {
-    /// <summary>In the order of <see cref="ParallaxObject.ParallaxLayer"/>.</summary>
+    /// <summary>The layers, in the order of <see cref="ParallaxObject.ParallaxLayer"/>.</summary>
     public Transform[] parallaxLayers = [];
 
     public Transform topLeftSpawn = null!;
@@ -17,7 +19,9 @@ public sealed class ParallaxObjectController : PingableStateBehaviour
     public Transform bottomRightSpawn = null!;
     public ParallaxObjectTypeVar[] parallaxObjectTypes = [];
 
-    /// <summary>Has to lie within the frame.</summary>
+    /// <summary>
+    /// The position of waiting objects. Must be inside the frame, because objects outside it count as having left the backdrop.
+    /// </summary>
     public Transform outOfRotationParkingLot = null!;
 
     public bool parkAllParallaxObjects;
@@ -27,7 +31,7 @@ public sealed class ParallaxObjectController : PingableStateBehaviour
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
 
-    /// <summary>Lets a thing come in again opposite to where it left.</summary>
+    /// <summary>Moves an object to the side opposite to the edge at which it left.</summary>
     public void ResetObject(Transform obj, FrumstrumEdge edge, float z)
     {
         if (parkAllParallaxObjects)

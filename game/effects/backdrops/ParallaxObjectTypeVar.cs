@@ -1,13 +1,16 @@
 using System;
 
-/// <summary>How often things of one kind rest at the edge, so that their stream grows thinner now and then.</summary>
+/// <summary>
+/// Settings for objects of one type: how many of them pause after leaving the frame of the backdrop, so that fewer are visible now and
+/// then.
+/// </summary>
 [Serializable]
 public sealed class ParallaxObjectTypeVar
 {
     public string name = "ParallaxObjectType";
     public bool usePoolRotation;
 
-    /// <summary>After so many seconds as many may rest again.</summary>
+    /// <summary>Interval in seconds after which the number of objects that may pause is reset.</summary>
     public float poolRotationTime = 60f;
     public int poolRotationAmount = 5;
 

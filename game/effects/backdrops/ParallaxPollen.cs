@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Surges forward and drifts back.</summary>
+/// <summary>Pollen that moves forward in surges and drifts back in between.</summary>
 public sealed class ParallaxPollen : ParallaxObject
 {
     public float rotateSpeed = 1f;

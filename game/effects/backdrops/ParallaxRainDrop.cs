@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Falls along its own axis. Without rain it ends its fall and waits at the top.</summary>
+/// <summary>A raindrop that falls along its own axis. When the rain stops, the drop completes its fall and then waits at the top.</summary>
 public sealed class ParallaxRainDrop : ParallaxObject
 {
     public bool move = true;

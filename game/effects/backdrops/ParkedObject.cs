@@ -1,4 +1,7 @@
 using Engine;
 
-/// <summary>Waits until the backdrop lives again, and then for as long as it had been on its way.</summary>
+/// <summary>
+/// An object that has left the backdrop and waits until the level lets it continue. The waiting objects then reappear at the same intervals
+/// at which they left.
+/// </summary>
 public readonly record struct ParkedObject(Transform obj, float parkedTime, FrumstrumEdge edge, float z);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tells all shaders where this camera stands, before each of its pictures.</summary>
+/// <summary>Passes the position and rotation of this camera to all shaders before each frame that the camera renders.</summary>
 public sealed class Cam2World : Component
 {
     public Camera? camera;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tells all shaders once which way a pointer lies.</summary>
+/// <summary>Calculates the direction from this object to another one at the start, and provides it to all shaders.</summary>
 public sealed class CamDir : Component
 {
     public Transform? directionPointer;

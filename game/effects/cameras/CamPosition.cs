@@ -2,17 +2,17 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The first camera's stand: drifts after the player, the faster the farther he is.</summary>
+/// <summary>The parent object of the game's first camera. It follows the player; the greater the distance, the faster.</summary>
 public sealed class CamPosition : Component
 {
     private const float MostPull = 8f;
 
-    /// <summary>The one who bears the player's tag, unless another is set.</summary>
+    /// <summary>The object to follow. Defaults to the one with the player's tag.</summary>
     public SceneObject? player;
 
     public Vector3 offset;
 
-    /// <summary>Where the camera sits on its stand.</summary>
+    /// <summary>The camera's position relative to this object.</summary>
     public Vector3 savedCamPos = new(-41.683f, 31.344f, 41.683f);
 
     protected override void OnStart()

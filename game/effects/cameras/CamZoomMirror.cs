@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows as much as the gameplay camera.</summary>
+/// <summary>Gives its camera the same size as the gameplay camera.</summary>
 public sealed class CamZoomMirror : Component
 {
     private Camera? ownCamera;

@@ -2,7 +2,9 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Draws the scene a second time, with one shader for everything, into a texture that all others can read.</summary>
+/// <summary>
+/// Renders the scene a second time, with the same shader for all objects, into a texture that all other shaders can read.
+/// </summary>
 public sealed class CameraReplacementShader : Component
 {
     public Shader? replacementShader;

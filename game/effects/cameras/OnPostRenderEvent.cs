@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Tells others whenever its camera has finished a picture.</summary>
+/// <summary>Raises an event whenever its camera has rendered a frame.</summary>
 public sealed class OnPostRenderEvent : Component
 {
     private readonly SafeAction postRender = new();

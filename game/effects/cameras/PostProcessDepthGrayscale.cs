@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Draws a camera's picture through a material that may read its depths.</summary>
+/// <summary>Draws a camera's image through a material that can read the depth texture.</summary>
 public sealed class PostProcessDepthGrayscale : Component
 {
     public Material? mat;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets a camera keep the depths of its picture for the shaders.</summary>
+/// <summary>Makes a camera provide a depth texture for shaders.</summary>
 public sealed class SetCameraDepthMode : Component
 {
     public DepthTextureMode depthTextureMode = DepthTextureMode.Depth;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The same, always with depths.</summary>
+/// <summary>Makes the camera on the same object provide a depth texture for shaders.</summary>
 public sealed class TurnOnDepthBuffer : Component
 {
     protected override void OnStart() => Get<Camera>()?.DepthTexture = DepthTextureMode.Depth;

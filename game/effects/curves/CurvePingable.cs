@@ -3,10 +3,13 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Goes from 0 to 1 and back as the level asks, each way with a curve and a duration of its own.</summary>
+/// <summary>
+/// Base class of components that move a value to 1 when the level switches them on, and back to 0 when it switches them off. Each direction
+/// has its own curve and duration.
+/// </summary>
 public abstract class CurvePingable : PingableStateBehaviour
 {
-    /// <summary>Shows where it stands from the beginning.</summary>
+    /// <summary>Whether the initial value is applied when the component is created.</summary>
     public bool setStartingValuesOnCreation;
 
     public ExtendedCurve curveIn = new();

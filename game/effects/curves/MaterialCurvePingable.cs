@@ -2,13 +2,13 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Blends values of materials between two ends when the level switches it on or off.</summary>
+/// <summary>Blends material properties between two values when the level switches this component on or off.</summary>
 public sealed class MaterialCurvePingable : CurvePingable
 {
     public MaterialInterpolation[] interpolations = [];
     public Material[] materials = [];
 
-    /// <summary>Their materials join the others.</summary>
+    /// <summary>Renderers whose materials are changed in addition to <see cref="materials"/>.</summary>
     public Renderer[] renderers = [];
 
     protected override void OnCreated()
@@ -35,7 +35,7 @@ public sealed class MaterialCurvePingable : CurvePingable
         }
     }
 
-    /// <summary>One value and its two ends.</summary>
+    /// <summary>A material property and the two values between which it is blended.</summary>
     [Serializable]
     public sealed class MaterialInterpolation
     {

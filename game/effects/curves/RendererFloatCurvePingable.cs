@@ -1,22 +1,26 @@
 using Engine;
 
-/// <summary>Blends one shader value of one renderer when the level switches it on or off; its material stays as it is.</summary>
+/// <summary>
+/// Blends a shader value of one renderer when the level switches this component on or off. The renderer's material isn't changed.
+/// </summary>
 public sealed class RendererFloatCurvePingable : CurvePingable
 {
-    /// <summary>On the way out the curve is read from its end.</summary>
+    /// <summary>
+    /// Whether the curve for switching off is evaluated from its start to its end. If false, it is evaluated from its end to its start.
+    /// </summary>
     public bool invertCurveOut;
 
     public float fromFloat;
     public float toFloat = 1f;
 
-    /// <summary>The one on the same object, unless another is set.</summary>
+    /// <summary>The renderer to change. Defaults to the one on the same object.</summary>
     public Renderer? targetRenderer;
 
     public string variableName = "_Variable";
 
     private readonly PropertyBlock _propBlock = new();
 
-    // Without a way in there is none out.
+    // If the duration for switching on is 0, the value also changes immediately when switched off.
     public override float Duration => durationIn <= 0f ? 0f : base.Duration;
 
     protected override void OnCreated()

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Rendering;
 
-/// <summary>Looks every colour of a camera's picture up in a table.</summary>
+/// <summary>Replaces each colour of a camera's image with one from a lookup table.</summary>
 public sealed class ColorCorrectionMultiLookup : ShaderImageEffectCommandBuffer
 {
     public Texture3D? lookupTexture;

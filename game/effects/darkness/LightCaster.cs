@@ -1,15 +1,20 @@
 using Engine;
 
-/// <summary>A figure of light: it keeps its pose, and what it covers is lit in the dark.</summary>
+/// <summary>
+/// A shape made of light, such as the rays around a lamp. It keeps its initial pose, and the area that it covers is lit in the dark.
+/// </summary>
 public sealed class LightCaster : Component
 {
-    /// <summary>Only the cameras of the light's mask see this layer.</summary>
+    /// <summary>The layer of the shapes that light up the darkness. Only the cameras that render the lit areas show this layer.</summary>
     public const int BACKGROUNDLAYER = 12;
 
     public SkinnedRenderer skinnedMeshRenderer = null!;
     public MeshFilter meshFilter = null!;
 
-    /// <summary>What one sees of it while nobody draws a mask; without it, the figure itself.</summary>
+    /// <summary>
+    /// A simple renderer that is shown instead of the lit area if the quality of the darkness is low. If null, the shape of light itself is
+    /// shown then.
+    /// </summary>
     public Renderer? plain;
 
     public void SetHighQuality(bool highQuality)

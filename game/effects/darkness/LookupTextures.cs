@@ -2,7 +2,7 @@ using Engine;
 
 internal static class LookupTextures
 {
-    /// <summary>The outer texels' middles stand for 0 and 1.</summary>
+    /// <summary>Sets up a material for a lookup texture. The values 0 and 1 correspond to the centres of the outermost texels.</summary>
     public static void SetUp(this Texture3D texture, Material material, string scaleName, string offsetName, string textureName)
     {
         float size = texture.Width;

@@ -2,13 +2,13 @@ using System;
 using Engine;
 using QuenbyCore.Rendering;
 
-/// <summary>The hollow's night as an effect of one camera, with the colours of a lookup table.</summary>
+/// <summary>Draws the darkness of the third world over a camera's image, with the colours of a lookup table.</summary>
 public sealed class W03DarknessLightCaster : ShaderImageEffectCommandBuffer
 {
     internal const string SimpleDarkness = "NSWITCH_SIMPLE_DARKNESS";
     internal const string LightColumns = "_GLOBALLIGHTCOLUMNSFACTOR";
 
-    /// <summary>They draw what the shapes of light cover.</summary>
+    /// <summary>The first camera that renders the areas lit by characters made of light.</summary>
     public Camera? lightCaster1;
     public Camera? lightCaster2;
 

@@ -1,13 +1,13 @@
 using System;
 using Engine;
 
-/// <summary>One blend shape and how the music moves it.</summary>
+/// <summary>A blend shape that moves to the music.</summary>
 [Serializable]
 public sealed class AudioMorphTarget
 {
     public string name = "Morph";
 
-    /// <summary>Over the music's time in seconds.</summary>
+    /// <summary>Weight of the blend shape (0 to 1) over the playback time of the music in seconds.</summary>
     public Curve morphCurve = new();
 
     public int blendIndex;

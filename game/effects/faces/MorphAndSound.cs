@@ -2,7 +2,7 @@ using System;
 using System.Collections;
 using Engine;
 
-/// <summary>Says one thing after another, and opens its mouth for each.</summary>
+/// <summary>Plays a series of sounds and opens the mouth of its object's face for each of them.</summary>
 public sealed class MorphAndSound : Component
 {
     private const float ShortestSwell = 0.1f;
@@ -12,7 +12,7 @@ public sealed class MorphAndSound : Component
     public float timeBetween = 1f;
     public Sounds[] sounds = [];
 
-    /// <summary>Lets makers of levels start it with the mouse.</summary>
+    /// <summary>Whether level designers can start the sounds by clicking on the object.</summary>
     public bool mouseDebug;
 
     [ReadOnly] public bool isPlaying;
@@ -76,7 +76,7 @@ public sealed class MorphAndSound : Component
         face?.SetBlendShapeWeight(sound.blendIndex, 0f);
     }
 
-    /// <summary>One thing to say.</summary>
+    /// <summary>A sound and the mouth movement that belongs to it.</summary>
     [Serializable]
     public sealed class Sounds
     {
@@ -84,7 +84,7 @@ public sealed class MorphAndSound : Component
         public int blendIndex;
         public float duration = 1f;
 
-        /// <summary>Seconds before it.</summary>
+        /// <summary>Seconds to wait before the sound.</summary>
         public float delay;
         public ParticleSystem? particleSystem;
     }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets the level switch a whole canvas.</summary>
+/// <summary>Lets the level switch a whole canvas on and off.</summary>
 public sealed class CanvasEnabledToggle : Component, IEnableable
 {
     public Canvas? canvas;

@@ -3,7 +3,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Lets one value of all shaders run along a curve when the level asks for it.</summary>
+/// <summary>Lets the level change a global shader variable along a curve.</summary>
 public sealed class GlobalShaderVariablePingable : PingableStateBehaviour
 {
     public WrappedCurve curve = new();
@@ -24,10 +24,10 @@ public sealed class GlobalShaderVariablePingable : PingableStateBehaviour
 
     private float Number => originFloat + (destinationFloat - originFloat) * MathUtility.Clamp01(curve.T);
 
-    // A curve that overshoots leads beyond both colours.
+    // The colour isn't limited to the range between the two given ones, because some curves overshoot on purpose.
     private Vector4 Tint => (Vector4)originColor + ((Vector4)destinationColor - (Vector4)originColor) * curve.T;
 
-    /// <summary>Another part of the level may have set the same value since.</summary>
+    /// <summary>Whether the shader variable still has the value of this component. Another component may have changed it since.</summary>
     private bool IsShown => variableType == ShaderVariableType.Color
         ? ShaderGlobals.GetVector(variableHash) == Tint
         : ShaderGlobals.GetFloat(variableHash) == Number;

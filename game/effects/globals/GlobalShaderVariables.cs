@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>How one world looks: its backdrop, its fog, the colours of what glows, and the shadows of its clouds.</summary>
+/// <summary>The visual style of a world: its backdrop, fog, glow colours and cloud shadows.</summary>
 [Serializable]
 public sealed class GlobalShaderVariables
 {
@@ -12,11 +12,11 @@ public sealed class GlobalShaderVariables
     public float fogStart;
     public float fogEnd = 1f;
 
-    /// <summary>How much of the fog there is at its start, and at its end.</summary>
+    /// <summary>Density of the fog where it starts. <see cref="fogAmount"/> is its density where it ends.</summary>
     public float fogStartAmount;
     public float fogAmount = 0.8f;
 
-    /// <summary>Scale, then offset.</summary>
+    /// <summary>Scale (x and y) and offset (z and w) of the background texture.</summary>
     public Vector4 bgScaleOffset = new(1f, 1f, 0f, 0f);
     public float bgScrollSpeed;
 
@@ -28,6 +28,6 @@ public sealed class GlobalShaderVariables
     public Color cloudShadowColor = Color.Black;
     public Texture2D? cloudShadowTexture;
 
-    /// <summary>Their way in a second, along x and z.</summary>
+    /// <summary>Movement of the cloud shadows per second, along x and z.</summary>
     public Vector4 cloudDirection;
 }

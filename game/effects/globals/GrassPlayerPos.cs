@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Grass bows to whoever bears this.</summary>
+/// <summary>Passes the position of its object to the shaders, so that grass bends there.</summary>
 public sealed class GrassPlayerPos : Component
 {
     protected override void OnFrame() =>

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine;
 
-/// <summary>A lamp whose light shaders paint. Numbers 1 to 4 open the darkness, 5 lies on water.</summary>
+/// <summary>A lamp whose light is drawn by shaders. Numbers 1 to 4 light up the darkness, number 5 lights up water.</summary>
 public sealed class LightPos2Shader : Component
 {
     public int lightNumber = 1;
@@ -13,6 +13,6 @@ public sealed class LightPos2Shader : Component
     protected override void OnFrame() =>
         ShaderGlobals.SetVector(place, new Vector4(Transform.Position.x, Transform.Position.y, Transform.Position.z, lightRadius));
 
-    // Nobody else would put it out.
+    // Clears the light's position, because the shaders would otherwise continue to draw the light.
     protected override void OnDisabled() => ShaderGlobals.SetVector(place, default);
 }

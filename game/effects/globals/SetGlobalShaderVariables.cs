@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Gives all shaders the look of the level's world.</summary>
+/// <summary>Applies the visual style of the level's world to all shaders.</summary>
 public sealed class SetGlobalShaderVariables : Component
 {
-    /// <summary>None leaves everything as it is.</summary>
+    /// <summary>The world whose style is applied. With "None", nothing is changed.</summary>
     public World world;
 
-    /// <summary>One look for each world, in their order.</summary>
+    /// <summary>The styles of all worlds, in the order of <see cref="World"/>.</summary>
     public GlobalShaderVariables[] globalShaderVariablesCollection = [];
 
     public GlobalShaderVariables? Variables =>

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tells all shaders which part of the screen a piece of the interface covers.</summary>
+/// <summary>Tells all shaders which area of the screen a UI element covers.</summary>
 public sealed class UIScreenSpaceMask : Component
 {
     private readonly Vector3[] worldCorners = new Vector3[4];

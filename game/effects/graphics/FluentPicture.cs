@@ -4,23 +4,26 @@ using System.Globalization;
 using Engine;
 
 /// <summary>
-/// Keeps play fluent on slow machines: measures the frames of each room and puts as much work into the level's picture as there is time
-/// for. It changes no option, and what the player has chosen holds. What it found out of a room stays with this machine's driver and
-/// picture size.
+/// Keeps the frame rate high on slow machines: measures the frame times of each room and adapts the rendering quality of the level. The
+/// player's options aren't changed and have priority. The result for a room is stored for the current graphics driver and screen size.
 /// </summary>
 internal sealed class FluentPicture
 {
-    /// <summary>A room's first seconds are no measure: music is unpacked, and everything happens for the first time.</summary>
+    /// <summary>
+    /// Seconds at the start of a room that aren't measured, because music is decompressed and many things happen for the first time.
+    /// </summary>
     private const float Settling = 3f;
 
-    /// <summary>Nor is an opening of up to so many seconds: nobody plays yet, or the eye zooms, and nothing of the picture can be
-    /// kept.</summary>
+    /// <summary>
+    /// Maximum length in seconds of a room's opening, which isn't measured either. During an opening, the hero can't walk yet, or the
+    /// camera zooms and no part of the previous frame can be reused.
+    /// </summary>
     private const float Opening = 15f;
 
-    /// <summary>Pictures a second where more can't be kept.</summary>
+    /// <summary>Frame rate on machines that can't keep a higher one.</summary>
     private const int HalfPace = 30;
 
-    /// <summary>Under this name lies the size that a screen has taken instead of the one that it was asked for.</summary>
+    /// <summary>Name of the preference that stores the resolution that a screen has used instead of the requested one.</summary>
     private const string SizeOfScreen = "PictureSizeOfScreen";
 
     private static readonly Dictionary<string, PictureEffort> Efforts = new(StringComparer.Ordinal);
@@ -32,13 +35,13 @@ internal sealed class FluentPicture
 
     static FluentPicture() => CleanStart.Register(Efforts.Clear);
 
-    /// <summary>A room begins behind its curtain.</summary>
+    /// <summary>Created at the start of a room, while the screen is still covered.</summary>
     public FluentPicture(VimbrelConfiguration configuration)
     {
         this.configuration = configuration;
         room = string.Create(CultureInfo.InvariantCulture,
             $"PictureEffort {DeviceInfo.GraphicsDevice} {Display.Width}x{Display.Height} {SceneManager.SceneName}");
-        // Where frames take no real time there is nothing to choose.
+        // No frame times are measured on a simulated host, so there is nothing to adapt.
         if (Time.FrameWork <= 0.0) return;
         if (!Efforts.TryGetValue(room, out effort))
             Efforts.Add(room, effort = new PictureEffort(Preferences.GetInt(room, DrawsWithoutCard ? PictureEffort.WithoutCard : 0)));
@@ -53,14 +56,18 @@ internal sealed class FluentPicture
         DeviceInfo.GraphicsDevice.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || DeviceInfo.GraphicsDevice.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Another size than the screen's own, unless the screen itself has refused that.</summary>
+    /// <summary>
+    /// Whether the player has chosen a resolution other than the default. A resolution that the screen has chosen itself doesn't count.
+    /// </summary>
     private bool HasChosenSize =>
         configuration.Resolution.DiffersFromDefaultValue && configuration.Resolution.Value != Preferences.GetText(SizeOfScreen);
 
-    /// <summary>The screen has refused a size: the one that stands now is nobody's choice.</summary>
+    /// <summary>
+    /// Called when the screen has refused a resolution. Stores the one that is used instead, because it isn't the player's choice.
+    /// </summary>
     public static void NoteRefusal(string resolution) => Preferences.SetText(SizeOfScreen, resolution);
 
-    /// <summary>In each frame, with the time that the last one took.</summary>
+    /// <summary>Evaluates the time of the last frame. Called once per frame.</summary>
     public void Measure()
     {
         if (effort is null) return;

@@ -1,13 +1,14 @@
 using System;
 using Engine;
 
-/// <summary>Turns the player's options for the picture into settings of the screen. It sits beside the main camera's effects.</summary>
+/// <summary>Applies the player's graphics options. Must be on the same object as the main camera's post-processing.</summary>
 public sealed class GraphicsConfigurationController : Component
 {
     public const int POWER_SAVING_MODE_FPS_CAP = 30;
 
-    /// <summary>What the screen was last asked for, so that a level that begins leaves a window
-    /// alone which the player has resized.</summary>
+    /// <summary>
+    /// The resolution that was last requested. If a new level requests the same one, a window that the player has resized stays as it is.
+    /// </summary>
     private static (int Width, int Height, bool FullScreen) shown;
 
     private VimbrelConfiguration configuration = null!;
@@ -27,13 +28,14 @@ public sealed class GraphicsConfigurationController : Component
         SetTargetFrameRate((int)configuration.TargetFrameRate.Value);
         SetBloomActive(configuration.Bloom);
         SetMaxQueuedFrames(configuration.MaxQueuedFrames);
-        // Both have a row on phones only; elsewhere they would write over what the player has chosen.
+        // The menu offers the following two options only on handheld devices. On other devices, they would overwrite the player's other
+        // choices.
         if (!DeviceInfo.IsHandheld) return;
         SetGraphicsQuality(configuration.GraphicsQuality);
         SetPowerSavingMode(configuration.PowerSavingMode);
     }
 
-    /// <summary>A resolution that no screen can show is refused, and the option gets back the one that works.</summary>
+    /// <summary>Changes the resolution. If the given one is invalid, the current resolution is kept and stored in the options.</summary>
     public void SetResolution(DisplayMode resolution, bool fullScreen)
     {
         if (resolution.Width <= 0 || resolution.Height <= 0)
@@ -56,7 +58,7 @@ public sealed class GraphicsConfigurationController : Component
     public void SetTargetFrameRate(int frameRate) => Display.TargetFrameRate = frameRate;
     public void SetMaxQueuedFrames(int frames) => Display.MaxQueuedFrames = frames;
 
-    /// <summary>0 and 1 halve the picture; only 0 does without smooth edges.</summary>
+    /// <summary>Sets the graphics quality. 0 and 1 halve the resolution; only 0 turns off anti-aliasing.</summary>
     public void SetGraphicsQuality(float level)
     {
         var quality = MathF.Round(level);
@@ -103,7 +105,7 @@ public sealed class GraphicsConfigurationController : Component
         Display.Refused += HandleRefused;
     }
 
-    /// <summary>The player finds among his options what he sees.</summary>
+    /// <summary>Called when the screen has refused a resolution. Updates the options to the one that is actually used.</summary>
     private void HandleRefused()
     {
         shown = (Display.Width, Display.Height, Display.IsFullScreen);
@@ -119,14 +121,14 @@ public sealed class GraphicsConfigurationController : Component
     private void HandleFullScreenApplied(bool fullScreen) => ApplyResolution();
     private void HandleTextureQualityApplied(VimbrelConfiguration.TextureQualityType quality) => SetTextureQuality((int)quality);
 
-    /// <summary>0 leaves it to the screen.</summary>
+    /// <summary>Applies the maximum frame rate. With 0, the screen determines the frame rate.</summary>
     private void HandleTargetFrameRateApplied(float frameRate) => SetTargetFrameRate(frameRate == 0f ? -1 : (int)frameRate);
 
     private void SetBloomActive(bool value)
     {
         if (CameraManager.MainGlobalPostProcessVolume?.Profile is { } profile && profile.TryGet<VimbrelPostGlow>(out var glow))
             glow.active = value;
-        // Looked for below, since one that is switched off can't be found in the scene.
+        // Searched among the children, because an inactive object can't be found through the scene.
         this.FindChildWithName("GlowCamera")?.Object.SetActive(value);
     }
 }

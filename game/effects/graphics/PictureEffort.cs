@@ -2,12 +2,13 @@ using System;
 using System.Collections.Generic;
 
 /// <summary>
-/// Decides from the times of drawn frames how much work goes into a picture of the level. A room steps down at most once, where one can see
-/// it; steps up are taken behind the curtain alone. The pace, which one sees less, follows the room both ways.
+/// Chooses the rendering quality of the level and the frame rate according to measured frame times. Because players notice a change of the
+/// quality, it decreases at most once in a room and only increases while the screen is covered. The frame rate can change in both
+/// directions.
 /// </summary>
 internal sealed class PictureEffort
 {
-    /// <summary>From the full picture down, each with the time that a frame then takes beside the first one's.</summary>
+    /// <summary>The quality levels, starting with the highest. Each has its frame time relative to the first one.</summary>
     public static readonly Step[] Steps =
     [
         new(1f, SmoothsQuickly: false, 1.0),
@@ -18,24 +19,24 @@ internal sealed class PictureEffort
         new(0.5f, SmoothsQuickly: true, 0.5),
     ];
 
-    /// <summary>Where a driver begins that draws without a graphics card.</summary>
+    /// <summary>The initial quality level for drivers that render without a graphics card.</summary>
     public const int WithoutCard = 3;
 
-    /// <summary>So many frames are looked at together, or fewer that take as long as a slow machine's patience.</summary>
+    /// <summary>The number of frames that are evaluated together. On slow machines, fewer are enough.</summary>
     private const int Sample = 60, LeastSample = 15;
 
     private const double Patience = 2.0;
 
-    /// <summary>Below so many pictures a second less work goes into them.</summary>
+    /// <summary>Frame time in seconds above which the quality is reduced.</summary>
     private const double Fluent = 1.0 / 52.0;
 
-    /// <summary>What a step aims at, so that a fight still finds time.</summary>
+    /// <summary>The frame time in seconds that a reduced quality should reach. Leaves some time for fights.</summary>
     private const double Comfortable = 1.0 / 56.0;
 
-    /// <summary>Below so many an even pace feels better, where no smaller picture helps.</summary>
+    /// <summary>Frame time in seconds above which a steady 30 frames per second is better, if a lower quality doesn't help.</summary>
     private const double Bearable = 1.0 / 45.0;
 
-    /// <summary>The same for pictures that come 30 times a second.</summary>
+    /// <summary>Frame time in seconds that the quality should reach while the frame rate is limited to 30 frames per second.</summary>
     private const double Even = 1.0 / 32.0;
 
     private readonly List<double> times = new(Sample);
@@ -45,24 +46,24 @@ internal sealed class PictureEffort
 
     public PictureEffort(int level) => Level = Math.Clamp(level, 0, Steps.Length - 1);
 
-    /// <summary>The present one of <see cref="Steps"/>.</summary>
+    /// <summary>Index of the current quality level in <see cref="Steps"/>.</summary>
     public int Level { get; private set; }
 
-    /// <summary>Pictures come in even steps of a 30th of a second: more can't be kept at present.</summary>
+    /// <summary>Whether the frame rate is limited to a steady 30 frames per second, because more isn't possible at present.</summary>
     public bool IsHalved { get; private set; }
 
-    /// <summary>Whether the level may be drawn smaller than the player's size.</summary>
+    /// <summary>Whether the level may be rendered at a lower resolution than the one chosen by the player.</summary>
     public bool MayShrink { get; set; } = true;
 
-    /// <summary>The shortest time that a frame can take because it waits for the display; 0 where it doesn't.</summary>
+    /// <summary>The minimum frame time in seconds that results from waiting for the display; 0 without waiting.</summary>
     public double DisplayTime { get; set; }
 
     private int Last => MayShrink ? Steps.Length - 1 : Array.FindLastIndex(Steps, static step => step.Share == 1f);
 
-    /// <summary>Behind the curtain.</summary>
+    /// <summary>Prepares for a new room. Called while the screen is covered, so that the quality can increase unnoticed.</summary>
     public void BeginRoom()
     {
-        // A room that was left at once has told nothing.
+        // If the last room was left immediately, there are no measurements.
         if (slowest > 0.0)
         {
             var wasEasy = Level > 0 && !hasStepped && (slowest <= DisplayTime || TimeAt(Level - 1, slowest) < Comfortable);
@@ -80,13 +81,13 @@ internal sealed class PictureEffort
         times.Clear();
     }
 
-    /// <summary>Takes the time that a frame has worked; true when something is to change.</summary>
+    /// <summary>Evaluates the time of a frame. Returns whether the rendering settings must change.</summary>
     public bool Note(double time)
     {
         times.Add(time);
         whole += time;
         if (times.Count < Sample && (whole < Patience || times.Count < LeastSample)) return false;
-        // The slowest tenth are surprises, which no picture of whatever size would spare.
+        // The slowest tenth of the frames is ignored, because a lower quality wouldn't make these frames faster.
         times.Sort();
         var count = times.Count * 9 / 10;
         var usual = 0.0;
@@ -98,7 +99,7 @@ internal sealed class PictureEffort
         {
             easySamples = usual < Comfortable ? easySamples + 1 : 0;
             if (easySamples < samplesToWait) return false;
-            // A pace that can't be kept after all is tried again ever more rarely.
+            // Each time the higher frame rate turns out to be too high, the wait before the next attempt is doubled.
             (IsHalved, easySamples, samplesToWait) = (false, 0, samplesToWait * 2);
             return true;
         }
@@ -106,11 +107,11 @@ internal sealed class PictureEffort
         if (usual <= Fluent) return false;
         if (hasStepped || Level >= Last) return IsHalved = usual > Bearable;
 
-        // Where not even the smallest picture is fluent, nobody wants a smaller one than an even pace asks for.
+        // If even the lowest quality isn't fast enough, the quality is reduced only as far as 30 frames per second require.
         IsHalved = TimeAt(Last, usual) > Bearable;
         var (next, goal) = IsHalved ? (Level, Even) : (Level + 1, Comfortable);
         while (next < Last && TimeAt(next, usual) > goal) next++;
-        // Who has just come up and can't stay waits longer the next time.
+        // If the quality was increased too early, the next increase takes place later.
         roomsToWait = Math.Min(roomsToWait * 2, 16);
         (Level, slowest, hasStepped) = (next, 0.0, true);
         return true;
@@ -118,8 +119,8 @@ internal sealed class PictureEffort
 
     private double TimeAt(int level, double time) => time * Steps[level].Time / Steps[Level].Time;
 
-    /// <param name="Share">The level's size beside the interface's.</param>
-    /// <param name="SmoothsQuickly">Whether edges are smoothed in one go.</param>
-    /// <param name="Time">A frame's time beside the full picture's.</param>
+    /// <param name="Share">Resolution of the level relative to that of the interface.</param>
+    /// <param name="SmoothsQuickly">Whether anti-aliasing is done in a single pass.</param>
+    /// <param name="Time">Frame time relative to the highest quality.</param>
     public readonly record struct Step(float Share, bool SmoothsQuickly, double Time);
 }

@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>Marks the camera that draws the light's mask.</summary>
+/// <summary>Marks the camera that renders the areas lit by characters made of light.</summary>
 public sealed class LightCasterCamera : Component;

@@ -4,7 +4,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>A lamp that is only a value of its materials: it fades in and out, and flickers now and then.</summary>
+/// <summary>A lamp that consists only of a shader value in its materials. It fades in and out, and flickers now and then.</summary>
 public sealed class LightFlickerPingable : PingableStateBehaviour
 {
     private const float ShortestFade = 0.001f;
@@ -15,11 +15,14 @@ public sealed class LightFlickerPingable : PingableStateBehaviour
     public Interpolation lightDisableInterpolation;
     public float lightDisableDuration = ShortestFade;
 
-    /// <summary>How bright it is during one flicker, and how long that lasts.</summary>
+    /// <summary>Brightness of the lamp during a flicker, which takes <see cref="socketLightFlickerLength"/> seconds.</summary>
     public Curve lightFlickerCurve = Curve.Constant(1f);
     public float socketLightFlickerLength = 1f;
 
-    /// <summary>The calm between two flickers lies between these, spread by the curve.</summary>
+    /// <summary>
+    /// Minimum number of seconds between two flickers. <see cref="socketNoFlickerMax"/> is the maximum, and
+    /// <see cref="noFlickerDistrubution"/> determines which values between them are likely.
+    /// </summary>
     public float socketNoFlickerMin = 1f;
     public float socketNoFlickerMax = 2f;
     public Curve noFlickerDistrubution = Curve.Linear(0f, 0f, 1f, 1f);
@@ -27,12 +30,12 @@ public sealed class LightFlickerPingable : PingableStateBehaviour
     public float lightMultiplier = 1f;
     public bool isLightEnabled;
 
-    /// <summary>Shared materials that shine along.</summary>
+    /// <summary>Shared materials that also glow with the lamp.</summary>
     [Serialized] private List<Material?> materials = [];
 
     public bool enabledInLowQualityMode = true;
 
-    /// <summary>Those that shine themselves. While nobody sees them, nothing changes.</summary>
+    /// <summary>Renderers whose materials glow with the lamp. The light is only updated while one of them is visible.</summary>
     public Renderer?[] affectedMaterials = [];
 
     private readonly List<Material> ownMaterials = [];
@@ -40,7 +43,7 @@ public sealed class LightFlickerPingable : PingableStateBehaviour
     private float lightT;
     private float flicker = 1f;
 
-    /// <summary>When the calm or the flicker under way ends.</summary>
+    /// <summary>Seconds until the next flicker. During a flicker, <see cref="flickerTime"/> contains the seconds since its start.</summary>
     private float calmLeft;
     private float flickerTime;
     private bool isFlickering;
@@ -87,7 +90,8 @@ public sealed class LightFlickerPingable : PingableStateBehaviour
         foreach (var material in ownMaterials) material.SetFloat(property, value);
     }
 
-    // It looks at the switch only between two flickers, so a lamp that goes out fades instead of breaking off.
+    // Calculates the brightness factor of the flicker. Switching the lamp off has no effect on this factor until the next flicker has
+    // ended, so that the lamp fades out instead of going dark at once.
     private void Flicker()
     {
         if (isFlickering)

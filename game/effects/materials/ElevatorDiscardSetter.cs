@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Tells a shaft's material above which height it is cut off.</summary>
+/// <summary>Sets the height above which the material of a lift shaft is cut off.</summary>
 public sealed class ElevatorDiscardSetter : Component
 {
-    /// <summary>Marks the height; its own object, unless another is set.</summary>
+    /// <summary>An object at the height above which the material is cut off. Defaults to this component's own object.</summary>
     public Transform? discardHeight;
 
     protected override void OnCreated() =>

@@ -1,12 +1,12 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Lets a thing glow along a curve, over and over, while it is switched on.</summary>
+/// <summary>Makes an object glow repeatedly along a curve while this component is switched on.</summary>
 public sealed class GlowAmountAnimation : Component, IEnableable
 {
     public Curve glowCurve = new();
 
-    /// <summary>The one on the same object, unless another is set.</summary>
+    /// <summary>The renderer that glows. Defaults to the one on the same object.</summary>
     public Renderer? renderer;
 
     public float speed = 1f;
@@ -31,7 +31,7 @@ public sealed class GlowAmountAnimation : Component, IEnableable
     protected override void OnFrame()
     {
         if (material is null) return;
-        // It fades half as fast as it comes.
+        // The glow fades out half as fast as it appears.
         var target = isActive ? glowCurve.Evaluate(Time.Now * speed) : 0f;
         glowAmt += (target - glowAmt) * MathUtility.Clamp01(isActive ? 2f * Time.Delta : Time.Delta);
         material.SetFloat("_GlowAmt", glowAmt);

@@ -1,4 +1,4 @@
-/// <summary>The kinds of values that a material keeps. Levels hold the numbers.</summary>
+/// <summary>The types of material properties. Levels store the numeric values.</summary>
 public enum MaterialDataType
 {
     Color = 0,

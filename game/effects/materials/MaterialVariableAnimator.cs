@@ -3,7 +3,7 @@ using System.Collections;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Runs one value of a material along a curve, with a pause after each time.</summary>
+/// <summary>Repeatedly changes a material property along a curve, with a pause after each run.</summary>
 public sealed class MaterialVariableAnimator : Component
 {
     public MaterialVariable materialVariable;
@@ -14,7 +14,7 @@ public sealed class MaterialVariableAnimator : Component
     public Color endColor = Color.Black;
     public float animationSpeed = 1f;
 
-    /// <summary>Seconds, and how much they differ from time to time.</summary>
+    /// <summary>Pause between two runs in seconds. Each pause varies randomly by up to half of <see cref="randomTime"/>.</summary>
     public float timeBetweenAnim;
     public float randomTime;
 

@@ -1,16 +1,16 @@
 using System;
 using Engine;
 
-/// <summary>Tells a belt how far its wheel has turned, whole turns included.</summary>
+/// <summary>Tells the shader of a belt how far its wheel has rotated in total, including full rotations.</summary>
 public sealed class RotationsToShader : Component
 {
-    /// <summary>Degrees since the start.</summary>
+    /// <summary>Total rotation since the start in degrees.</summary>
     public float currentRotation;
 
     public Material? mat;
     public Transform? objectWithMat;
 
-    /// <summary>Degrees for which the shader's value grows by 1.</summary>
+    /// <summary>Rotation in degrees that increases the shader value by 1.</summary>
     public float shaderSpeed = 720f;
 
     private float lastYaw;

@@ -1,17 +1,17 @@
 using Engine;
 
-/// <summary>Gives one renderer a shader value of its own.</summary>
+/// <summary>Sets a shader value for a single renderer, without changing its material.</summary>
 public sealed class SetMaterialPropertyBlock : Component
 {
     public MaterialDataType matData;
     public string propertyName = "";
 
-    /// <summary>The one on the same object, unless another is set.</summary>
+    /// <summary>The renderer to change. Defaults to the one on the same object.</summary>
     public Renderer? rendererToAffect;
 
     public Color _color;
 
-    /// <summary>Stands for whole numbers, too.</summary>
+    /// <summary>The value to set if the shader property is a float or an integer.</summary>
     public float _float;
 
     public Matrix4x4 _matrix;

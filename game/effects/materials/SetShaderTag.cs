@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets a camera with another shader take its object for something else.</summary>
+/// <summary>Sets a shader tag, so that cameras with a replacement shader draw this object differently.</summary>
 public sealed class SetShaderTag : Component
 {
     public string tagName = "";

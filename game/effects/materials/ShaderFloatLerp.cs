@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Blends a shader value of one renderer between two ends.</summary>
+/// <summary>Blends a shader value of one renderer between a minimum and a maximum.</summary>
 public sealed class ShaderFloatLerp : Component
 {
     public Renderer? renderer;
@@ -26,7 +26,7 @@ public sealed class ShaderFloatLerp : Component
 
     public void SetTargetT(float target) => targetT = target;
 
-    /// <summary>Applies it at once.</summary>
+    /// <summary>Sets the progress (0 to 1) and applies the value immediately.</summary>
     public void Set(float t)
     {
         this.t = t;

@@ -1,17 +1,17 @@
 using System;
 using Engine;
 
-/// <summary>Shows one cell of a picture that holds many.</summary>
+/// <summary>Shows one cell of a texture that contains many images.</summary>
 public sealed class SpriteSheetTextureSetter : Component
 {
     public Renderer? renderer;
     public string textureProperty = "_MainTex";
     public bool random;
 
-    /// <summary>Chooses after every load, and not at the start.</summary>
+    /// <summary>Whether the cell is chosen each time a save has been loaded, instead of at the start.</summary>
     public bool setOnEveryLoad;
 
-    /// <summary>Column and row, from the bottom left.</summary>
+    /// <summary>Column and row of the cell, counted from the bottom left.</summary>
     public Vector2 selected;
 
     public int xAmount = 1;

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Lets the eye on a tentacle look about.</summary>
+/// <summary>Makes the eye on a tentacle look around.</summary>
 public sealed class TentacleEyeAnimation : Component
 {
     private static readonly ShaderProperty EyePlace = "_MainTex2_ST";
 
-    /// <summary>Where it looks, over time.</summary>
+    /// <summary>Horizontal viewing direction over time. <see cref="yCurve"/> is the vertical one.</summary>
     public Curve xCurve = Curve.Constant(0f);
     public Curve yCurve = Curve.Constant(0f);
 

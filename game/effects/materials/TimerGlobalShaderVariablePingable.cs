@@ -3,12 +3,14 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>A time for shaders that the level lets run faster and slower: grass in the wind.</summary>
+/// <summary>A time value for shaders that the level can speed up and slow down, for example for grass in the wind.</summary>
 public sealed class TimerGlobalShaderVariablePingable : PingableStateBehaviour
 {
     public string shaderVariable = "";
 
-    /// <summary>Seconds a second, at rest and when switched on.</summary>
+    /// <summary>
+    /// Speed of the time value relative to game time while switched off. <see cref="maxSpeed"/> is the speed while switched on.
+    /// </summary>
     public float minSpeed;
     public float maxSpeed = 1f;
 

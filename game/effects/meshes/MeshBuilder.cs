@@ -2,22 +2,22 @@ using System.Collections.Generic;
 using System.Runtime.InteropServices;
 using Engine;
 
-/// <summary>Gathers corners and triangles, and makes a mesh of them.</summary>
+/// <summary>Collects vertices and triangles, and creates a mesh from them.</summary>
 public sealed class MeshBuilder
 {
     private readonly List<int> indices = [];
 
     public List<Vector3> Vertices { get; } = [];
 
-    /// <summary>One for each corner, or they are left out.</summary>
+    /// <summary>The normals, one per vertex. Not used if their number differs from that of the vertices.</summary>
     public List<Vector3> Normals { get; } = [];
 
-    /// <summary>One for each corner, or they are left out.</summary>
+    /// <summary>The texture coordinates, one per vertex. Not used if their number differs from that of the vertices.</summary>
     public List<Vector2> UVs { get; } = [];
 
     public void AddTriangle(int a, int b, int c) => indices.AddRange([a, b, c]);
 
-    /// <summary>Begins anew and keeps the memory.</summary>
+    /// <summary>Removes all data, but keeps the allocated memory.</summary>
     public void Clear()
     {
         Vertices.Clear();
@@ -33,7 +33,7 @@ public sealed class MeshBuilder
         return mesh;
     }
 
-    /// <summary>Puts the shape into a mesh that is there already.</summary>
+    /// <summary>Replaces the content of an existing mesh.</summary>
     public void FillMesh(Mesh mesh)
     {
         mesh.Clear();

@@ -2,18 +2,18 @@ using System;
 using System.Collections;
 using Engine;
 
-/// <summary>Lets eyes that are blend shapes blink.</summary>
+/// <summary>Makes eyes blink by means of blend shapes.</summary>
 public sealed class BlendShapeBlink : Component
 {
     public float timeBetweenBlinks = 2f;
 
-    /// <summary>The pauses differ by up to half of this in either direction.</summary>
+    /// <summary>Random variation of the pauses in seconds: up to half of this value in each direction.</summary>
     public float randomTime;
 
-    /// <summary>Blinks a second, if one followed the other.</summary>
+    /// <summary>Speed of a blink. A blink takes 1 second divided by this value.</summary>
     public float blinkSpeed = 1f;
 
-    /// <summary>Which shapes close the eyes; the first when none is named.</summary>
+    /// <summary>Indices of the blend shapes that close the eyes. If the list is empty, the first blend shape is used.</summary>
     public int[] blendshapes = [0];
     public Curve blinkCurve = new();
 

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Moves a blend shape to the music: the four values that music and speech drive, mixed.</summary>
+/// <summary>Moves a blend shape to the music. Its weight is a mixture of the four values that music and speech control.</summary>
 public sealed class BlendShapeFromStaticVec4 : Component
 {
     public float min;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A rope through points; its twist crawls as it grows longer or shorter.</summary>
+/// <summary>Draws a rope through several points. The rope's texture moves when its length changes.</summary>
 public sealed class HookStringRenderer : Component
 {
     public Transform[] stringPoints = [];
@@ -8,7 +8,7 @@ public sealed class HookStringRenderer : Component
     private LineRenderer? line;
     private Material? material;
 
-    /// <summary>How long it was when its twist was last set.</summary>
+    /// <summary>Length of the rope when its texture was last moved.</summary>
     private float shown = float.NaN;
 
     public float GetStringLength() => LineRendererPointTransforms.GetDistanceFromPointArray(stringPoints);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Keeps a line stretched between objects, and may tell its shader how long it was at the start.</summary>
+/// <summary>Draws a line between several objects, and can pass its initial length to the shader.</summary>
 public sealed class LineRendererPointTransforms : Component
 {
     public LineRenderer? lineRenderer;

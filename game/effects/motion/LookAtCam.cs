@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Faces the viewer, as long as anybody can see it.</summary>
+/// <summary>Makes its object face the camera while the object is visible.</summary>
 public sealed class LookAtCam : Component
 {
     private static readonly List<Renderer> Renderers = [];
@@ -28,7 +28,10 @@ public sealed class LookAtCam : Component
         if (TargetRotation is { } rotation) Transform.Rotation = rotation;
     }
 
-    /// <summary>Listens to all renderers below, each object once.</summary>
+    /// <summary>
+    /// Subscribes to the visibility events of all renderers on this object and its children. Returns the components that raise these
+    /// events.
+    /// </summary>
     public RendererEvents[] GetRendererEvents()
     {
         GetAllInChildren(Renderers, includeInactive: true);
@@ -49,7 +52,7 @@ public sealed class LookAtCam : Component
 
     protected override void OnCreated()
     {
-        // One that is switched off when it is made stays so.
+        // A component that is created disabled doesn't subscribe to the visibility events, because they would enable it.
         if (Enabled) rendererEvents = GetRendererEvents();
     }
 

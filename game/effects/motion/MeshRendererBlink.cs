@@ -3,15 +3,17 @@ using System.Collections;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Lets a light or an eye vanish for a moment now and then; what is hidden shows itself instead.</summary>
+/// <summary>
+/// Hides a light or an eye for a moment now and then. Renderers that are hidden at first are shown for that moment instead.
+/// </summary>
 public sealed class MeshRendererBlink : Component
 {
     public float timeBetweenBlinks = 2f;
 
-    /// <summary>The pauses differ by up to half of this in either direction.</summary>
+    /// <summary>Random variation of the pauses in seconds: up to half of this value in each direction.</summary>
     public float randomTime;
 
-    /// <summary>A blink lasts one second divided by this.</summary>
+    /// <summary>Speed of a blink. A blink takes 1 second divided by this value.</summary>
     public float blinkTime = 1f;
     public bool searchChildren;
 

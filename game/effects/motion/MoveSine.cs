@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Bobs between its place and another.</summary>
+/// <summary>Moves an object back and forth between its initial position and another one.</summary>
 public sealed class MoveSine : Component
 {
     public float speed = 1f;

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Follows the position of another object, wholly or by axis.</summary>
+/// <summary>Follows the position of another object, either completely or to a different degree on each axis.</summary>
 public sealed class PositionCopy : Component
 {
     public Transform? positionToCopy;
@@ -10,10 +10,12 @@ public sealed class PositionCopy : Component
     public bool useRigidbody;
     public bool copyPlayerTransform;
 
-    /// <summary>The height is followed wholly, the ground position only by <see cref="xzInfluence"/>.</summary>
+    /// <summary>
+    /// Whether only the height is followed completely. <see cref="xzInfluence"/> then determines how far the horizontal position follows.
+    /// </summary>
     public bool onlyY;
 
-    /// <summary>0 stays above its own place, 1 follows.</summary>
+    /// <summary>How far the horizontal position follows: 0 not at all, 1 completely.</summary>
     public float xzInfluence;
 
     public bool useVectorInfluence;

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Makes a quad as large as the camera's picture.</summary>
+/// <summary>Scales a quad to the size of the camera's image.</summary>
 public sealed class QuadScaleToOrthographicCamera : Component
 {
     public Mode mode;
@@ -11,10 +11,10 @@ public sealed class QuadScaleToOrthographicCamera : Component
 
     public enum Mode
     {
-        /// <summary>A square that covers it.</summary>
+        /// <summary>A square that covers the whole image.</summary>
         Fill = 0,
 
-        /// <summary>The largest square within it.</summary>
+        /// <summary>The largest square that fits into the image.</summary>
         Fit = 1,
 
         Stretch = 2,

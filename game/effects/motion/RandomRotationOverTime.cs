@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Turns its object evenly, at a speed and in a direction that it draws at the start.</summary>
+/// <summary>Rotates its object at a constant speed. Speed and direction are chosen randomly at the start.</summary>
 public sealed class RandomRotationOverTime : Component
 {
     public Space _space;
@@ -8,7 +8,7 @@ public sealed class RandomRotationOverTime : Component
     public bool randomRotationDirection;
     public bool randomRotationAxis;
 
-    /// <summary>In degrees a second.</summary>
+    /// <summary>Minimum speed in degrees per second.</summary>
     public float minRotationSpeed;
     public float maxRotationSpeed = 1f;
 

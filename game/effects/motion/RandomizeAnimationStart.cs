@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Begins its object's first animation somewhere in its middle, so that not all grass bows at once.</summary>
+/// <summary>Starts its object's first animation at a random point, so that grass, for example, doesn't move in sync.</summary>
 public sealed class RandomizeAnimationStart : Component
 {
     protected override void OnStart()

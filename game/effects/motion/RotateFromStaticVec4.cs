@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Turns to the music, towards how another object is turned.</summary>
+/// <summary>Rotates an object to the music, towards the rotation of another object.</summary>
 public sealed class RotateFromStaticVec4 : Component
 {
     public Transform? rotateTarget;

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Swings towards how another object is turned, and as far the other way.</summary>
+/// <summary>Swings an object towards the rotation of another object, and equally far in the opposite direction.</summary>
 public sealed class RotateSine : Component
 {
     public Transform? rotateTarget;

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Spins about its own axes.</summary>
+/// <summary>Rotates an object continuously around its own axes.</summary>
 public sealed class Rotater : Component
 {
-    /// <summary>At 1 it turns so many degrees a second.</summary>
+    /// <summary>Degrees per second at a speed of 1.</summary>
     private const float Pace = 50f;
 
     public Vector3 rotate = Vector3.Forward;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Pulses along a curve.</summary>
+/// <summary>Changes the size of an object continuously along a curve.</summary>
 public sealed class ScaleMultiplyCurve : Component
 {
     public Curve curve = new();

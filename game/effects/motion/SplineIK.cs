@@ -1,22 +1,27 @@
 using Engine;
 
-/// <summary>One bone of a chain that lies along a curve.</summary>
+/// <summary>Places one bone of a chain on a curve.</summary>
 public sealed class SplineIK : Component
 {
     public Transform? lookatTarget;
     public Vector3 upDirection = Vector3.Up;
     public BezierLine? splineRig;
 
-    /// <summary>Its place on the curve, and how far ahead it looks.</summary>
+    /// <summary>
+    /// Position of the bone on the curve, from 0 to 1. If <see cref="lookatCurve"/> is true, the bone faces a point on the curve that is
+    /// <see cref="addedPercentLookat"/> further along.
+    /// </summary>
     public float percentPosition;
     public float addedPercentLookat = 0.01f;
 
     public bool lookatCurve = true;
 
-    /// <summary>The last bone has nothing ahead, so it looks away from what lies behind it.</summary>
+    /// <summary>
+    /// Whether this is the last bone of the chain. The curve ends there, so the bone is aligned with the part of the curve behind it.
+    /// </summary>
     public bool endOfChain;
 
-    /// <summary>How the bone lies in its mesh.</summary>
+    /// <summary>Rotation in degrees that corrects the orientation of the bone in its mesh.</summary>
     public Vector3 rotationFix = new(-90f, 90f, 0f);
 
     protected override void OnFrame()

@@ -2,13 +2,15 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A burst from the pool whose particles all fly one way, at speeds that ease from one to another.</summary>
+/// <summary>
+/// A pooled burst of particles that all fly in one direction. Their speed changes gradually from a start to an end value.
+/// </summary>
 public sealed class DirectedParticleBurst : Component, IPoolable
 {
     public float startVelocity;
     public float endVelocity;
 
-    /// <summary>Each particle keeps a speed of its own between these shares.</summary>
+    /// <summary>Minimum of the random factor by which each particle's speed is multiplied.</summary>
     public float minimumRandomFactor = 1f;
     public float maximumRandomFactor = 1f;
 
@@ -68,7 +70,7 @@ public sealed class DirectedParticleBurst : Component, IPoolable
 
     private void Steer(ref Particle particle)
     {
-        // Drawn from the particle's own seed, so that it stays the same from frame to frame.
+        // The random factor is derived from the particle's own seed, so that it stays the same in every frame.
         random.Seed((int)particle.RandomSeed);
         var factor = random.Range(minimumRandomFactor, maximumRandomFactor);
         var t = particle.RemainingLifetime > 0f ? (particle.StartLifetime - particle.RemainingLifetime) / particle.RemainingLifetime : 1f;

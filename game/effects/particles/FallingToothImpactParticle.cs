@@ -1,4 +1,4 @@
-/// <summary>A tooth hits the ground.</summary>
+/// <summary>The effect for a tooth that hits the ground.</summary>
 public sealed class FallingToothImpactParticle : FallingToothParticle
 {
     private bool isReady;

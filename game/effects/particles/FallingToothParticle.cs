@@ -1,7 +1,10 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A burst from the pool, from the system on its first child. It goes back by itself.</summary>
+/// <summary>
+/// Base class of pooled effects for falling teeth. The first child has the particle system; the effect returns to the pool when it has
+/// finished.
+/// </summary>
 public abstract class FallingToothParticle : Component, IPoolable
 {
     private ParticleSystem particleSystem = null!;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Gives blood another colour for whoever does not want to see any.</summary>
+/// <summary>Gives blood another colour if the player has chosen reduced violence.</summary>
 public sealed class LowViolenceParticleSystem : Component
 {
     public ParticleSystem? particleSystem;

@@ -1,16 +1,16 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>A burst from the pool: placed, played, and gone by itself once its last particle has died.</summary>
+/// <summary>A pooled burst of particles that returns to the pool when its last particle has disappeared.</summary>
 public sealed class OneShotParticles : Component, IPoolable
 {
-    /// <summary>With all systems below it; the one on the same object, unless another is set.</summary>
+    /// <summary>The particle system to play, together with its children. Defaults to the one on the same object.</summary>
     public ParticleSystem? targetParticles;
 
     private readonly List<ParticleSystem> allParticles = [];
     private bool anyParticles;
 
-    /// <summary>Stopped before its first particle, it goes home at once.</summary>
+    /// <summary>Whether the burst was stopped. It then returns to the pool even if no particle has appeared yet.</summary>
     private bool isStopped;
 
     public Vector3 Position
@@ -77,7 +77,7 @@ public sealed class OneShotParticles : Component, IPoolable
 
     protected override void OnFrame()
     {
-        // One that has been started may take its time until the first particle comes.
+        // After the start, it can take some time until the first particle appears. The burst must not return to the pool before that.
         if (!isStopped && !anyParticles && !(anyParticles = HasParticles())) return;
         if (!IsPlaying) PoolManager.Free(this);
     }

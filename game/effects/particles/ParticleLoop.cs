@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>An effect from the pool that goes on until its owner ends it, and may follow him.</summary>
+/// <summary>A pooled effect that continues until its owner ends it, and that can follow an object.</summary>
 public sealed class ParticleLoop : Component, IPoolable
 {
     public Transform? target;
@@ -10,7 +10,7 @@ public sealed class ParticleLoop : Component, IPoolable
     private ParticleSystem? particles;
     private bool hasRun;
 
-    /// <summary>Also before its first particle has come.</summary>
+    /// <summary>Whether the effect has been ended, even if its first particle hasn't appeared yet.</summary>
     private bool isEnding;
 
     private ParticleSystem? Particles => particles ??= GetInChildren<ParticleSystem>(includeInactive: true);
@@ -24,7 +24,7 @@ public sealed class ParticleLoop : Component, IPoolable
         Particles?.PlayNextFrame(this);
     }
 
-    /// <summary>No more come; those that live go on.</summary>
+    /// <summary>Stops emitting particles. Existing particles remain until they expire.</summary>
     public void Deactivate() => End(ParticleStop.StopEmitting);
 
     public void Kill() => End(ParticleStop.StopAndClear);
@@ -38,7 +38,7 @@ public sealed class ParticleLoop : Component, IPoolable
         }
 
         if (Particles is not { } system) return;
-        // It may have been told to begin and to end within one frame.
+        // If the effect was started and ended within the same frame, its particle system has started afterwards and must be stopped again.
         if (isEnding) system.Stop(withChildren: true, ParticleStop.StopEmitting);
         if (system.IsPlaying) hasRun |= system.ParticleCount > 0;
         else if ((hasRun || isEnding) && system.ParticleCount == 0) PoolManager.Free(this);

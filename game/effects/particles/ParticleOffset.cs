@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Draws a system's particles beside where they are.</summary>
+/// <summary>Draws the particles of a system at an offset from their actual positions.</summary>
 public sealed class ParticleOffset : Component
 {
     public Vector3 offset;

@@ -2,8 +2,10 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Runs particles while it is on. What hangs on it comes on when the first particles have lived
-/// their life: lava has arrived below.</summary>
+/// <summary>
+/// Plays a particle system while switched on. The objects that it controls are switched on later, after the lifetime of the first
+/// particles, for example when lava has reached the ground.
+/// </summary>
 public sealed class ParticleSystemActivatable : ActivatableRelay
 {
     private ParticleSystem? particles;

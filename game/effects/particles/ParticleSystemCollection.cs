@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Several effects that play as one: the tail of something that flies.</summary>
+/// <summary>Plays several particle systems together, for example the tail of a flying object.</summary>
 public sealed class ParticleSystemCollection : Component
 {
     public ParticleSystem?[] particleSystems = [];
@@ -9,7 +9,7 @@ public sealed class ParticleSystemCollection : Component
 
     public void Play() => particleSystems.SafePlay();
 
-    /// <summary>Only those in the list; what lies below them goes on.</summary>
+    /// <summary>Stops the particle systems in the list, but not their children.</summary>
     public void Stop()
     {
         foreach (var system in particleSystems)

@@ -2,10 +2,13 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Lets the level switch particles: a fountain, smoke.</summary>
+/// <summary>Lets the level switch a particle system on and off, for example a fountain or smoke.</summary>
 public sealed class ParticleSystemPingable : PingableStateBehaviour
 {
-    /// <summary>Forces act also when it is as wished already: on looks as if it had run for long, off leaves nothing.</summary>
+    /// <summary>
+    /// Whether the particles look as if they had been playing for a long time when they are switched on. <see cref="forceTurnOff"/>
+    /// determines whether all particles disappear at once when they are switched off.
+    /// </summary>
     public bool forceTurnOn;
     public bool forceTurnOff;
 

@@ -2,13 +2,15 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Switches a cloud of particles. Switched off softly, what is left is blown away from where the change came from.</summary>
+/// <summary>
+/// Switches a cloud of particles on and off. When it is switched off gradually, the remaining particles are blown away from a given point.
+/// </summary>
 public sealed class ParticleSystemWind : Component
 {
-    /// <summary>Metres a second for each second of a particle's age.</summary>
+    /// <summary>Speed in metres per second that a particle gains for each second of its age.</summary>
     public float acceleration;
 
-    /// <summary>The only ways the wind may blow; else it blows straight away from its source.</summary>
+    /// <summary>The allowed wind directions. If there are none, the wind blows straight away from its source.</summary>
     public Vector3[] directionOverrides = [];
 
     private readonly List<ParticleSystem> cachedParticleSystems = [];
@@ -56,7 +58,7 @@ public sealed class ParticleSystemWind : Component
             if (cachedParticleSystems[i].Exists()) isBlowingAway |= Blow(i);
     }
 
-    /// <summary>True while any of those that were there when the wind rose still lives.</summary>
+    /// <summary>Moves the particles that existed when the wind started. Returns whether any of them are left.</summary>
     private bool Blow(int index)
     {
         var system = cachedParticleSystems[index];

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A thing that a blow sends flying.</summary>
+/// <summary>Makes its object fly away when it is hit.</summary>
 public sealed class ApplyForceAtPointHarmable : Component, IHarmable, IEnableable
 {
     public bool isActive;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Paints a catapult's four signs in its colour.</summary>
+/// <summary>Applies a catapult's colour to the four symbols on it.</summary>
 public sealed class CatapultColor : Component
 {
     private static readonly Color[] Known = [new(0.937f, 0.318f, 0.173f), new(0.2f, 0.722f, 0.318f), new(0.8f, 0.498f, 0.114f),

@@ -1,6 +1,9 @@
 using Engine;
 
-/// <summary>Folds down when it is switched on and up when it is switched off, by one clip named "Open" that lifts it.</summary>
+/// <summary>
+/// Lowers a drawbridge when activated and raises it when deactivated. The clip "Open" raises the bridge, and is played backwards to lower
+/// it.
+/// </summary>
 public sealed class DrawBridge : Component, IMockup
 {
     private const string Clip = "Open";
@@ -9,7 +12,7 @@ public sealed class DrawBridge : Component, IMockup
 
     private ClipPlayer? player;
 
-    /// <summary>Nothing until the clip has first put the bridge where it belongs.</summary>
+    /// <summary>Whether the bridge is down, or null until the clip has moved the bridge to its initial position.</summary>
     private bool? isDown;
 
     public void Activate() => activated = true;
@@ -17,7 +20,7 @@ public sealed class DrawBridge : Component, IMockup
 
     protected override void OnStart() => player = Get<ClipPlayer>();
 
-    // A movement under way is finished first.
+    // If the bridge is switched while it moves, the current movement is completed first.
     protected override void OnFrame()
     {
         if (isDown == activated || player is not { IsDestroyed: false, IsPlaying: false }) return;

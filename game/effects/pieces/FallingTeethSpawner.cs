@@ -1,14 +1,14 @@
 using Engine;
 
-/// <summary>Drops a tumbling tooth at even times.</summary>
+/// <summary>Drops a rotating tooth at regular intervals.</summary>
 public sealed class FallingTeethSpawner : Component
 {
-    /// <summary>Radians a second about each axis, at most.</summary>
+    /// <summary>Maximum torque around each axis that makes a tooth rotate.</summary>
     private const float MostTumbling = 10f;
 
     public RigidBody toothTemplate = null!;
 
-    /// <summary>Seconds from tooth to tooth, and before the first besides.</summary>
+    /// <summary>Seconds between two teeth. The first tooth is delayed by another <see cref="offset"/> seconds.</summary>
     public float frequency = 1f;
     public float offset;
 

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Where the things of the first levels find the player.</summary>
+/// <summary>Gives objects of the first levels access to the hero.</summary>
 public sealed class GlobalVars : Component
 {
     public static Transform? player;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A beam whose two bones lie at its ends and look at each other.</summary>
+/// <summary>A beam between two points. Its two bones are at the ends and face each other.</summary>
 public sealed class HoloRay : Component
 {
     public Transform target01 = null!;

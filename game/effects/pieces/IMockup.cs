@@ -1,4 +1,4 @@
-/// <summary>A thing of the first levels that others switch without knowing what it is.</summary>
+/// <summary>An object of the first levels that other objects can switch on and off without knowing its type.</summary>
 public interface IMockup
 {
     void Activate();

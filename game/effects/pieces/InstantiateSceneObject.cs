@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Puts one copy of a template into the scene, where the template lies.</summary>
+/// <summary>Adds a copy of a template to the scene, at the template's position.</summary>
 public sealed class InstantiateSceneObject : Component
 {
     public SceneObject? mySceneObject;

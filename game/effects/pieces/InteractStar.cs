@@ -2,13 +2,13 @@ using System.Collections;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A sparkle over something that can be used.</summary>
+/// <summary>A sparkle on an object that can be used.</summary>
 public sealed class InteractStar : Component
 {
     public float scaleSize = 1f;
     public float scaleSpeed = 1f;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     public float rotateSpeed = 1f;
     public float intervalTime = 1f;
     public Curve scaleCurve = new();

@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Shows by its colour what belongs together.</summary>
+/// <summary>Colours an object to show to which other objects it belongs.</summary>
 public sealed class InteractableColorCode : Component
 {
     private static readonly Color32[] Known = [new(240, 82, 43, 255), new(51, 184, 148, 255), new(31, 130, 138, 255),
         new(255, 128, 28, 255)];
 
-    /// <summary>Takes one of the usual colours in place of its own.</summary>
+    /// <summary>Whether to use one of the standard colours instead of <see cref="colorCode"/>.</summary>
     public bool useDropDown = true;
     public ColorCodes colors;
     public Color32 colorCode;

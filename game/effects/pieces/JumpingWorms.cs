@@ -1,16 +1,16 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Leaps out of the ground from place to place as the player comes near.</summary>
+/// <summary>A worm that jumps out of the ground from point to point when the player comes near.</summary>
 public sealed class JumpingWorms : Component
 {
-    /// <summary>So far ahead on its arc it looks.</summary>
+    /// <summary>The worm faces a point ahead on its path. This is the distance to that point, as a fraction of the jump.</summary>
     private const float Ahead = 0.1f;
 
     public Transform[] targets = [];
     public Vector3 burrowDepth = Vector3.Down;
 
-    /// <summary>Leaps a second.</summary>
+    /// <summary>Number of jumps per second.</summary>
     public float jumpSpeed = 1.5f;
     public float jumpHeight = 10f;
     public float jumpDistance = 10f;

@@ -1,11 +1,14 @@
 using Engine;
 
-/// <summary>Joins two inputs, and switches whatever stands on its target. A line to it shows green or red.</summary>
+/// <summary>
+/// Combines two inputs and switches all <see cref="IMockup"/> components of its target. A line to the target shows the result in green or
+/// red.
+/// </summary>
 public sealed class LogicGate : Component
 {
     public SceneObject? target;
 
-    /// <summary>Where the line begins.</summary>
+    /// <summary>The start point of the line.</summary>
     public Transform outputTransform = null!;
 
     public bool a;

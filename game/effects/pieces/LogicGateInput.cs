@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A switch below a gate. The one named "InputA" is the gate's first input, any other its second.</summary>
+/// <summary>An input of the logic gate on its parent. An object named "InputA" is the first input, any other the second.</summary>
 public sealed class LogicGateInput : Component, IMockup
 {
     public bool activated;

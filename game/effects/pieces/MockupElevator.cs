@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Goes up and down, and rests at both ends.</summary>
+/// <summary>A lift that moves up and down while activated, and waits at both ends.</summary>
 public sealed class MockupElevator : Component, IMockup
 {
     public float travelHeight = 10f;

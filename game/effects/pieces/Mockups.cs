@@ -7,11 +7,11 @@ public static class Mockups
 
     static Mockups() => CleanStart.Register(Found.Clear);
 
-    /// <summary>Tells whatever on an object can be switched.</summary>
+    /// <summary>Activates or deactivates all <see cref="IMockup"/> components of an object.</summary>
     public static void SwitchMockups(this SceneObject? target, bool isOn)
     {
         if (!target.Exists()) return;
-        // Whoever is switched may switch others.
+        // Switching a component can call this method again, so the shared list may already contain the components of an outer call.
         var first = Found.Count;
         target.GetAll(Found);
         var end = Found.Count;

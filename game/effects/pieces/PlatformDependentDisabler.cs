@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Is not there on some devices.</summary>
+/// <summary>Deactivates its object on the given platforms.</summary>
 public sealed class PlatformDependentDisabler : Component
 {
     public RuntimePlatformMask disableForPlatforms;

@@ -3,16 +3,16 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Lets particles run forwards and backwards along a curve, with their shadow.</summary>
+/// <summary>Plays particles forwards and backwards along a curve, and moves their shadow accordingly.</summary>
 public sealed class RewindParticleEffect : Component, IPoolable
 {
-    /// <summary>The particles' time over the time that has passed.</summary>
+    /// <summary>Time of the particle simulation over the actual time, both in seconds.</summary>
     public Curve particleTimeCurve = new();
 
     public ParticleSystem? particleSystem;
     public Transform? blobShadow;
 
-    /// <summary>How far the shadow sinks meanwhile.</summary>
+    /// <summary>Distance by which the shadow moves down during the effect.</summary>
     public float shadowMoveAmount = 1f;
     [ReadOnly] public bool isAnimating;
 
@@ -28,7 +28,7 @@ public sealed class RewindParticleEffect : Component, IPoolable
     private IEnumerator Run(ParticleSystem system)
     {
         isAnimating = true;
-        // The same particles each time, or they would jump about.
+        // The fixed seed creates the same particles each time. Otherwise, they would jump from frame to frame.
         (system.RandomSeed, system.StartColor) = (1, new Color(Transform.Position.y * 0.01f, 0f, 0f));
         var keys = particleTimeCurve.Keys.ToArray();
         float length = keys.Length > 0 ? keys[^1].time : 0f, highest = keys.Select(static key => key.value).DefaultIfEmpty(0f).Max();

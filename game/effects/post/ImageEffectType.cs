@@ -1,4 +1,4 @@
-/// <summary>The picture's effects that play drives.</summary>
+/// <summary>Full-screen effects that gameplay controls.</summary>
 public enum ImageEffectType
 {
     Undefined = 0,

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Says which of a scene's post volumes is which.</summary>
+/// <summary>Identifies the purpose of a post-processing volume.</summary>
 public sealed class PostProcessVolumeType : Component
 {
     public VolumeType volumeType;

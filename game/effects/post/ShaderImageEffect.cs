@@ -1,21 +1,21 @@
 using Engine;
 
-/// <summary>An effect over a camera's picture, which the camera's manager finds by its kind.</summary>
+/// <summary>An effect on a camera's image. The camera manager finds the effect by its type.</summary>
 public sealed class ShaderImageEffect : Component
 {
     private const string Copy = "_ImageEffectTexture";
 
     public ImageEffectType type;
 
-    /// <summary>The one on the same object, unless another is set.</summary>
+    /// <summary>The camera whose image is changed. Defaults to the one on the same object.</summary>
     public Camera? camera;
 
-    /// <summary>Counts before the shader.</summary>
+    /// <summary>The material of the effect. Has priority over <see cref="shader"/>.</summary>
     public Material? material;
     public Shader? shader;
     public CameraEvent cameraEvent = CameraEvent.AfterImageEffects;
 
-    /// <summary>Lets the material read the picture as "_MainTex" while it draws over it.</summary>
+    /// <summary>Whether to copy the image first, so that the material can read it as "_MainTex" while drawing over it.</summary>
     public bool copySourceToMainTex;
 
     private CameraEvent currentCameraEvent;
@@ -68,7 +68,7 @@ public sealed class ShaderImageEffect : Component
 
     private static bool IsUsable(Shader? shader) => shader is { IsSupported: true };
 
-    // The copy has the screen's size.
+    // The copy of the image has the size of the screen, so it must be recreated.
     private void HandleSizeChanged(int width, int height)
     {
         if (!IsActiveAndEnabled) return;

@@ -1,13 +1,13 @@
 using Engine;
 
-/// <summary>Night over the picture, cut open where light falls.</summary>
+/// <summary>Darkens the image, except where light falls.</summary>
 [PostEffect(typeof(VimbrelPostDarknessLightRenderer), PostPlace.DarknessLight)]
 public sealed class VimbrelPostDarknessLight : PostEffect
 {
     public PostParameter<Color> lightColor = new(Color.White);
     public PostParameter<float> darknessFactor = new(0f);
 
-    /// <summary>How strong the shafts of light are.</summary>
+    /// <summary>Brightness of the light shafts.</summary>
     public PostParameter<float> lightnessFactor = new(0f);
     public PostParameter<float> overBoost = new(1f);
 }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Spreads the light of what shines.</summary>
+/// <summary>Adds a glow around bright areas of the image.</summary>
 [PostEffect(typeof(VimbrelPostGlowRenderer), PostPlace.Glow)]
 public sealed class VimbrelPostGlow : PostEffect
 {

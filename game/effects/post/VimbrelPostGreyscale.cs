@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Takes the colour out of everything but what bears the stencil's mark.</summary>
+/// <summary>Removes the colour from the image, except from objects that are marked in the stencil buffer.</summary>
 [PostEffect(typeof(VimbrelPostGreyscaleRenderer), PostPlace.Greyscale)]
 public sealed class VimbrelPostGreyscale : PostEffect
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Looks every colour up in a table.</summary>
+/// <summary>Replaces each colour of the image with one from a lookup table.</summary>
 [PostEffect(typeof(VimbrelPostLUTRenderer), PostPlace.Lookup)]
 public sealed class VimbrelPostLUT : PostEffect
 {

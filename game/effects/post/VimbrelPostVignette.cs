@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tints the picture's rim by what is happening to the hero.</summary>
+/// <summary>Tints the edges of the image according to the hero's situation: inventory, combat or injury.</summary>
 [PostEffect(typeof(VimbrelPostVignetteRenderer), PostPlace.Vignette)]
 public sealed class VimbrelPostVignette : PostEffect
 {

@@ -25,7 +25,7 @@ public sealed class VimbrelPostVignetteRenderer : PostRenderer<VimbrelPostVignet
     {
         if (Settings.vignetteTexture.value is not { } texture) return false;
         ChooseColor();
-        // As the shader does it.
+        // Mixes the colours in the same way as the shader.
         float hurt = Settings.hurtFactor, combat = Settings.combatFactor;
         var tint = Color.LerpUnclamped(Color.LerpUnclamped(Color.LerpUnclamped(Settings.mainColor, Settings.combatColor, combat),
             Settings.inventoryColor, Settings.inventoryFactor), Settings.hurtColor, hurt);
@@ -36,7 +36,8 @@ public sealed class VimbrelPostVignetteRenderer : PostRenderer<VimbrelPostVignet
 
     private void ChooseColor()
     {
-        // The colour stays in the profile until the game quits.
+        // With reduced violence, injuries are shown in black instead of red. The post-processing profile keeps this colour until the game
+        // quits.
         if (SaveManager.HasInstance && SaveManager.Configuration.LowViolence) Settings.hurtColor.Override(Harmless);
     }
 }

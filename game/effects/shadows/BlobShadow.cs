@@ -1,15 +1,15 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A round shadow from the pool that follows its owner over the ground.</summary>
+/// <summary>A pooled round shadow that follows an object on the ground.</summary>
 public sealed class BlobShadow : Component, IPoolable
 {
-    /// <summary>Without one it stays where it is.</summary>
+    /// <summary>The object to follow. Without one, the shadow stays where it is.</summary>
     public SceneObject? target;
 
     public Vector3 offset;
 
-    /// <summary>Hides while its owner is inactive.</summary>
+    /// <summary>Whether to hide the shadow while its object is inactive.</summary>
     public bool matchEnabled = true;
 
     public bool matchPosition = true;
@@ -18,7 +18,7 @@ public sealed class BlobShadow : Component, IPoolable
     private Projector? cachedProjector;
     private bool visible;
 
-    /// <summary>Whether the owner wants it to show.</summary>
+    /// <summary>Whether the shadow is switched on.</summary>
     public bool Visible
     {
         get => visible;
@@ -30,7 +30,7 @@ public sealed class BlobShadow : Component, IPoolable
         }
     }
 
-    /// <summary>Gives the target a shadow, which is its own from then on.</summary>
+    /// <summary>Takes a shadow from the pool and lets it follow an object.</summary>
     public static BlobShadow? AddBlobShadow(BlobShadow? template, SceneObject target, bool visible) =>
         AddBlobShadow(template, target, default, visible);
 

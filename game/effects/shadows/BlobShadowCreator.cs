@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Gives its object a round shadow.</summary>
+/// <summary>Adds a round shadow to its object.</summary>
 public sealed class BlobShadowCreator : Component
 {
     public BlobShadow blobShadowTemplate = null!;
@@ -9,7 +9,7 @@ public sealed class BlobShadowCreator : Component
 
     public BlobShadow? CurrentBlobShadow { get; private set; }
 
-    /// <summary>Makes the shadow, once. Whoever wants to switch it asks for it first.</summary>
+    /// <summary>Creates the shadow if it doesn't exist yet. Must be called before <see cref="CurrentBlobShadow"/> is used.</summary>
     public void Initialize()
     {
         if (initialized) return;

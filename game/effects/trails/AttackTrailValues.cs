@@ -1,23 +1,25 @@
 using System;
 using Engine;
 
-/// <summary>How the arc of one kind of blow comes and goes. Times are in seconds after the blow began.</summary>
+/// <summary>The look of the arc that is drawn for one type of attack.</summary>
 [Serializable]
 public sealed class AttackTrailValues
 {
     public string name = "Values";
 
-    /// <summary>When it is seen first, and for how long.</summary>
+    /// <summary>
+    /// Seconds from the start of the attack until the arc appears. The arc is then visible for <see cref="animLength"/> seconds.
+    /// </summary>
     public float animOffset;
 
     public float animLength;
 
-    // Over its own time, 0 to 1.
+    // These curves define how the arc changes over its duration, from 0 to 1.
     public Curve radius = Curve.Constant(1f);
     public Curve length = Curve.Constant(1f);
     public Curve alpha = Curve.Constant(1f);
 
-    /// <summary>After so long it stays where the blow was.</summary>
+    /// <summary>Seconds after which the arc stays in place instead of moving with the hero.</summary>
     public float detachTime;
 
     public Vector3 rotation;

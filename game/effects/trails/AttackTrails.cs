@@ -1,24 +1,28 @@
 using Engine;
 
-/// <summary>Draws an arc behind the hero's blade. Several are ready, so that a quick blow never takes the last one's away.</summary>
+/// <summary>
+/// Draws an arc behind the hero's blade. There are several arcs, so that a quick attack doesn't remove the arc of the previous one.
+/// </summary>
 public sealed class AttackTrails : Component
 {
     private const int Count = 10;
 
     private static readonly ShaderProperty Length = "_Length", Radius = "_Radius", Alpha = "_Alpha";
 
-    /// <summary>All blows look like the first; each keeps its own rotation.</summary>
+    /// <summary>
+    /// Whether the arcs of all attacks use the first element of <see cref="trailValues"/>. Only their rotation still differs.
+    /// </summary>
     public bool useSameValuesForAll;
 
     public AttackTrailValues[] trailValues = [];
 
-    /// <summary>A curved mesh whose material knows "_Length", "_Radius" and "_Alpha".</summary>
+    /// <summary>Template of the arc: a curved mesh whose material has the properties "_Length", "_Radius" and "_Alpha".</summary>
     public Transform? trailTemplate;
 
     public Transform trailParent = null!;
     public Vector3 trailOffset;
 
-    /// <summary>How far each blow carries him ahead, besides his own step.</summary>
+    /// <summary>Distance by which each attack moves the hero forwards, in addition to his own steps.</summary>
     public float move;
 
     public bool isActive = true;
@@ -26,7 +30,7 @@ public sealed class AttackTrails : Component
     private readonly Slot[] trailPool = new Slot[Count];
     private int currentTrail;
 
-    /// <summary>A blow begins: its kind is its place among the values.</summary>
+    /// <summary>Shows the arc of an attack that begins. The parameter is the attack's index in <see cref="trailValues"/>.</summary>
     public void SetTrails(int attack)
     {
         if (!isActive || (uint)attack >= (uint)trailValues.Length || !trailTemplate.Exists()) return;
@@ -79,7 +83,7 @@ public sealed class AttackTrails : Component
         public Transform? Transform;
         public MeshRenderer? Renderer;
 
-        /// <summary>Nothing while the slot rests.</summary>
+        /// <summary>The look of the attack for which this arc is shown, or null while the arc isn't in use.</summary>
         public AttackTrailValues? Values;
 
         public float Time;

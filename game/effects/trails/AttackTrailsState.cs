@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lies on the blows of the hero's animator, and tells which arc belongs to each.</summary>
+/// <summary>Attached to the attack states of the hero's animator. Shows the arc that belongs to the attack.</summary>
 public sealed class AttackTrailsState : AnimatorBehaviour
 {
     public int thisTrail;

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>A ribbon from the pool that follows a point of whoever darts, jumps or spins.</summary>
+/// <summary>A pooled ribbon that follows a point on a character who dodges, jumps or spins.</summary>
 public sealed class DodgeTrail : Component, IPoolable
 {
     public RibbonTrail? trail;
 
-    /// <summary>Hangs a new one under a point and starts it.</summary>
+    /// <summary>Takes a ribbon from the pool, attaches it to a point and starts it.</summary>
     public static DodgeTrail? AddDodgeTrail(DodgeTrail? template, Transform? parent)
     {
         if (!template.Exists() || PoolManager.Allocate(template) is not { } added) return null;

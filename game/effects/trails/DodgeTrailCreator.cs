@@ -1,10 +1,10 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Lets paper stream behind whoever darts.</summary>
+/// <summary>Draws a paper ribbon behind a character who dodges.</summary>
 public sealed class DodgeTrailCreator : Component
 {
-    /// <summary>Seconds in which it fades behind him.</summary>
+    /// <summary>Seconds in which the ribbon fades out.</summary>
     private const float Fading = 0.2f;
 
     public DodgeTrail? dodgeTrailTemplate;

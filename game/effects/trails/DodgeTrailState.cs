@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lies on the dart of the hero's animator.</summary>
+/// <summary>Attached to the dodge state of the hero's animator. Starts and ends the ribbon behind him.</summary>
 public sealed class DodgeTrailState : AnimatorBehaviour
 {
     protected override void OnStateEnter(Animator animator, in PlayingState state, int layer) =>

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows one of four slashes when the swing's animation says so.</summary>
+/// <summary>Shows one of four slash effects when the animation of an attack requests it.</summary>
 public sealed class PlayerWeaponTrail : Component
 {
     public Transform? slash01Transform;
@@ -12,7 +12,7 @@ public sealed class PlayerWeaponTrail : Component
     public SlashEffect? slash03;
     public SlashEffect? slash04;
 
-    /// <param name="animationEvent">Its number is the slash, 1 to 4; only half swings and more count.</param>
+    /// <param name="animationEvent">The event's number selects the effect, from 1 to 4. Events with a value below 0.5 are ignored.</param>
     public void WeaponTrailAnimationHandler(ClipEvent animationEvent)
     {
         if (animationEvent.value < 0.5f) return;
@@ -28,7 +28,7 @@ public sealed class PlayerWeaponTrail : Component
         if (place.Exists()) place.SetPlacement(Transform.Position, Transform.Rotation);
     }
 
-    // A slash stays where it was struck.
+    // A slash effect must stay where the attack took place, so it has no parent.
     protected override void OnCreated()
     {
         foreach (var place in (Transform?[])[slash01Transform, slash02Transform, slash03Transform, slash04Transform])

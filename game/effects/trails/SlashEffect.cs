@@ -1,10 +1,10 @@
 using System.Collections;
 using Engine;
 
-/// <summary>The arc that a blade leaves: its picture scrolls by while it fades.</summary>
+/// <summary>The arc that a blade leaves behind. The arc's texture scrolls while the arc fades out.</summary>
 public sealed class SlashEffect : Component
 {
-    /// <summary>How often a second it runs through its curves.</summary>
+    /// <summary>Speed of the effect. It takes 1 second divided by this value.</summary>
     public float speed = 1f;
 
     public Curve scrollCurve = new();

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A ribbon from the pool that is drawn between two points that move: behind an orb, behind a blade.</summary>
+/// <summary>A pooled ribbon that is drawn between two moving points, for example behind an orb or a blade.</summary>
 public sealed class VisualTrail : Component, IPoolable
 {
     public Transform? targetPivot;
@@ -31,7 +31,10 @@ public sealed class VisualTrail : Component, IPoolable
         trail.Activate();
     }
 
-    /// <summary>Fades, and goes back to the pool. The ribbon can stay behind under another parent meanwhile.</summary>
+    /// <summary>
+    /// Fades out the ribbon and returns it to the pool after the delay. <paramref name="tempParent"/> is the ribbon's parent until then;
+    /// null keeps the current one.
+    /// </summary>
     public void Deactivate(float delay, Transform? tempParent)
     {
         if (delay <= 0f)

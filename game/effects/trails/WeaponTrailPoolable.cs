@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A ribbon from the pool that knows which attack made it.</summary>
+/// <summary>A pooled ribbon that stores by which attack it was created.</summary>
 public sealed class WeaponTrailPoolable : Component, IPoolable
 {
     public RibbonTrail trail = null!;

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Drifts, and goes once it is old and nobody sees it.</summary>
+/// <summary>A drifting cloud that disappears after its lifetime, as soon as it isn't visible.</summary>
 public sealed class Cloud : Component
 {
-    /// <summary>Whoever is still seen lives so many seconds more.</summary>
+    /// <summary>Additional lifetime in seconds if the cloud is still visible.</summary>
     private const float Reprieve = 10f;
 
     public float life = 5f;

@@ -1,12 +1,13 @@
 using Engine;
 
-/// <summary>Sends clouds over the sky: every other one looks like the first template, and no two
-/// that follow each other are alike.</summary>
+/// <summary>
+/// Creates clouds that move across the sky. Every second cloud uses the first template, so that two consecutive clouds never look the same.
+/// </summary>
 public sealed class CloudSpawner : Component
 {
     public float spawnInterval = 5f;
 
-    /// <summary>They come from between these.</summary>
+    /// <summary>New clouds appear between this point and <see cref="bottom"/>.</summary>
     public Transform top = null!;
     public Transform bottom = null!;
 
@@ -18,7 +19,7 @@ public sealed class CloudSpawner : Component
     private float timer;
     private int lastTemplate;
 
-    /// <summary>With one template there is nothing to choose.</summary>
+    /// <summary>Returns the index of a template that differs from the last one. With only one template, returns 0.</summary>
     public int DifferentThanLastRandom(int last) =>
         last != 0 || cloudTemplates.Length < 2 ? 0 : SharedRandom.Range(1, cloudTemplates.Length);
 

@@ -1,13 +1,13 @@
 using System;
 using Engine;
 
-/// <summary>A puff of gas that swells and wobbles while it is there.</summary>
+/// <summary>A cloud of gas that grows and wobbles while activated.</summary>
 public sealed class GasCloud : Component, IMockup
 {
     public bool activated;
     public float size = 2f;
 
-    /// <summary>Metres a second by which it grows and shrinks.</summary>
+    /// <summary>Speed in metres per second at which the cloud grows and shrinks.</summary>
     public float speed = 2f;
 
     public void Activate() => Set(true);

@@ -3,12 +3,12 @@ using System.Collections;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Sits in a cloud of gas: blows its rest away from the windmill that drives it off, and slides its shadow in and out.</summary>
+/// <summary>Blows the rest of a gas cloud away from the windmill that disperses it, and shows or hides the cloud's shadow.</summary>
 public sealed class GasWindShadow : Component
 {
     private const float SlideTime = 4f, SlideHeight = 5f;
 
-    /// <summary>Shines the cloud's shadow onto the ground; raised, it shows none.</summary>
+    /// <summary>The object that projects the cloud's shadow onto the ground. When it is raised, the shadow disappears.</summary>
     public Transform? shadowProjector;
 
     public Transform? windOrigin;
@@ -36,7 +36,7 @@ public sealed class GasWindShadow : Component
         if (!gas.Exists()) return;
         if (gas.Space == ParticleSpace.Local) force = Quaternion.Inverse(gas.Transform.Rotation) * force;
         var count = gas.GetParticles(particles);
-        // What is older is thinner, and flies faster.
+        // Older particles are thinner, so they fly faster.
         for (var i = 0; i < count; i++)
             particles[i].Velocity += force * (Time.Delta * (particles[i].StartLifetime - particles[i].RemainingLifetime));
         gas.SetParticles(particles.AsSpan(0, count));

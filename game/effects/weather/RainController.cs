@@ -1,14 +1,14 @@
 using System;
 using Engine;
 
-/// <summary>Lets it rain as hard as the story says.</summary>
+/// <summary>Sets the strength of the rain according to the story.</summary>
 public sealed class RainController : Component
 {
     public ParticleSystem? splashSystem;
     public ParticleSystem[] cloudRain = [];
     public ParallaxRainDrop[] rainDrops = [];
 
-    /// <summary>By the story's number; larger ones mean the last.</summary>
+    /// <summary>The strengths of the rain, indexed by a variable of the story. Greater values use the last entry.</summary>
     public RainState[] rainStates = [];
 
     private int currentState = -1;
@@ -46,7 +46,7 @@ public sealed class RainController : Component
         SetRainState(rainStates[Math.Min(state, rainStates.Length - 1)]);
     }
 
-    // A drop that may no longer fall still ends its way.
+    // When the rain stops, a drop that is already falling still completes its fall.
     private static void Let(ParallaxRainDrop drop, bool falls)
     {
         if (!drop.Exists()) return;

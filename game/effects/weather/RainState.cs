@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>How hard it rains.</summary>
+/// <summary>The strength of the rain.</summary>
 [Serializable]
 public sealed class RainState
 {
@@ -8,6 +8,6 @@ public sealed class RainState
     public float splashRate = 100f;
     public float cloudRainRate = 200f;
 
-    /// <summary>The share of the drops on the backdrop that fall.</summary>
+    /// <summary>Fraction of the raindrops on the backdrop that fall, from 0 to 1.</summary>
     public float rainDropPercentage = 1f;
 }

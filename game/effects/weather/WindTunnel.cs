@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The air before a windmill can be seen as long as it blows.</summary>
+/// <summary>Makes the air in front of a windmill visible while the windmill blows.</summary>
 public sealed class WindTunnel : Component
 {
     private const float Visible = 0.5f;

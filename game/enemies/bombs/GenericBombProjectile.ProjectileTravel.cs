@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 
 public partial class GenericBombProjectile
 {
-    /// <summary>One flight in an arc, and how far it is.</summary>
+    /// <summary>A bomb's flight in an arc, and its progress.</summary>
     public struct ProjectileTravel(float duration, float height, Vector3 origin, Vector3 destination, bool flyStraightUp = false)
     {
         public readonly float StartTime = Time.Now;
@@ -19,7 +19,7 @@ public partial class GenericBombProjectile
             t = MathUtility.MoveTowards(t, 1f, moveSpeed * seconds);
             Vector3 begin = origin, end = destination;
             var top = ((begin + end) / 2f) with { y = end.y + height };
-            // Up from its origin, down upon its destination, and nowhere between them.
+            // The bomb rises vertically from the origin, and then comes down vertically at the destination.
             if (flyStraightUp)
             {
                 var pole = t < 0.5f ? begin : end;

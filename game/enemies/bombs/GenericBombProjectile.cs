@@ -4,8 +4,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Flies over in an arc, lies there and ticks, and bursts. While it lies there the hero can strike it: towards whoever has thrown it
-/// it flies back to him, else it flies off. Comes from the pool; nobody saves it.
+/// A bomb that flies in an arc, lands, ticks and explodes. While it lies on the ground, the hero can hit it back to its thrower or away.
+/// Bombs are pooled and never saved.
 /// </summary>
 public partial class GenericBombProjectile : Component, IHarmable, IPoolable
 {
@@ -13,25 +13,30 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
 
     public LayerMask groundLayer;
 
-    /// <summary>How long each flight takes, and how far above its end its top would be, were it straight.</summary>
+    /// <summary>
+    /// Duration of a flight in seconds; <see cref="moveHeight"/> is the height of the arc's control point above the destination.
+    /// </summary>
     public float moveDuration;
     public float moveHeight;
     public bool flyStraightUp;
 
     public bool canReturnToSender;
 
-    /// <summary>How far it flies when it is struck elsewhere.</summary>
+    /// <summary>Distance that the bomb flies when the hero hits it in any direction other than back to its thrower.</summary>
     public float strikeDistance;
 
-    /// <summary>How far beside its sender a blow may go, in degrees, and still send it back to him.</summary>
+    /// <summary>
+    /// A bomb that is hit flies back to its thrower if the direction of the hit differs from the direction to him by at most this angle in
+    /// degrees.
+    /// </summary>
     public float maximumReturnAngle;
 
     public Splat? bombSplat;
 
-    /// <summary>How long it ticks; with 0 it bursts as it lands.</summary>
+    /// <summary>Seconds for which the bomb ticks. With 0, it explodes as soon as it lands.</summary>
     public float explosionDelay = 2f;
 
-    /// <summary>For the hero, when it meets him in the air.</summary>
+    /// <summary>Damage to the hero if the bomb hits him in the air.</summary>
     public int explosionHitDamage;
 
     public BehaviourTriggerCollection onFired = new("Fired");
@@ -50,7 +55,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
     public Renderer? renderer;
     public string COLOR_FADE_PROPERTY = "_ColorLerp";
 
-    /// <summary>Marks where it will land.</summary>
+    /// <summary>The texture of the mark that shows where the bomb will land.</summary>
     public Texture? projectorTexture;
     public ProjectorPoolable? projectorTemplate;
 
@@ -59,7 +64,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
     public ControlledAudioSourceClip? landClip;
     public ControlledAudioSourceClip? tickClip;
 
-    /// <summary>Hisses as long as it ticks.</summary>
+    /// <summary>The hissing sound while the bomb ticks.</summary>
     public ControlledAudioSourceClip? fuseClip;
     public ControlledAudioSourceClip? explodeClip;
 
@@ -91,7 +96,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
         Ticking = 3,
     }
 
-    /// <summary>Hears where it has burst, once a throw.</summary>
+    /// <summary>Raised once for each throw, with the position of the explosion.</summary>
     public event Action<Vector3> OnExplode
     {
         add => onExplode.Subscribe(value);
@@ -100,7 +105,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
 
     public BombState State => state;
 
-    /// <summary>It was struck towards whoever has thrown it, and counts for him when it arrives.</summary>
+    /// <summary>Whether the hero has hit the bomb back and it is flying to its thrower.</summary>
     public bool IsReturningToSender => state == BombState.Traveling && isReturningToSender;
 
     public virtual bool IsHarmable => canReturnToSender;
@@ -117,7 +122,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
         }
     }
 
-    /// <summary>Prepares a throw; it shows the target at once, and the bomb when it leaves.</summary>
+    /// <summary>Prepares a throw. The mark at the destination appears at once, and the bomb appears after the delay.</summary>
     public void Initialize(Vector3 origin, Vector3 destination, IProjectileSender sender, float throwDelay = 0f,
         float projectionDuration = 0f)
     {
@@ -171,7 +176,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
     {
         var events = cachedCollider.Get<ColliderEvents>() ?? cachedCollider.Object.Add<ColliderEvents>();
         events.TriggerEnter += HandleTriggerEnter;
-        // Who is gone in a moment can't hold a level's machines.
+        // A bomb exists only for a moment, so it can send pings but can't keep objects activated.
         if (onFired.SetActivatableTargetsToPingable() || onLanding.SetActivatableTargetsToPingable()
             || onTicking.SetActivatableTargetsToPingable() || onExploding.SetActivatableTargetsToPingable())
             this.Error("Activatable targets are nota allowed on {0}!", nameof(GenericBombProjectile));
@@ -188,7 +193,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
         share = Math.Clamp(share, 0f, 1f);
         if (material.Exists()) material.SetFloat(fadeProperty, share);
         if (state != BombState.Ticking || Time.Now < nextTick) return;
-        // Faster and faster.
+        // The ticking becomes faster and faster.
         nextTick = Time.Now + 0.42f - 0.34f * share;
         tickClip.SafePlay();
     }
@@ -251,7 +256,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
         }
     }
 
-    /// <summary>The landing is over: it begins to tick.</summary>
+    /// <summary>Called when the landing is over. The bomb starts to tick.</summary>
     protected void HandleLanded()
     {
         if (!travel.IsComplete || state != BombState.Landing) return;
@@ -341,7 +346,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
         }
     }
 
-    /// <summary>Where it comes down there is somebody, or something.</summary>
+    /// <summary>Whether the bomb comes down on a character or an object.</summary>
     private bool MeetsSomething()
     {
         var place = cachedCollider.Transform.Position + (travel.Position - Transform.Position);

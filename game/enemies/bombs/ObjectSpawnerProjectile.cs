@@ -2,12 +2,12 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Something grows where it has burst, and its thrower hears of the end of that, too.</summary>
+/// <summary>A bomb that spawns an object where it explodes. It also notifies its subscribers when that object is destroyed.</summary>
 public sealed class ObjectSpawnerProjectile : GenericBombProjectile
 {
     public SceneObject? toSpawn;
 
-    /// <summary>Where it grows, if not where the bomb lies.</summary>
+    /// <summary>Position of the spawned object. If null, it appears where the bomb lies.</summary>
     public Transform? spawnTransform;
 
     private SafeAction onSpawnedObjectDestroyed = new();
@@ -28,7 +28,7 @@ public sealed class ObjectSpawnerProjectile : GenericBombProjectile
     {
         var place = spawnTransform.Exists() ? spawnTransform.Position
             : NavMeshUtility.GetClosestPosition(Navigation.AllAreas, Transform.Position);
-        // The next throw of this very bomb has listeners of its own: what grows here keeps those of today.
+        // The spawned object takes over the current subscribers, because the next throw of this pooled bomb has its own.
         var listeners = onSpawnedObjectDestroyed;
         onSpawnedObjectDestroyed = new SafeAction();
         base.Explode();

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Gives somebody who throws bombs other targets.</summary>
+/// <summary>Changes the targets of a character who throws bombs.</summary>
 public sealed class ThrowBombsTargetsPingable : StatelessPingable
 {
     public ThrowBombsPingable? bombThrower;

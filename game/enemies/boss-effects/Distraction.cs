@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Turns about itself and draws glances.</summary>
+/// <summary>An object that rotates to attract attention.</summary>
 public sealed class Distraction : Component
 {
     private const float DegreesPerSecond = 50f;

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Stars circle round the boss's head while he reels, and go out together.</summary>
+/// <summary>Stars that circle around the boss's head while he is dizzy, and then fade out together.</summary>
 public sealed class FearOfLossDizzy : Component
 {
     public const string DizzyState = "Dizzy";
@@ -10,7 +10,7 @@ public sealed class FearOfLossDizzy : Component
     public ControlledAnimator animator = null!;
     public TInterpolator interpolator = null!;
 
-    /// <summary>Each star has the trail of the same place in the list.</summary>
+    /// <summary>The stars. Each one has the trail with the same index.</summary>
     public MeshRenderer[] starRenderers = [];
     public TrailRenderer[] trailRenderers = [];
 

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>What a landing does to those who are near.</summary>
+/// <summary>Damage and knockback caused by the toad's landing.</summary>
 public sealed partial class Creep
 {
     private const int COLLIDER_BUFFER_COUNT = 32;
@@ -11,10 +11,13 @@ public sealed partial class Creep
     public float crushAttackRadius;
     public int crushDamage;
 
-    /// <summary>The same when it slips and comes down on its back.</summary>
+    /// <summary>Damage when the toad slips and lands on its back.</summary>
     public int slipDamage;
 
-    /// <summary>How far from it the hero lands, how high he flies and how fast.</summary>
+    /// <summary>
+    /// Distance between the toad and the point where the hero lands; <see cref="knockbackJumpHeight"/> and <see cref="knockbackJumpSpeed"/>
+    /// define his flight.
+    /// </summary>
     public float knockbackMaxDistance;
     public float knockbackJumpHeight;
     public float knockbackJumpSpeed;
@@ -27,7 +30,7 @@ public sealed partial class Creep
             && VectorUtility.SquareDistanceXZ(PlayerManager.Position, Position) < crushAttackRadius * crushAttackRadius)
         {
             PlayerManager.Health?.Hit(damage, DamageType.Physical);
-            // Else whoever strikes just then would stay below.
+            // Ends an attack of the hero, because he can't be thrown into the air while he is attacking.
             PlayerManager.RemoveState(PlayerState.Attacking);
             PlayerManager.Jumping?.Jump(new Jump(PlayerManager.Position, FindKnockbackDestination(), knockbackJumpHeight,
                 knockbackJumpSpeed, null));
@@ -46,14 +49,17 @@ public sealed partial class Creep
         Fire(crushHitTargets);
     }
 
-    /// <summary>Away from it, or as near to that as there is ground and room.</summary>
+    /// <summary>
+    /// Returns the point where the hero lands after the knockback. It lies straight away from the toad, or as close to this direction as
+    /// there is free ground.
+    /// </summary>
     private Vector3 FindKnockbackDestination()
     {
         var way = (PlayerManager.Position - Position).x0z().Normalized;
         way = (way == default(Vector3) ? Vector3.Right : way) * knockbackMaxDistance;
         for (var i = 0; i < KnockbackWays; i++)
         {
-            // 0, 36, -36, 72 degrees and so on.
+            // The tested angles are 0, 36, -36, 72 degrees and so on.
             var angle = (i + 1) / 2 * (i % 2 == 0 ? -36f : 36f);
             var place = Position + Quaternion.AngleAxis(angle, Vector3.Up) * way;
             if (!PlayerMovement.GroundSpherePosition(place with { y = PlayerManager.Position.y }, out var ground)) continue;
@@ -63,7 +69,9 @@ public sealed partial class Creep
         return PlayerManager.Position;
     }
 
-    /// <summary>The mesh goes on below a curtain that is down; he doesn't.</summary>
+    /// <summary>
+    /// Whether an obstacle blocks the hero's flight. The navmesh doesn't show this, because it continues below a lowered curtain.
+    /// </summary>
     private static bool IsWalledOff(Vector3 ground)
     {
         const float high = 0.8f, own = 0.4f;

@@ -2,10 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>Saved with all that it still has to do, and with what it has thrown.</summary>
+/// <summary>Saves the toad together with its queued actions and its projectiles.</summary>
 public sealed partial class Creep
 {
-    // The outputs whose latches stand in the block, in its order.
+    // The triggers whose states are saved in a common byte, in this order.
     private BehaviourTriggerCollection[] LatchedOutputs =>
         [loomTargets, crushHitTargets, struckInvulnerableTargets, hurtTargets, descentTargets, landTargets, hidingTargets, shootTargets];
 
@@ -66,7 +66,10 @@ public sealed partial class Creep
     private bool HasFired(BehaviourTriggerCollection output) => latches[Array.IndexOf(outputs, output)];
     private void SetLatch(BehaviourTriggerCollection output, bool hasFired) => latches[Array.IndexOf(outputs, output)] = hasFired;
 
-    /// <summary>The clocks may have begun anew since: it looks for the next beat, and waits no longer than it ever would.</summary>
+    /// <summary>
+    /// Continues to wait for a beat after a save has been loaded. The clocks may have restarted since the save, so the toad looks for the
+    /// next beat, and never waits longer than usual.
+    /// </summary>
     private void WaitAgain(float moment)
     {
         (dspWaitUntil, waitUntil, hasToFindBeat) = (null, null, true);

@@ -1,17 +1,20 @@
 using System;
 using Engine;
 
-/// <summary>What it does, step by step. Its animator tells when a step is over.</summary>
+/// <summary>The toad's behaviour, step by step. Its animator reports the end of each step.</summary>
 public sealed partial class Creep
 {
-    // From the first frame of a drop until it hits the ground.
+    // Seconds from the start of a drop until the toad hits the ground.
     private const float StandingImpact = 1f * 0.9f;
     private const float VulnerableImpact = 1.867f * 0.45454547f;
 
     private double? dspWaitUntil;
     private float? waitUntil;
 
-    /// <summary>After a load the music starts later than the level's objects.</summary>
+    /// <summary>
+    /// Whether the toad has to look for the next beat. Set after a save has been loaded, because the music starts later than the level's
+    /// objects.
+    /// </summary>
     private bool hasToFindBeat;
 
     protected override void OnPhysicsStep()
@@ -52,7 +55,8 @@ public sealed partial class Creep
         }
     }
 
-    // An animator that is loaded tells of the state in which it already was: each of these asks whether it is news.
+    // After a save has been loaded, the animator reports the state that it already had. Each handler therefore checks whether the state is
+    // new.
     private void ListenToAnimator()
     {
         animator.AddStateEnterListener("Hidden", HandleHiddenEnter);
@@ -92,7 +96,8 @@ public sealed partial class Creep
     private void HandleHidden()
     {
         if (CurrentAction is not { } next) return;
-        // To talk or to sing it has to come down first, and keeps that in mind.
+        // Only drops and hiding are removed from the queue here. Other actions, such as talking, stay in the queue because the toad has to
+        // land first.
         if (next is CreepAction.CrushStanding or CreepAction.CrushVulnerable or CreepAction.Hide) actionQueue.Dequeue();
         if (next == CreepAction.CrushStanding) Enter(CreepState.LoomingCrush);
         else if (next == CreepAction.CrushVulnerable) Enter(CreepState.LoomingCrushVulnerable);
@@ -200,13 +205,13 @@ public sealed partial class Creep
         crushPosition = null;
         SetShadow(1f);
         animatorParameters.SetInt(CreepAnimatorParameter.GroundState, (int)drop);
-        // What it was still waiting for when it was driven away would make it miss the beat.
+        // Discards a previous wait that was interrupted when the toad was driven away. Otherwise the toad would miss the beat.
         waitUntil = null;
         WaitForBeat(loomDuration, impact);
         Fire(loomTargets);
     }
 
-    /// <summary>Until so long before a beat that its drop ends on it.</summary>
+    /// <summary>Waits until shortly before a beat, so that the toad's drop ends on the beat.</summary>
     private void WaitForBeat(float least, float impact)
     {
         var earliest = DeprecatedAudioManager.DspTime + Math.Max(least, impact);

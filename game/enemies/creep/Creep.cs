@@ -5,8 +5,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// The crushing toad. It hides above the stage, looms over a place and drops onto it on a beat. On its feet nothing hurts it; if it
-/// has come down on its back one blow drives it away. It decides nothing: the level tells it what to do next, and counts its blows.
+/// The crushing toad. It hides above the stage, hovers over a position and drops onto it on a beat. On its feet it is invulnerable, but
+/// when it has landed on its back, a single hit drives it away. The level decides what it does next, and counts the hits.
 /// </summary>
 public sealed partial class Creep : ErrorLessStateBehaviour, IHarmable, IActivationNode, IEnableable
 {
@@ -14,26 +14,26 @@ public sealed partial class Creep : ErrorLessStateBehaviour, IHarmable, IActivat
 
     public ControlledAnimator animator = null!;
 
-    /// <summary>Where it stands when it lands to talk or to sing.</summary>
+    /// <summary>Position and rotation of the toad when it lands to talk or to sing.</summary>
     public Transform? landingTransform;
 
     public BitStringEnumMask invulnerableStrikeEffect2 = new(typeof(StrikeEffect2));
     public BitStringEnumMask vulnerableStrikeEffect2 = new(typeof(StrikeEffect2));
 
-    /// <summary>Its shadow, which grows as long as it looms.</summary>
+    /// <summary>The toad's shadow, which grows while the toad hovers.</summary>
     public TInterpolator? shadowInterpolator;
 
-    /// <summary>Its beat, and how long it looms at least.</summary>
+    /// <summary>The beat on which the toad lands; <see cref="loomDuration"/> is the minimum time that it hovers, in seconds.</summary>
     public DialogueEvent dialogueEvent = DialogueEvent.FearofLossStomp;
     public float loomDuration;
 
     public CreepProjectile? projectileTemplate;
     public Vector3 projectileSpawnOffset;
 
-    /// <summary>A landing on its feet tears its buttons off.</summary>
+    /// <summary>Whether the toad's buttons fly off as projectiles when it lands on its feet.</summary>
     public bool firesProjectiles;
 
-    /// <summary>What a blow has to meet. It is on from the landing until it hides.</summary>
+    /// <summary>The collider that the hero has to hit. Enabled from the landing until the toad hides.</summary>
     public Collider harmableCollider = null!;
     public float vulnerableDuration;
 
@@ -60,7 +60,7 @@ public sealed partial class Creep : ErrorLessStateBehaviour, IHarmable, IActivat
     private CreepState state;
     private bool renderersEnabled;
 
-    /// <summary>What the animator does once it is on the ground.</summary>
+    /// <summary>How the toad comes to the ground. This value is passed to its animator.</summary>
     public enum GroundState
     {
         None = 0,
@@ -119,7 +119,7 @@ public sealed partial class Creep : ErrorLessStateBehaviour, IHarmable, IActivat
     public void EnqueueAction(CreepAction action) => actionQueue.Enqueue(action);
     public void ClearQueue() => actionQueue.Clear();
 
-    /// <summary>For the next time that it looms; after that it looks for the hero again.</summary>
+    /// <summary>Sets the position of the toad's next drop. After that, the toad aims at the hero again.</summary>
     public void SetNextCrushPosition(Vector3 position) => crushPosition = position;
 
     public bool ReceiveDamage(int amount, Component? source, DamageType damageType)

@@ -1,11 +1,11 @@
-/// <summary>What the toad can be asked to do. It does one thing after another.</summary>
+/// <summary>Actions of the toad, which it carries out one after another.</summary>
 public enum CreepAction
 {
     CrushStanding = 0,
     Hide = 1,
     Land = 2,
 
-    /// <summary>It lands on its back.</summary>
+    /// <summary>The toad drops and lands on its back.</summary>
     CrushVulnerable = 3,
     Sing = 4,
     Talk = 5,

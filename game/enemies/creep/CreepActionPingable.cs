@@ -2,16 +2,16 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Tells the toad what to do next.</summary>
+/// <summary>Adds an action to the toad's queue when pinged.</summary>
 public sealed class CreepActionPingable : StatelessPingable
 {
     public Creep? creep;
     public CreepAction action;
 
-    /// <summary>Instead of all that it still has to do.</summary>
+    /// <summary>Whether the action replaces all queued actions.</summary>
     public bool clearQueue;
 
-    /// <summary>A switch mutes it.</summary>
+    /// <summary>Whether pings add the action to the queue. A ping with a Boolean value only changes this setting.</summary>
     public bool transmit = true;
 
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;

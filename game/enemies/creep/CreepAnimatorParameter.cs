@@ -1,4 +1,4 @@
-/// <summary>The parameters of the toad's animator, by their names.</summary>
+/// <summary>Parameters of the toad's animator. The names must be the same as in the animator.</summary>
 public enum CreepAnimatorParameter
 {
     OnGround = 0,

@@ -2,19 +2,19 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Leads the toad to a place, and lets it drop there.</summary>
+/// <summary>Makes the toad drop onto a certain position when pinged.</summary>
 public sealed class CreepCrushPositionPingable : StatelessPingable
 {
     public Creep? creep;
     public Vector3 crushOffset;
 
-    /// <summary>Else only the next drop goes there, whenever it comes.</summary>
+    /// <summary>Whether the toad should drop now. If false, only the position of its next drop is set.</summary>
     public bool enqueueCrush = true;
 
-    /// <summary>Instead of all that it still has to do.</summary>
+    /// <summary>Whether the drop replaces all queued actions.</summary>
     public bool clearQueue;
 
-    /// <summary>A switch mutes it.</summary>
+    /// <summary>Whether pings set the position. A ping with a Boolean value only changes this setting.</summary>
     public bool transmit = true;
 
     public Vector3 CrushPosition => Position + crushOffset;

@@ -2,20 +2,20 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Moves a model as its animation has it.</summary>
+/// <summary>Moves the toad's model by the distance and rotation that its animation contains.</summary>
 public sealed class CreepMovement : ErrorLessStateBehaviour
 {
     public ControlledAnimator animator = null!;
     public ControlledTransform model = null!;
 
-    /// <summary>Back to where it stood before it moved.</summary>
+    /// <summary>Moves the model back to its initial position.</summary>
     public void ResetPosition() => (model.LocalPosition, model.LocalRotation) = (default, Quaternion.Identity);
 
     protected override void OnStart()
     {
         base.OnStart();
         animator.OnAnimatorMove += HandleAnimatorMove;
-        // Nobody sees it there.
+        // The position is reset in this state because the model is invisible then.
         animator.AddStateEnterListener("Hidden", ResetPosition);
     }
 

@@ -5,8 +5,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Flies in an arc to a place on the ground, bursts there or on whatever it meets, and may fall into smaller ones. Whoever has fired
-/// it saves it.
+/// A projectile that flies to the ground in an arc, explodes there or on contact, and can split into smaller ones. It is saved by the
+/// object that has fired it.
 /// </summary>
 public sealed class CreepProjectile : Component, IPoolable, IState
 {
@@ -43,7 +43,7 @@ public sealed class CreepProjectile : Component, IPoolable, IState
         Exploded = 2,
     }
 
-    /// <summary>Hears once that it has gone back to the pool.</summary>
+    /// <summary>Raised once, when the projectile returns to the pool.</summary>
     public event Action<CreepProjectile> OnFree
     {
         add => onFree.Subscribe(value);
@@ -54,7 +54,7 @@ public sealed class CreepProjectile : Component, IPoolable, IState
     public float Speed => 1f / moveDuration;
     public bool HasActiveSplitProjectile => splitProjectiles.Count > 0;
 
-    /// <param name="moveDirection">Over the ground; without one it goes up and comes down.</param>
+    /// <param name="moveDirection">The horizontal direction, or zero to fly straight up and down.</param>
     public void Fire(Vector3 moveDirection)
     {
         Show(true);
@@ -74,7 +74,7 @@ public sealed class CreepProjectile : Component, IPoolable, IState
     public void Free()
     {
         state = ProjectileState.Frozen;
-        // Its children fly on, and are nobody's.
+        // The smaller projectiles continue to fly, but no longer notify the projectile from which they split off.
         foreach (var child in splitProjectiles) child.OnFree -= onSplitFree;
         splitProjectiles.Clear();
         onFree.Invoke(this);
@@ -108,7 +108,7 @@ public sealed class CreepProjectile : Component, IPoolable, IState
 
     protected override void OnTriggerEnter(Collider other)
     {
-        // It starts from within whoever fires it.
+        // Only certain layers cause an explosion, because the projectile starts inside the object that fires it.
         if (state == ProjectileState.Moving && !other.IsTrigger && LayerUtility.Test(other.Object.Layer, explosionCollisionMask)) Explode();
     }
 

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Switches whether the toad's landings tear its buttons off.</summary>
+/// <summary>Sets whether the toad's buttons fly off as projectiles when it lands.</summary>
 public sealed class CreepProjectilesPingable : StatelessPingable
 {
     public Creep? creep;

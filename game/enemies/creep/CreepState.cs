@@ -1,4 +1,4 @@
-/// <summary>Where the toad is in what it does.</summary>
+/// <summary>States of the toad's behaviour.</summary>
 public enum CreepState
 {
     Hidden = 0,

@@ -4,10 +4,10 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>One wave of darkness. Its spawner saves it.</summary>
+/// <summary>A wave of darkness, which is saved by its spawner.</summary>
 public sealed class Darkness : Component, IPoolable, IState
 {
-    /// <summary>How much of it goes in a second, once it shall fade.</summary>
+    /// <summary>Speed at which the wave fades out, per second.</summary>
     private const float FadeSpeed = 5f;
 
     public ControlledTransform controlledTransform = null!;
@@ -51,7 +51,7 @@ public sealed class Darkness : Component, IPoolable, IState
         audio.OrNull()?.Play();
     }
 
-    /// <summary>Fades, and is gone.</summary>
+    /// <summary>Makes the wave fade out and disappear.</summary>
     public void ResetDarkness() => willReset = true;
 
     public void Allocate()

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A wave is heard from where it is nearest to the hero.</summary>
+/// <summary>Plays the sound of a wave at the wave's nearest point to the hero.</summary>
 public sealed class DarknessAudio : Component
 {
     public Renderer renderer = null!;

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Where a wave hurts the hero: wherever it is, except behind its blockers.</summary>
+/// <summary>The area in which a wave hurts the hero: all of the wave, except behind its blockers.</summary>
 public sealed class DarknessColliders : Component
 {
     private const float BLOCKER_SIZE = 2f;
@@ -9,16 +9,16 @@ public sealed class DarknessColliders : Component
     private const float COLLIDER_SIZE_REDUCTION = 0.2f;
     private const float Tall = 100f;
 
-    // Many waves hurt no more than one.
+    // Time of the last hit by any wave. Shared by all waves, so that several waves don't hurt the hero more often than one.
     private static float lastTick = float.NegativeInfinity;
 
     public BoxCollider collider = null!;
     public ColliderEvents colliderEvents = null!;
 
-    /// <summary>Who can find shelter.</summary>
+    /// <summary>Layers in which the space behind a blocker is searched for the sheltered hero.</summary>
     public LayerMask mask;
 
-    /// <summary>At least so many seconds lie between two blows of the dark.</summary>
+    /// <summary>Minimum time between two hits by the darkness, in seconds.</summary>
     public float damageTickSpeed;
 
     private DarknessSpawner.DarknessData? data;
@@ -26,7 +26,7 @@ public sealed class DarknessColliders : Component
 
     static DarknessColliders() => CleanStart.Register(static () => lastTick = float.NegativeInfinity);
 
-    /// <summary>It has not rolled past the hero, and he doesn't stand behind anything.</summary>
+    /// <summary>Whether the wave can still hurt the hero: it hasn't passed him yet, and he doesn't stand behind a blocker.</summary>
     public bool ThreatensPlayer => data is { } wave && PlayerManager.PlayerExists
         && Vector3.Dot(PlayerManager.Position - Transform.Position, direction) > -wave.size.y && !IsSheltered(wave);
 
@@ -48,7 +48,8 @@ public sealed class DarknessColliders : Component
         lastTick = Time.Now;
     }
 
-    // A clock that has begun anew since the last blow says nothing.
+    // Whether too little time has passed since the last hit for the darkness to hurt the hero again. If the clock has restarted since the
+    // last hit, the time of that hit is ignored.
     private bool IsResting => Time.Now >= lastTick && Time.Now <= lastTick + damageTickSpeed;
 
     private bool IsSheltered(DarknessSpawner.DarknessData wave)

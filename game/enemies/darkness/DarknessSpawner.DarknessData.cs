@@ -3,7 +3,7 @@ using Engine;
 
 public sealed partial class DarknessSpawner
 {
-    /// <summary>From where to where a wave rolls.</summary>
+    /// <summary>Start and end of a wave's path.</summary>
     [Serializable]
     public struct DarknessPoints
     {
@@ -11,35 +11,35 @@ public sealed partial class DarknessSpawner
         public Transform? end;
     }
 
-    /// <summary>What a spawner's waves are like. They read it as long as they roll.</summary>
+    /// <summary>Properties of a spawner's waves. Changes also affect waves that are already moving.</summary>
     [Serializable]
     public sealed class DarknessData
     {
         public int damage = 1;
 
-        /// <summary>Whoever stands behind one of them is safe; the picture shows the first two.</summary>
+        /// <summary>Objects behind which the hero is safe. The wave's image shows only the first two of them.</summary>
         public Transform?[] blockers = [];
         public float[] blockerScales = [];
 
         public DarknessPoints points;
 
-        /// <summary>How wide and how deep.</summary>
+        /// <summary>Width and depth of a wave.</summary>
         public Vector2 size;
 
-        /// <summary>How many are on their way at a time.</summary>
+        /// <summary>Number of waves that are moving at the same time.</summary>
         public int amount;
 
         public float durationForward;
         public float delayForward;
         public ExtendedCurve interpolationForward = new();
 
-        /// <summary>How visible a wave is, over its way.</summary>
+        /// <summary>Visibility of a wave, depending on its progress.</summary>
         public ExtendedCurve? fadeCurve;
 
-        /// <summary>The spawner switches itself off after so many; 0 or less: never.</summary>
+        /// <summary>Number of waves after which the spawner deactivates itself. 0 or less for never.</summary>
         public int deactivateAfterSpawns = -1;
 
-        /// <summary>How far below the wave its shadow lies.</summary>
+        /// <summary>Distance between a wave and its shadow below.</summary>
         public float shadowOffset = 0.25f;
 
         public float ScaleOf(int blocker) => blocker < blockerScales.Length ? blockerScales[blocker] : 1f;

@@ -4,7 +4,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Sends waves of darkness along its way while it is switched on, and saves those that roll.</summary>
+/// <summary>Sends waves of darkness along a path while it is active, and saves those that are moving.</summary>
 public sealed partial class DarknessSpawner : PingableStateBehaviour
 {
     public Darkness darknessTemplate = null!;
@@ -13,7 +13,7 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
     public BehaviourTriggerCollection onBackwardsReached = new("Backwards Reached");
     public bool active;
 
-    /// <summary>The first wave comes as soon as it is switched on.</summary>
+    /// <summary>Whether the first wave starts as soon as the spawner is activated.</summary>
     public bool resetTimerOnActivation;
 
     private readonly List<Darkness> darknessObjects = [];
@@ -27,7 +27,9 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
     public IReadOnlyList<Darkness> Waves => darknessObjects;
     public override IEnumerable<IActivationNode> Receivers => [.. onForwardReached.Receivers, .. onBackwardsReached.Receivers];
 
-    /// <summary>Without an amount a second one never comes.</summary>
+    /// <summary>
+    /// Seconds between two waves. Infinite if the number of simultaneous waves isn't set, so that there is only one wave.
+    /// </summary>
     public float TimeBetweenSpawns =>
         setup.amount > 0 ? MathF.Max((setup.durationForward + setup.delayForward) / setup.amount, Time.PhysicsStep)
             : float.PositiveInfinity;
@@ -47,7 +49,7 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
         return wave;
     }
 
-    /// <summary>Lets all waves fade.</summary>
+    /// <summary>Makes all waves fade out.</summary>
     public void ResetDarkness()
     {
         foreach (var wave in darknessObjects) wave.ResetDarkness();
@@ -59,7 +61,7 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
         darknessObjects.Clear();
     }
 
-    /// <summary>It is back in the pool.</summary>
+    /// <summary>Called when a wave has returned to the pool.</summary>
     internal void Forget(Darkness wave) => darknessObjects.Remove(wave);
 
     protected override void OnCreated()
@@ -78,7 +80,7 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
         base.OnStart();
         PoolManager.PreAllocate(darknessTemplate, Math.Max(1, setup.deactivateAfterSpawns));
         ActivatableManager.RegisterSender(this);
-        // What would have come before the level began isn't made up for.
+        // Waves that were due before the level started are skipped.
         nextSpawn = MathF.Max(nextSpawn, Time.Now);
     }
 
@@ -114,7 +116,8 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
         isMovingForward = flags.Read();
         wasForwardReached = flags.Read();
         wasBackwardsReached = flags.Read();
-        // A spawner that switches itself off after its last wave still has that wave on the way. Older saves leave it out.
+        // Waves are also loaded for an inactive spawner, because it deactivates itself while its last wave is still moving. Older saves
+        // don't contain this wave.
         if (!active && !reader.HasMore()) return;
         for (int left = reader.ReadByte(); left > 0; left--) Launch()?.SetState(reader);
         nextSpawn = Time.Now + reader.ReadSingle();

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>What a wave looks like, with lanes of light behind its blockers.</summary>
+/// <summary>Displays a wave of darkness, with lanes of light behind its blockers.</summary>
 public sealed class DarknessWaveAppearance : Component
 {
     private const int MAX_BLOCKERS = 2;
@@ -13,14 +13,14 @@ public sealed class DarknessWaveAppearance : Component
 
     public Transform? shadow;
 
-    /// <summary>Blends it in and out.</summary>
+    /// <summary>Fades the wave in and out.</summary>
     public TInterpolator interpolator = null!;
     public Mesh? lowQualityWave;
 
     private readonly Transform?[] blockers = new Transform?[MAX_BLOCKERS];
     private readonly List<Material> materials = [];
 
-    /// <summary>One colour for each place of a strip, from left to right.</summary>
+    /// <summary>Creates a texture with a single row that shows the gradient from left to right.</summary>
     public static Texture2D CreateTexFromGradient(Gradient gradient, int width)
     {
         var strip = new Texture2D(width, 1) { Wrap = TextureWrap.Clamp };

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>All clouds of a level share one hiss, which comes from the nearest of them.</summary>
+/// <summary>Plays a single hissing sound for all gas clouds of a level, at the cloud that is nearest to the hero.</summary>
 public sealed class GasCloudManager : Component
 {
     private static readonly Vector3 FAR_AWAY = new(100000f, 100000f, 100000f);
@@ -15,17 +15,17 @@ public sealed class GasCloudManager : Component
     private Transform? audioSource;
     private float audioSourceRadius;
 
-    /// <summary>Missing only while its template is still loading.</summary>
+    /// <summary>The manager, or null while its template is still loading.</summary>
     public static GasCloudManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>How far the hiss is heard.</summary>
+    /// <summary>Distance at which the hissing can be heard.</summary>
     public static float AudioSourceRadius => Single.Current?.audioSourceRadius ?? 0f;
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>A cloud can be heard from now on, or no longer.</summary>
+    /// <summary>Sets whether a cloud can be heard.</summary>
     public static void SetActive(PoisonGasCloud cloud, bool active)
     {
         if (Instance is not { } manager) return;

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Swirls round whoever is safe from gas.</summary>
+/// <summary>A swirling effect around a character who is protected from gas.</summary>
 public sealed class GasShield : Component, IPoolable
 {
     public Transform? target;

@@ -3,13 +3,13 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A cloud of gas that signals blow in and away.</summary>
+/// <summary>A cloud of gas that is shown and hidden by signals.</summary>
 public sealed class PoisonGasCloud : ActivatableRelay
 {
     public BehaviourTriggerCollection onActivate = new("On Activate");
     public BehaviourTriggerCollection onDeactivate = new("On Deactivate");
 
-    /// <summary>From where it can be heard.</summary>
+    /// <summary>The area in which the cloud can be heard.</summary>
     public SphereCollider audioTrigger = null!;
     public ColliderEvents audioTriggerEvents = null!;
 
@@ -44,7 +44,7 @@ public sealed class PoisonGasCloud : ActivatableRelay
 
     protected override void OnFrame()
     {
-        // The manager's template may still be on its way.
+        // Tried again in each frame until the manager exists, because its template may still be loading.
         if (isListening || GasCloudManager.Instance is null) return;
         isListening = true;
         audioTrigger.Radius = GasCloudManager.AudioSourceRadius;
@@ -89,7 +89,7 @@ public sealed class PoisonGasCloud : ActivatableRelay
         onDeactivate.Invoke(this, !activated, 0f);
     }
 
-    /// <summary>What nobody sees poisons nobody.</summary>
+    /// <summary>Shows or hides the cloud. It is only poisonous while it is visible.</summary>
     private void Show(bool isShown, Vector3 source, bool force)
     {
         wind.OrNull()?.SetParticlesActive(isShown, source, force);

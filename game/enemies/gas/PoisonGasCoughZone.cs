@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Whoever stands in it coughs.</summary>
+/// <summary>Makes the hero cough while he stands in this zone.</summary>
 public sealed class PoisonGasCoughZone : Component
 {
     protected override void OnTriggerStay(Collider other)

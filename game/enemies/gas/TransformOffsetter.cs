@@ -2,10 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Slides something aside and back.</summary>
+/// <summary>Moves an object by an offset, and back again.</summary>
 public sealed class TransformOffsetter : Component
 {
-    /// <summary>Itself, unless it is set.</summary>
+    /// <summary>The object to move. If null, the object of this component is moved.</summary>
     public Transform? target;
     public float moveDuration = 1f;
     public Interpolation moveInterpolation;
@@ -34,8 +34,8 @@ public sealed class TransformOffsetter : Component
         _ => Time.Delta,
     };
 
-    /// <param name="active">Aside, or back.</param>
-    /// <param name="force">It is there at once.</param>
+    /// <param name="active">True to move the object away, false to move it back.</param>
+    /// <param name="force">Whether to move the object immediately, without an animation.</param>
     public void SetActivated(bool active, bool force = false)
     {
         var wanted = active ? 1f : 0f;

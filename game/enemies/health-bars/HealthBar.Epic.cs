@@ -5,7 +5,7 @@ using QuenbyCore.Utility;
 
 public partial class HealthBar
 {
-    /// <summary>An epic bar is so wide in its own space, and stands in its middle.</summary>
+    /// <summary>Width of a boss's health bar in its local space, where its centre is at 0.</summary>
     private const float EpicWidth = 454f;
 
     private static readonly Vector3 BossScale = new(0.0035f, 0.005f, 0.0035f);
@@ -16,7 +16,7 @@ public partial class HealthBar
 
     public Image? healthBar;
 
-    /// <summary>Flash over what has just been lost.</summary>
+    /// <summary>The image that flashes over the part of the bar that has just been lost.</summary>
     public Image? chipBar;
 
     public Image? chipBarMask;
@@ -25,7 +25,7 @@ public partial class HealthBar
     public bool doChunks;
     public HealthBarChunk? chunk;
 
-    /// <summary>How wide the line between two fields is, as a share of the bar.</summary>
+    /// <summary>Width of the line between two segments, as a fraction of the bar.</summary>
     public float chunkWidth;
 
     public bool doScale;
@@ -51,7 +51,7 @@ public partial class HealthBar
     private float shakeEnd = float.NegativeInfinity;
     private bool isShaking;
 
-    /// <summary>Divides an epic bar into as many fields as there are points of health.</summary>
+    /// <summary>Divides a boss's health bar into one segment for each health point.</summary>
     public void SetChunks(float maximum)
     {
         if (!epicHealthBar || !doChunks || !chunk.Exists()) return;
@@ -76,7 +76,9 @@ public partial class HealthBar
         if (shakeRect.Exists()) originalPivot = shakeRect.Pivot;
     }
 
-    /// <summary>The fill ends beyond the line that marks the value.</summary>
+    /// <summary>
+    /// Sets the filled fraction of the bar. Half the width of a separator line is added, so that the end is hidden behind the line.
+    /// </summary>
     private void SetHealthBar(float share)
     {
         if (healthBar.Exists() && healthBar.FillAmount != share) healthBar.FillAmount = share + chunkWidth / 2f;

@@ -4,8 +4,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Floats with a foe and shows how much health it has left, from 0 to 1; after a hit a second bar lingers on the old value.
-/// Bars of the great ones are epic: what is lost flashes and splinters, and each point of health has a field of its own.
+/// A health bar that follows an enemy and shows its health from 0 to 1. After a hit, a second bar shows the old value for a moment. The
+/// bars of bosses are "epic": lost health flashes and splinters, and each health point has its own segment.
 /// </summary>
 public partial class HealthBar : TargetMatcher, IState
 {
@@ -32,7 +32,7 @@ public partial class HealthBar : TargetMatcher, IState
 
     public float Health => health;
 
-    /// <summary>Where the fade is going: 1 for shown, 0 for hidden.</summary>
+    /// <summary>Target of the fade: 1 for visible, 0 for hidden.</summary>
     public float FadeTargetT
     {
         get => fadeTargetT;
@@ -54,15 +54,15 @@ public partial class HealthBar : TargetMatcher, IState
         Initialize();
     }
 
-    /// <summary>Full and hidden.</summary>
+    /// <summary>Fills the bar and hides it.</summary>
     public void Initialize()
     {
         SetHealth(1f, true);
         SetVisible(false, true);
     }
 
-    /// <param name="value">The share of the full health, 0 to 1.</param>
-    /// <param name="force">At once, as after a load, instead of as after a hit.</param>
+    /// <param name="value">The fraction of the full health, 0 to 1.</param>
+    /// <param name="force">Whether to change the bar without an animation, as after loading a save.</param>
     public void SetHealth(float value, bool force = false)
     {
         if (epicHealthBar)
@@ -70,7 +70,7 @@ public partial class HealthBar : TargetMatcher, IState
             if (!force && value < health) ShowLoss(health, value);
             SetHealthBar(value);
         }
-        // A second hit while the bar behind still slides does not hold it up again.
+        // The first hit delays the movement of the second bar, which shows the old health. Further hits don't delay it again.
         else if (!force && MathF.Abs(health - delayedHealth) < 0.01f) nextDelayedHealthMove = Time.Now + delayedHealthDelay;
 
         health = value;
@@ -122,7 +122,9 @@ public partial class HealthBar : TargetMatcher, IState
         if (fadeT != fadeTargetT) SetFade(MathUtility.MoveTowards(fadeT, fadeTargetT, Time.Delta * FadeSpeed));
     }
 
-    /// <summary>The bar behind glides down to what is left, and jumps up when the foe is healed.</summary>
+    /// <summary>
+    /// Lowers the second bar, which shows the old health, smoothly to the current health. If the enemy is healed, the bar jumps up.
+    /// </summary>
     private void FollowHealth()
     {
         if (delayedHealth == health || Time.Now < nextDelayedHealthMove) return;
@@ -139,7 +141,7 @@ public partial class HealthBar : TargetMatcher, IState
         if (canvasGroup.Exists()) canvasGroup.Alpha = FadeCurve.Get(t);
     }
 
-    /// <summary>Moves the right end of a bar in.</summary>
+    /// <summary>Moves the right end of a bar to the given fraction of the full width.</summary>
     private void SetTransformHealth(RectTransform? bar, float share)
     {
         if (bar.Exists()) bar.OffsetMax = new Vector2((share - 1f) * rectWidth, bar.OffsetMax.y);

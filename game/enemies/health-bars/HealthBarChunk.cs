@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>A line between two fields of an epic health bar.</summary>
+/// <summary>The line between two segments of a boss's health bar.</summary>
 public sealed class HealthBarChunk : Component, IPoolable
 {
     public RectTransform? rect;
     public Image? image;
 
-    /// <summary>Where it stands, as a share of the bar.</summary>
+    /// <summary>Position of the line as a fraction of the bar.</summary>
     public float position;
 
     public void SetAnchor(float position, float width)

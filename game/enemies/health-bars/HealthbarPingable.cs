@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A health bar for those whom signals wear down: bosses without a class of their own.</summary>
+/// <summary>A health bar for bosses without a class of their own. Pings change its value.</summary>
 public sealed class HealthbarPingable : PingableStateBehaviour
 {
     public TargetMatcherCreator healthbarCreator = null!;

@@ -4,7 +4,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Flies straight ahead over the ground until it meets somebody, its time is over or nobody sees it any more.</summary>
+/// <summary>A projectile that flies straight ahead until it hits something, its lifetime ends or it isn't visible any more.</summary>
 public sealed class GenericProjectile : ErrorLessStateBehaviour, IPoolable
 {
     private static readonly List<Renderer> Renderers = [];
@@ -13,7 +13,7 @@ public sealed class GenericProjectile : ErrorLessStateBehaviour, IPoolable
     public ColliderEvents collider = null!;
     public int damage;
 
-    /// <summary>What stops it.</summary>
+    /// <summary>Layers that stop the projectile.</summary>
     public LayerMask hitMask;
 
     public OneShotParticles? collisionParticles;
@@ -44,7 +44,10 @@ public sealed class GenericProjectile : ErrorLessStateBehaviour, IPoolable
         set => Transform.Position = value;
     }
 
-    /// <summary>Whether this flight is one of his: the pool may have given it to somebody else meanwhile.</summary>
+    /// <summary>
+    /// Whether the projectile is still on the flight that the given character has started. Projectiles are pooled, so another character may
+    /// have fired it since.
+    /// </summary>
     public bool IsFiredBy(Collider parent) => isFlying && Array.IndexOf(parentColliders, parent) >= 0;
 
     public void Allocate()
@@ -62,8 +65,8 @@ public sealed class GenericProjectile : ErrorLessStateBehaviour, IPoolable
         particles.OrNull()?.Stop();
     }
 
-    /// <param name="direction">Over the ground: x and z, of length 1.</param>
-    /// <param name="parent">Who fires; it flies through him.</param>
+    /// <param name="direction">The horizontal direction (x and z), with a length of 1.</param>
+    /// <param name="parent">The collider of the character who fires. The projectile passes through it.</param>
     public bool Fire(Vector2 direction, Collider parent)
     {
         singleParent[0] = parent;
@@ -98,7 +101,8 @@ public sealed class GenericProjectile : ErrorLessStateBehaviour, IPoolable
     protected override void OnFrame()
     {
         if (!isFlying) return;
-        // No camera has looked for it yet in the frame in which it is fired.
+        // A projectile that can't be seen returns to the pool. In its first frames it counts as visible, because it hasn't been rendered
+        // yet.
         var isSeen = !biggestRenderer.Exists() || biggestRenderer.IsVisible || Time.FrameCount <= firedInFrame + 1;
         if (Time.Now > endOfLifeTime || !isSeen)
         {
@@ -118,7 +122,7 @@ public sealed class GenericProjectile : ErrorLessStateBehaviour, IPoolable
             return;
         if (PlayerManager.IsPlayer(other))
         {
-            // Who darts lets it pass.
+            // The projectile doesn't hit the hero while he dodges.
             if (PlayerManager.Health is not { CanBeHit: true } health || PlayerManager.InState(PlayerState.Dodging)) return;
             health.Hit(damage, DamageType.Slime);
         }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A round piece of ground where somebody is at home.</summary>
+/// <summary>A circular area in which a character stays.</summary>
 public sealed class HomeArea : Component
 {
     public float radius;

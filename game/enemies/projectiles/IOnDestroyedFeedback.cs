@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>Something spawned that tells its end.</summary>
+/// <summary>A spawned object that raises an event when it is destroyed.</summary>
 public interface IOnDestroyedFeedback
 {
     event Action OnDestroyed;

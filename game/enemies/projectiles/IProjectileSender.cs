@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Somebody who throws bombs, and may get them back.</summary>
+/// <summary>An object that throws bombs. The hero may hit them back to it.</summary>
 public interface IProjectileSender
 {
-    /// <summary>Where a bomb that was struck back flies.</summary>
+    /// <summary>The position to which a bomb flies when the hero hits it back.</summary>
     Vector3 Position { get; }
 
     void InvokeReturningToSender();

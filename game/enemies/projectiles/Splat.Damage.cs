@@ -6,7 +6,10 @@ public sealed partial class Splat
 {
     private const int HIT_BUFFER_SIZE = 8;
 
-    /// <summary>The hero's feet are as wide as this many texels to each side, looked at in steps.</summary>
+    /// <summary>
+    /// Distance from the hero's centre to the edge of his feet, in texels of the puddle's texture; <see cref="Stride"/> is the distance
+    /// between the texels that are checked.
+    /// </summary>
     private const int Reach = 32;
 
     private const int Stride = 8;
@@ -18,22 +21,22 @@ public sealed partial class Splat
     public float damageDelay;
     public float firstDamageDelay;
 
-    /// <summary>What is left of the hero's speed, and for how long after each tick.</summary>
+    /// <summary>Factor for the hero's speed in the puddle. It stays in effect for <see cref="slowTime"/> seconds after each hit.</summary>
     public float slowFactor = 0.5f;
     public float slowTime = 0.5f;
 
-    /// <summary>Shoves the hero along while it spreads.</summary>
+    /// <summary>Whether the puddle pushes the hero along while it spreads.</summary>
     public bool doKnockback;
     public float knockbackMinimumStunTime;
 
-    /// <summary>Who else can be harmed by it.</summary>
+    /// <summary>Layers of the objects that the puddle can damage, in addition to the hero.</summary>
     public LayerMask hitMask;
 
     private float nextTick;
 
     static Splat() => CleanStart.Register(static () => Array.Clear(hitBuffer));
 
-    /// <summary>Whether somebody who stands there has wet feet.</summary>
+    /// <summary>Whether a character at this position would stand in the slime.</summary>
     public bool DamageZoneContains(Vector3 point)
     {
         if (texture is null) return false;
@@ -42,7 +45,7 @@ public sealed partial class Splat
         float height = cachedProjector.OrthographicSize, width = height * cachedProjector.AspectRatio;
         var x = MathF.Round((width + seen.x) / (2f * width) * texture.Width);
         var y = MathF.Round((height + seen.y) / (2f * height) * texture.Height);
-        // Beyond its edges the texture may begin anew, the puddle does not.
+        // The texture may repeat beyond its edges, but the puddle doesn't, so positions outside the texture are safe.
         if (!(x >= -Reach && x <= texture.Width + Reach && y >= -Reach && y <= texture.Height + Reach)) return false;
         for (var i = -Reach; i <= Reach; i += Stride)
         for (var j = -Reach; j <= Reach; j += Stride)
@@ -50,7 +53,10 @@ public sealed partial class Splat
         return false;
     }
 
-    /// <summary>Blue tells when a texel becomes wet while the puddle spreads, green how harmful it is.</summary>
+    /// <summary>
+    /// Whether a texel is harmful now. Its blue component determines when it becomes wet while the puddle spreads, and its green component
+    /// how harmful it is.
+    /// </summary>
     public bool IsDamagePixel(Color color) => t * color.g * SmoothStep(color.b, color.b + 0.05f, 1.1f * t) > 0.1f;
 
     private static float SmoothStep(float from, float to, float value)
@@ -84,7 +90,9 @@ public sealed partial class Splat
         DamageObjects();
     }
 
-    /// <summary>Everything in the capsule that fills the projector's volume, from its far end back to the near one.</summary>
+    /// <summary>
+    /// Damages all objects in the volume of the projected decal. A capsule is cast through this volume, from the far end to the near one.
+    /// </summary>
     private void DamageObjects()
     {
         var eye = cachedProjector.Transform;

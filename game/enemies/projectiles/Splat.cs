@@ -3,8 +3,8 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A puddle of slime: spreads, lies and fades. It hurts and slows the hero where it is wet, and whatever else can be harmed and
-/// lies under it.
+/// A puddle of slime that spreads, stays for a while and fades out. Where it is wet, it hurts the hero and slows him down. It also damages
+/// other objects in its area.
 /// </summary>
 public sealed partial class Splat : Component, IPoolable
 {
@@ -14,7 +14,7 @@ public sealed partial class Splat : Component, IPoolable
     private static readonly int Step = ShaderProperty.Of(FADE_IN_PROPERTY_NAME);
     private static readonly int Opacity = ShaderProperty.Of(FADE_OUT_PROPERTY_NAME);
 
-    /// <summary>From the activation to the fade.</summary>
+    /// <summary>Seconds from the activation until the puddle fades out.</summary>
     public float duration;
 
     public Interpolation fadeInInterpolation = Interpolation.Linear;
@@ -49,7 +49,7 @@ public sealed partial class Splat : Component, IPoolable
         isAllocated = false;
     }
 
-    /// <summary>Begins to spread from where it has been put.</summary>
+    /// <summary>Makes the puddle spread at its current position.</summary>
     public void Activate()
     {
         t = 0f;
@@ -68,7 +68,7 @@ public sealed partial class Splat : Component, IPoolable
             texture = material.MainTexture as Texture2D;
         }
 
-        // Nobody steps on what nobody can tell from dry ground.
+        // Without a readable texture, wet and dry parts of the puddle can't be distinguished, so it is harmless.
         if (texture is not { IsReadable: true })
         {
             texture = null;
@@ -144,7 +144,7 @@ public sealed partial class Splat : Component, IPoolable
         if (type == typeof(Splat) && Object.ActiveInHierarchy) fadeOutStart = 0f;
     }
 
-    // Puddles are never saved.
+    // Puddles are removed before a save is loaded, because they are never saved.
     private void HandleLoad()
     {
         if (isAllocated) PoolManager.Free(this);

@@ -1,13 +1,13 @@
 using System;
 using Engine;
 
-/// <summary>Ground for strolling: answers places in a rectangle along the world's axes.</summary>
+/// <summary>A rectangular area, parallel to the world's axes, that returns random positions for characters who walk about.</summary>
 public sealed class RandomWanderBounds : Component
 {
-    /// <summary>How far it reaches along x and z.</summary>
+    /// <summary>Size of the area along x and z.</summary>
     public Vector2 size;
 
-    /// <summary>The same number gives the same places; 0 gives others each time.</summary>
+    /// <summary>The seed for the random positions. With 0, they are different each time.</summary>
     public int randomSeed;
 
     private Random random = null!;

@@ -2,17 +2,19 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Where it comes up, and how it goes down.</summary>
+/// <summary>Selects the position where the rat surfaces, and lets it burrow again.</summary>
 public sealed partial class Rat
 {
     private const int SurfacingTries = 3;
     private static readonly Vector3 GROUND_OFFSET = new(0f, 0.001f, 0f);
 
-    /// <summary>How far from the hero it comes up.</summary>
+    /// <summary>
+    /// Minimum distance from the hero at which the rat surfaces; <see cref="maxPlayerSurfacingDistance"/> is the maximum.
+    /// </summary>
     public float minPlayerSurfacingDistance;
     public float maxPlayerSurfacingDistance;
 
-    /// <summary>How long it stays below.</summary>
+    /// <summary>Minimum time that the rat stays underground, in seconds; <see cref="maxBurrowedDelay"/> is the maximum.</summary>
     public float minBurrowedDelay;
     public float maxBurrowedDelay;
 
@@ -30,7 +32,7 @@ public sealed partial class Rat
 
     private void BurrowedEnterHandler()
     {
-        // An animator that is loaded in the moment of surfacing tells once more where it comes from.
+        // Ignored if the rat has just surfaced, because the animator reports its previous state again after a save has been loaded.
         if (state == RatState.Surfaced) return;
         HideGroundEffect();
         sneezes = 0;
@@ -91,7 +93,9 @@ public sealed partial class Rat
         return null;
     }
 
-    /// <summary>On a circle round the hero, as far as it lies within the area.</summary>
+    /// <summary>
+    /// Finds a random position on a circle around the hero, on the part that lies within the area. Returns false if there is no such part.
+    /// </summary>
     private bool GetRandomSurfacingLocation(RatDigAreaPingable area, out Vector2 point)
     {
         var radius = SharedRandom.Range(minPlayerSurfacingDistance, maxPlayerSurfacingDistance);
@@ -100,7 +104,7 @@ public sealed partial class Rat
         var half = Angles.ToDegrees(MathF.Acos((radius * radius + distance * distance - area.digRadius * area.digRadius)
             / (2f * radius * distance)));
         point = hero;
-        // The two circles don't cross.
+        // There is no position if the circle around the hero doesn't intersect the edge of the area.
         if (!(half > 0f)) return false;
         point += way.Normalized.Rotate(SharedRandom.Range(-half, half)) * radius;
         return true;

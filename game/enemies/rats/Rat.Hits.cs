@@ -1,10 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Struck it scurries aside; beaten it stays lying, or sleeps for a while.</summary>
+/// <summary>Reactions of the rat to hits: it runs aside. When it has no health left, it dies or is knocked out for a while.</summary>
 public sealed partial class Rat
 {
-    /// <summary>How far and how long it scurries.</summary>
+    /// <summary>Distance that the rat runs after a hit; <see cref="coverDuration"/> is the duration in seconds.</summary>
     public float coverDistance;
     public float coverDuration;
 
@@ -35,7 +35,7 @@ public sealed partial class Rat
     private void Cover()
     {
         var destination = Position + lastStruckDirection * coverDistance;
-        // Its own body is no reason to stay.
+        // Disabled while the destination is checked, because the rat's own collider must not count as an obstacle.
         cachedSphereCollider.Enabled = false;
         var isFree = IsValidRatPosition(destination);
         cachedSphereCollider.Enabled = true;

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>Moments are written as seconds from now.</summary>
+/// <summary>Saves the rat. Times are saved in seconds relative to the current time.</summary>
 public sealed partial class Rat
 {
     public override void SetState(IReader reader)
@@ -19,7 +19,7 @@ public sealed partial class Rat
         if (state == RatState.Idle) surfaceTime = Time.NowPrecise + reader.ReadSingle();
         else if (state is RatState.Targeting or RatState.Windup) rotationForce = reader.ReadSingle();
         else if (state == RatState.Pacified) timeOfDefeat = Time.NowPrecise + reader.ReadSingle();
-        // One that was about to come up would else stay below for ever.
+        // A rat that was about to surface gets a new time to do so. Otherwise it would stay underground for ever.
         else if (state == RatState.Surfacing) DrawSurfaceTime();
 
         if (state != RatState.Idle) Transform.Position = reader.ReadVector3();

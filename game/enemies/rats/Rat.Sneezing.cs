@@ -2,23 +2,26 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Aims, fills its cheeks and sneezes.</summary>
+/// <summary>The rat's attack: it aims, fills its cheeks and sneezes slime.</summary>
 public sealed partial class Rat
 {
-    /// <summary>A turn clip turns by 53° in 15 of its 30 frames a second.</summary>
+    /// <summary>
+    /// Angle by which the turning animation rotates the rat, in radians. This is 53° in 15 frames; <see cref="ROTATE_ANIMATION_SPEED"/> is
+    /// the angle per second, with 30 frames.
+    /// </summary>
     private const float ROTATE_ANIMATION_ANGLE = 0.9250245f;
     private const float ROTATE_ANIMATION_SPEED = 1.850049f;
 
-    /// <summary>36 frames.</summary>
+    /// <summary>Duration of the animation before the sneeze in seconds, which is 36 frames.</summary>
     private const float WindUpLength = 1.2f;
 
-    /// <summary>So far beside him it no longer turns, in radians.</summary>
+    /// <summary>Angle between the rat's direction and the hero at which the rat stops turning, in radians.</summary>
     private const float AimTolerance = 0.05f;
 
-    /// <summary>From the moment in which it begins to aim until it sneezes.</summary>
+    /// <summary>Seconds from the moment when the rat starts to aim until it sneezes.</summary>
     public float targetingDuration;
 
-    /// <summary>How fast its turning swells and dies down.</summary>
+    /// <summary>Deceleration of the rat's rotation; <see cref="rotationAccelleration"/> is the acceleration.</summary>
     public float rotationDecelleration;
     public float rotationAccelleration;
     public int sneezeCount = 1;
@@ -49,7 +52,7 @@ public sealed partial class Rat
         State = RatState.Sneezing;
     }
 
-    /// <summary>The controller's turn clips do the turning; here it is told how fast, and to which side.</summary>
+    /// <summary>Turns the rat towards the hero. Animations do the rotation: this method only sets their speed and direction.</summary>
     private void TurnToPlayer()
     {
         Vector2 ahead = modelTransform.Forward.xz(), way = (PlayerManager.Position - modelTransform.Position).xz();

@@ -5,8 +5,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Lives under the floor. While one of its areas is switched on it comes up near the hero, turns after him, fills its cheeks and
-/// sneezes slime; then it digs itself in again. Only the sword hurts it, and only above the ground.
+/// A rat that lives underground. While one of its areas is active, it surfaces near the hero, turns towards him, sneezes slime and burrows
+/// again. Only the sword can hurt it, and only above the ground.
 /// </summary>
 public sealed partial class Rat : ErrorLessStateBehaviour, IHarmable, ICombatant, IActivationNode
 {
@@ -16,7 +16,7 @@ public sealed partial class Rat : ErrorLessStateBehaviour, IHarmable, ICombatant
     public RatDigAreaPingable?[] areas = [];
     public int maxHealth;
 
-    /// <summary>Knocked out instead of killed, for so long.</summary>
+    /// <summary>Whether the rat is knocked out instead of killed. It recovers after <see cref="respawnTime"/> seconds.</summary>
     public bool indestructible;
     public float respawnTime;
     public SceneObject? respawnGasTemplate;
@@ -40,7 +40,7 @@ public sealed partial class Rat : ErrorLessStateBehaviour, IHarmable, ICombatant
     public ParticleLoop? digUpTemplate;
     public RatacleGroundEffect? groundEffect;
 
-    /// <summary>The game slows down for a moment when it dies.</summary>
+    /// <summary>Time scale when the rat dies; <see cref="lengthOfTimeScale"/> is the duration in real seconds.</summary>
     public float timeScaleWhenDying = 0.5f;
     public float lengthOfTimeScale = 0.5f;
     public CameraShake? onDyingShake;
@@ -99,7 +99,7 @@ public sealed partial class Rat : ErrorLessStateBehaviour, IHarmable, ICombatant
     public IEnumerable<IActivationNode> Receivers => onDyingTargets.Receivers;
     private bool IsAbove => state is >= RatState.Surfaced and <= RatState.Digging;
 
-    /// <summary>One of its areas has been switched.</summary>
+    /// <summary>Called when one of the rat's areas has been activated or deactivated.</summary>
     public void UpdateTriggered()
     {
         if (!IsAlive) return;
@@ -107,7 +107,7 @@ public sealed partial class Rat : ErrorLessStateBehaviour, IHarmable, ICombatant
         if (inCombat) AddToCombat();
         else RemoveFromCombat(CombatExitType.Escape);
         parameters.SetBool(RatAnimatorParameter.InCombat, inCombat);
-        // One that was about to fall asleep doesn't go below anew.
+        // Called directly if the rat is already underground, because the animator doesn't report this state again.
         if (inCombat && state == RatState.Idle && animator.IsCurrentState("Burrowed", 0)) BurrowedEnterHandler();
     }
 
@@ -202,7 +202,7 @@ public sealed partial class Rat : ErrorLessStateBehaviour, IHarmable, ICombatant
         CombatManager.Instance?.RemoveCombatant(this, exitType);
     }
 
-    /// <summary>One that was hurt in an earlier fight shows no bar until it is hit again.</summary>
+    /// <summary>Shows or hides the health bar. If the rat was hurt in an earlier fight, the bar stays hidden until the next hit.</summary>
     private void UpdateHealthBar() => healthBar.OrNull()?.SetVisible(
         state is >= RatState.Targeting and <= RatState.Digging && health >= 1 && health < maxHealth && health != lastEncounterHealth);
 

@@ -1,4 +1,4 @@
-/// <summary>The parameters of the rat's animator, by their names.</summary>
+/// <summary>Parameters of the rat's animator. The names must be the same as in the animator.</summary>
 public enum RatAnimatorParameter
 {
     InCombat = 0,

@@ -3,16 +3,20 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Ground below which rats live. They come up while it is switched on.</summary>
+/// <summary>An area in which rats surface while it is active.</summary>
 public sealed class RatDigAreaPingable : PingableStateBehaviour
 {
-    /// <summary>At most the rats' least distance from the hero, or they find no place while he stands in its middle.</summary>
+    /// <summary>
+    /// Radius of the area. Rats surface on a circle around the hero, but only if this circle intersects the edge of the area. If the area
+    /// is larger than the circle, they can't surface while he stands in the centre.
+    /// </summary>
     public float digRadius;
 
     private readonly List<Rat> rats = [];
     private bool triggered;
 
-    // What has been loaded is passed on, too.
+    // Set when a save is loaded. The rats are then notified the next time the area is activated or deactivated, even if its state stays the
+    // same.
     private bool reset;
 
     public Vector3 DigCenter => Transform.Position;

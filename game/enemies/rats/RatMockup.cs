@@ -1,7 +1,9 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>An old toy rat: comes up when the hero is near, runs after him and sneezes. Two hits while it is dazed break it.</summary>
+/// <summary>
+/// An early version of the rat. It appears when the hero is near, chases him and sneezes. Two hits while it is dazed destroy it.
+/// </summary>
 public sealed class RatMockup : Component
 {
     private const float HideDepth = 1.5f;
@@ -13,10 +15,13 @@ public sealed class RatMockup : Component
     public float digSpeed;
     public float dodgeSpeed;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Turning speed in degrees per second.</summary>
     public float rotationSpeed;
 
-    /// <summary>How near the hero wakes it, calms it and makes it sneeze.</summary>
+    /// <summary>
+    /// Distance to the hero at which the rat appears. It stops the chase at <see cref="calmRange"/> and sneezes at
+    /// <see cref="attackRange"/>.
+    /// </summary>
     public float aggroRange;
     public float calmRange;
     public float attackRange;
@@ -72,7 +77,7 @@ public sealed class RatMockup : Component
         agent = Get<NavigationAgent>()!;
         body = Get<RigidBody>()!;
         cachedMaterial = GetInChildren<Renderer>(includeInactive: true)?.Material;
-        // It digs, dodges and turns by itself.
+        // The navigation agent only finds the path. This class moves and rotates the rat itself, because the rat also digs and dodges.
         agent.TurnsObject = agent.MovesObject = false;
         startPosition = Transform.Position;
         hidePosition = startPosition + Vector3.Down * HideDepth;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Goes after a while.</summary>
+/// <summary>A trace of slime that disappears after a while.</summary>
 public sealed class RatSmudge : Component
 {
     public float stayTime = 8f;

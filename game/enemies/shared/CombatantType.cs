@@ -1,4 +1,4 @@
-/// <summary>The families of those that fight the hero.</summary>
+/// <summary>Types of enemies that fight the hero.</summary>
 public enum CombatantType
 {
     DefaultEnvironment = 0,

@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>What a hit is dealt by. Each receiver has its own set of those that it minds.</summary>
+/// <summary>Sources of damage. Each target defines which of them can hurt it.</summary>
 [Flags]
 public enum DamageType
 {

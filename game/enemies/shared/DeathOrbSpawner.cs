@@ -4,7 +4,7 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Lets the orbs of a fallen foe hop out, and tells him when the last one has gone.</summary>
+/// <summary>Spawns the orbs that a defeated enemy leaves behind, and reports when the last one is gone.</summary>
 public sealed class DeathOrbSpawner : Component, IState
 {
     public int deathOrbAmount;
@@ -23,7 +23,7 @@ public sealed class DeathOrbSpawner : Component, IState
 
     public bool HasActiveOrbs => spawnedOrbs.Count > 0;
 
-    /// <summary>Where the foe fell, or where he is.</summary>
+    /// <summary>The position where the enemy died, or the enemy's current position if it is still alive.</summary>
     public Vector3 Position => deathPosition ?? Transform.Position;
 
     public void SpawnOrb(Vector3 deathPosition)
@@ -32,9 +32,9 @@ public sealed class DeathOrbSpawner : Component, IState
         SpawnOrb();
     }
 
-    /// <summary>Adds as many orbs as are missing.</summary>
-    /// <param name="instant">They lie there at once, as after a load.</param>
-    /// <param name="amount">How many there shall be; as many as the foe is worth, unless given.</param>
+    /// <summary>Spawns orbs until the given number exists.</summary>
+    /// <param name="instant">Whether the orbs lie on the ground immediately, as after loading a save.</param>
+    /// <param name="amount">The intended number of orbs. If null, the enemy's own number is used.</param>
     public void SpawnOrb(bool instant = false, int? amount = null)
     {
         if (!orbToSpawn.orbTemplate.Exists()) return;

@@ -1,5 +1,5 @@
 public partial class EnemyHitManager
 {
-    /// <summary>A hit that a foe has taken.</summary>
+    /// <summary>A hit on an enemy.</summary>
     public readonly record struct EnemyHit(IHarmable Harmable, int DamageTaken, bool IsKillingBlow, DamageType DamageType);
 }

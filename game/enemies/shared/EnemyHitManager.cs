@@ -1,10 +1,15 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Gathers whom the hero hits with one blow, and honours blows that reach many.</summary>
+/// <summary>
+/// Collects the enemies that the hero hits with one attack, and unlocks achievements for attacks that hit or kill several.
+/// </summary>
 public sealed partial class EnemyHitManager : Component
 {
-    /// <summary>How many one charged blow has to hit, and to kill.</summary>
+    /// <summary>
+    /// Number of enemies that one charged attack has to hit for the achievement; <see cref="achievementHeavyKillAmount"/> is the number
+    /// that it has to kill.
+    /// </summary>
     public int achievementHeavyHitAmount = 3;
     public int achievementHeavyKillAmount = 2;
 
@@ -14,14 +19,14 @@ public sealed partial class EnemyHitManager : Component
     private static readonly Singleton<EnemyHitManager> Single =
         new(perScene: true, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<EnemyHitManager>());
 
-    // Hits that came while the manager's template was still loading.
+    // Hits that were reported while the manager's template was still loading.
     private static readonly List<EnemyHit> early = [];
 
     private readonly List<EnemyHit> enemiesHit = new(4);
 
     static EnemyHitManager() => CleanStart.Register(early.Clear);
 
-    /// <summary>Missing only while its template is still loading.</summary>
+    /// <summary>The manager, or null while its template is still loading.</summary>
     public static EnemyHitManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;

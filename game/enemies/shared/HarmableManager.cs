@@ -2,7 +2,7 @@ using System.Collections;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Knows who is hurt when one of a scene's colliders is hit.</summary>
+/// <summary>Stores which objects are damaged when one of the scene's colliders is hit.</summary>
 public sealed class HarmableManager : Component, IEnumerable<IHarmable>
 {
     private static readonly Singleton<HarmableManager> Single =
@@ -16,7 +16,7 @@ public sealed class HarmableManager : Component, IEnumerable<IHarmable>
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Who hits one of these colliders hits this.</summary>
+    /// <summary>Registers an object that is damaged when one of the colliders is hit.</summary>
     public static void Add(IHarmable harmable, Collider[]? colliders)
     {
         if (colliders is null) return;
@@ -28,23 +28,25 @@ public sealed class HarmableManager : Component, IEnumerable<IHarmable>
         }
     }
 
-    /// <summary>For what goes back to its pool; all else is forgotten together with its scene.</summary>
+    /// <summary>Removes an object that returns to its pool. All other objects are removed together with their scene.</summary>
     public static void Remove(IHarmable harmable)
     {
         if (Single.Current is not { } manager || !manager.harmableToCollider.Remove(harmable, out var colliders)) return;
         foreach (var collider in colliders)
         {
-            // A new list: whoever strikes may still be walking through the old one when somebody falls.
+            // A new list, because an attack may be iterating over the old one right now.
             var others = new List<IHarmable>(manager.colliderToHarmable[collider]);
             others.Remove(harmable);
             manager.colliderToHarmable[collider] = others;
         }
     }
 
-    /// <summary>Those whom a hit on this collider reaches; nothing if it belongs to nobody. Only to be read.</summary>
+    /// <summary>
+    /// Returns the objects that are damaged by a hit on this collider, or null if there are none. Callers must not change the list.
+    /// </summary>
     public static List<IHarmable>? GetHarmables(Collider collider) => Instance.colliderToHarmable.GetValueOrDefault(collider);
 
-    /// <summary>Whether a blow could meet it anywhere: what is below the ground or up its thread has no body there.</summary>
+    /// <summary>Whether the object has an enabled collider that can be hit. Burrowed rats and hidden spiders have none.</summary>
     public static bool HasBody(IHarmable harmable) =>
         Instance.harmableToCollider.GetValueOrDefault(harmable)
             ?.Exists(static collider => collider is { IsDestroyed: false, Enabled: true }) == true;

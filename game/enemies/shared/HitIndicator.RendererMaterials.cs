@@ -2,7 +2,7 @@ using Engine;
 
 public partial class HitIndicator
 {
-    /// <summary>A renderer of the mark and its own materials.</summary>
+    /// <summary>A renderer of the hit mark and its own materials.</summary>
     private readonly struct RendererMaterials(Renderer renderer)
     {
         private readonly Material?[] materials = renderer.Materials;

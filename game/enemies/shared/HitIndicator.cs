@@ -2,10 +2,10 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A mark from the pool that shows where a blow has landed, drifts off and fades.</summary>
+/// <summary>A pooled mark that shows where an attack has hit, moves away and fades out.</summary>
 public sealed partial class HitIndicator : Component, IPoolable
 {
-    /// <summary>Goes back to the pool by itself, once faded and before a load.</summary>
+    /// <summary>Whether the mark returns to the pool by itself, after it has faded out or before a save is loaded.</summary>
     public bool autoDeallocate = true;
 
     public string opacityPropertyName = "_Opacity";
@@ -26,7 +26,10 @@ public sealed partial class HitIndicator : Component, IPoolable
     private bool isAllocated;
     private bool isRunning;
 
-    /// <summary>Whom it follows, as far as it is told to match him.</summary>
+    /// <summary>
+    /// The object that the mark follows. <see cref="matchPosition"/> and <see cref="matchRotation"/> determine whether it follows the
+    /// object's position and rotation.
+    /// </summary>
     public Transform? Target
     {
         get => target.OrNull();

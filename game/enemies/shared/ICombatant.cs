@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Somebody who takes part in a fight.</summary>
+/// <summary>A character who takes part in combat.</summary>
 public interface ICombatant
 {
     CombatantType CombatantType { get; }

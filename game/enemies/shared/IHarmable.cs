@@ -1,17 +1,21 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Whatever a hit can reach. Sources of damage find it by the colliders it gave to <see cref="HarmableManager"/>.</summary>
+/// <summary>
+/// An object that can be hit. Sources of damage find it by the colliders that it has registered with <see cref="HarmableManager"/>.
+/// </summary>
 public interface IHarmable
 {
-    /// <summary>Whether it can be hurt now. Sources need not ask: it refuses by itself.</summary>
+    /// <summary>
+    /// Whether the object can be hurt now. Sources of damage needn't check this, because the object ignores hits otherwise.
+    /// </summary>
     bool IsHarmable { get; }
 
-    /// <summary>A set of <see cref="StrikeEffect2"/>: what is seen, heard and felt when the sword strikes it.</summary>
+    /// <summary>The effects of a sword hit on this object, as a set of <see cref="StrikeEffect2"/> values.</summary>
     BitStringEnumMask StrikeEffects { get; }
 
     Bounds Bounds { get; }
 
-    /// <summary>True when the hit was taken, false when nothing came of it.</summary>
+    /// <summary>Applies a hit. Returns false if the object has ignored it.</summary>
     bool ReceiveDamage(int amount, Component? source, DamageType damageType);
 }

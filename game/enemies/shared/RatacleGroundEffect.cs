@@ -2,15 +2,17 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>The ground breaks where something comes out of it, and closes again. Its owner takes it from the pool and hides it.</summary>
+/// <summary>
+/// Shows how the ground breaks open where an enemy comes out, and closes again. The enemy takes the effect from the pool and ends it.
+/// </summary>
 public sealed class RatacleGroundEffect : Component, IPoolable, IState
 {
     public Transform[] cracks = [];
 
-    /// <summary>How many of them show.</summary>
+    /// <summary>Number of cracks that are visible.</summary>
     public int bonusCracks = 2;
 
-    /// <summary>1 for an open ground, 0 for a closed one.</summary>
+    /// <summary>Opens and closes the ground: 1 for open, 0 for closed.</summary>
     public TInterpolator interpolator = null!;
 
     public ParticleSystem? particles;
@@ -35,7 +37,7 @@ public sealed class RatacleGroundEffect : Component, IPoolable, IState
 
     public void Free() => interpolator.OnStateChanged -= HandleInterpolatorStateChanged;
 
-    /// <summary>Closes the ground, once it has opened, and goes back to the pool when its dust has settled.</summary>
+    /// <summary>Closes the ground as soon as it has opened completely. The effect returns to the pool when its dust has settled.</summary>
     public void Hide(float timer = 0f)
     {
         if (!forwardReached)

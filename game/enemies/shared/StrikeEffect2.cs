@@ -1,4 +1,4 @@
-/// <summary>What the sword can set off on whatever it strikes. Templates keep sets of these numbers.</summary>
+/// <summary>Effects of a sword hit on its target. Templates store sets of the numeric values.</summary>
 public enum StrikeEffect2
 {
     HitIndicator = 1,

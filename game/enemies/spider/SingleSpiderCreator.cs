@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Lets one spider down here when the level begins, and keeps it in the level's save.</summary>
+/// <summary>Spawns a single spider when the level starts, and saves it together with the level.</summary>
 public sealed class SingleSpiderCreator : ErrorLessStateBehaviour
 {
     public Spider? spiderTemplate;
@@ -23,7 +23,7 @@ public sealed class SingleSpiderCreator : ErrorLessStateBehaviour
         return true;
     }
 
-    // The pool gives it to somebody else from then on.
+    // Forgets the spider when it has despawned, because the pool may then give it to another owner.
     private void HandleStateChanged(Spider sender, SpiderState state)
     {
         if (state != SpiderState.Despawned) return;
@@ -40,12 +40,13 @@ public sealed class SingleSpiderCreator : ErrorLessStateBehaviour
         spider!.SetState(reader);
         spider.controlledTransform.WarpPosition(position);
         if (spider.State != SpiderState.Frozen) return;
-        // Saved after its end.
+        // If the loaded spider is inactive, the original spider no longer existed when the game was saved. The loaded spider therefore
+        // returns to the pool.
         PoolManager.Free(spider);
         spider = null;
     }
 
-    /// <summary>A spider that has gone is written as one that sleeps.</summary>
+    /// <summary>Saves the spider. If it no longer exists, an inactive spider is saved in its place.</summary>
     public override void GetState(IWriter writer)
     {
         var isThere = spider.Exists();

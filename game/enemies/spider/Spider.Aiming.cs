@@ -1,21 +1,25 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Where the spider looks, whom it stops and where it strikes.</summary>
+/// <summary>The spider's rotation and aim, and its decision to block the hero's path.</summary>
 public sealed partial class Spider
 {
     private const float BLOCK_MAX_DISTANCE = 12f;
     private const float BLOCK_TARGET_MINIMUM_VELOCITY_SQUARED = 0.01f;
     private const float BlockTolerance = 0.2f;
 
-    /// <summary>How far ahead it looks for the best moment, and at how many places.</summary>
+    /// <summary>
+    /// Time for which the hero's movement is predicted, in seconds; <see cref="AimSamples"/> is the number of predicted positions.
+    /// </summary>
     private const float AimHorizon = 1.6666666f;
     private const int AimSamples = 50;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Turning speed in degrees per second.</summary>
     public float rotationSpeed;
 
-    /// <summary>The direction over the ground in which a blow of a length comes nearest to the hero, wherever he will be by then.</summary>
+    /// <summary>
+    /// Returns the horizontal direction in which an attack of the given length comes closest to one of the hero's predicted positions.
+    /// </summary>
     public static Vector2 FindDirectionToPlayer(Vector2 persuerOrigin, float persuerLength, float attackDuration)
     {
         var movement = PlayerManager.Movement;
@@ -31,7 +35,7 @@ public sealed partial class Spider
             (smallestError, best) = (error, direction);
         }
 
-        // Never with its back to him.
+        // The direction is reversed if the spider would turn its back to the hero.
         return Vector2.Dot(best, PlayerManager.Position.xz() - persuerOrigin) < 0f ? -best : best;
     }
 
@@ -61,7 +65,9 @@ public sealed partial class Spider
         if (from != to) controlledTransform.Rotation = Quaternion.RotateTowards(from, to, rotationSpeed * Time.PhysicsStep);
     }
 
-    /// <summary>Whether it stands in the way of a hero who runs: the farther off, the more exactly ahead of him.</summary>
+    /// <summary>
+    /// Whether the spider should block the path of a running hero. The farther away it is, the more precisely it has to be in front of him.
+    /// </summary>
     private bool ShouldBlock()
     {
         if (!canBlock || !SpiderManager.Instance.blockingEnabled) return false;

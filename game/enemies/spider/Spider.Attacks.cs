@@ -4,39 +4,49 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-/// <summary>Hops, leaps and volleys.</summary>
+/// <summary>The spider's hops, jump attacks and volleys.</summary>
 public sealed partial class Spider
 {
     private const float HopLength = 0.22666667f;
     private const float LeapLength = 0.6666667f;
 
-    /// <summary>A short leap goes as high as something that is so long in the air.</summary>
+    /// <summary>Minimum height of a jump attack. Short jumps need this height, too, because they take as much time as long ones.</summary>
     private const float LeastLeapHeight = 0.5f;
 
-    /// <summary>How much of a leap is over when it touches whoever stays where he is, and by how much it would fly into him.</summary>
+    /// <summary>
+    /// Progress of a jump (0 to 1) at which the spider touches a hero who stands still; <see cref="TouchDepth"/> is the distance that the
+    /// jump leads beyond this point.
+    /// </summary>
     private const float TouchTime = 0.93f;
     private const float TouchDepth = 0.12f;
 
-    /// <summary>So long before its landing it clings to whom it touches, and bites on the beat. Whoever runs into it sooner is bitten at
-    /// once.</summary>
+    /// <summary>
+    /// Longest delay of a bite, in seconds. A spider that touches the hero shortly before it lands bites at the landing time, which is on
+    /// the beat. If the landing is further away, it bites at once.
+    /// </summary>
     private const float LongestBite = 0.15f;
 
-    /// <summary>How often it hops before it attacks, and how far.</summary>
+    /// <summary>
+    /// Number of hops before an attack; <see cref="minJumpDistance"/> and <see cref="maxJumpDistance"/> limit their length.
+    /// </summary>
     public int smallJumpCount = 2;
     public float minJumpDistance;
     public float maxJumpDistance;
     public float extraSmallJumpHeight = 1f;
     public float extraSmallJumpDuration = 1f;
 
-    /// <summary>How far it leaps and spits; above 0.</summary>
+    /// <summary>Range of the spider's jumps and projectiles. Must be above 0.</summary>
     public float attackDistance;
 
-    /// <summary>How high its longest leap goes.</summary>
+    /// <summary>Height of the spider's longest jump.</summary>
     public float attackHeight;
 
     public int jumpDamage = 2;
 
-    /// <summary>From the touch to the bite: the little that was left of the leap, so that it bites when it would have landed.</summary>
+    /// <summary>
+    /// Seconds between touching the hero and biting him. This is the remaining time of the jump, so that the spider bites when it would
+    /// have landed.
+    /// </summary>
     public float jumpDamageDelay;
 
     public GenericProjectile? projectileTemplate;
@@ -53,17 +63,17 @@ public sealed partial class Spider
     private int shots;
     private bool isShooting;
 
-    /// <summary>It has touched the hero and is about to bite; a blow still stops it.</summary>
+    /// <summary>Whether the spider has touched the hero and is about to bite. A hit still prevents the bite.</summary>
     private bool IsAboutToBite => !float.IsPositiveInfinity(nextJumpDamage);
 
     private void BeginHops()
     {
-        // A spitter that has just come down goes without its hops.
+        // Only a spider that attacks by jumping starts with its hops. A spitting spider that has just arrived skips them.
         if (attackMode == AttackMode.Jump) smallJumpIndex = 0;
         WaitForBeat(smallJumpDelay, smallJumpOffset);
     }
 
-    /// <summary>One thing for each beat: the hops, and then the attack.</summary>
+    /// <summary>Does one action on each beat: first the hops, then the attack.</summary>
     private void HandleHops()
     {
         Rotate();
@@ -81,7 +91,7 @@ public sealed partial class Spider
 
     private void HandleSmallJumpStart()
     {
-        // One that is thrown back in the moment in which it takes off doesn't.
+        // The spider may have been knocked back just as it started to hop.
         if (state != SpiderState.Jumping) return;
         var from = smallJumpDestination.SqrLength < 1e-10f ? Position : smallJumpDestination;
         var offset = RandomUtility.InsideRing(minJumpDistance, maxJumpDistance);
@@ -95,7 +105,7 @@ public sealed partial class Spider
     private void SetAttackJump()
     {
         animatorParameter.SetTrigger(SpiderAnimatorParameter.AttackJump);
-        // Nobody is bitten again at once: then it leaps, but only for show.
+        // The hero can't be bitten while he is protected after a hit. The spider still jumps, but in a state in which it is harmless.
         if (PlayerManager.Health is not { CanBeHit: true }) SetStateImmediate(SpiderState.Flanking);
         var way = FindAttackDirection();
         way *= FindLeap(way);
@@ -105,7 +115,10 @@ public sealed partial class Spider
         attackAudioClip.SafePlay();
     }
 
-    /// <summary>So far that it comes down on the hero if he goes on as he does. Touch and bite are one then, and on the beat.</summary>
+    /// <summary>
+    /// Returns the length of a jump that ends on the hero if he keeps moving in the same way. The spider then bites on the beat, at the
+    /// moment of contact.
+    /// </summary>
     private float FindLeap(Vector2 direction)
     {
         var distance = Vector2.Dot((PlayerManager.Position - Position).xz() + PlayerVelocity.xz() * LeapLength, direction);

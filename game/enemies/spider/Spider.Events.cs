@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>What animator, jumps and orbs tell the spider.</summary>
+/// <summary>Reacts to the spider's animator, jumps and orbs.</summary>
 public sealed partial class Spider
 {
     private const float HopStart = 0.28f;
@@ -11,13 +11,13 @@ public sealed partial class Spider
 
     public ControlledParticleSystem? spawningLandingParticles;
 
-    /// <summary>For clips that leave the spider open for a while.</summary>
+    /// <summary>Called by animation clips that make the spider vulnerable for a while.</summary>
     public void HandleVulnerableEnter() => SetStateImmediate(SpiderState.Vulnerable);
 
-    /// <summary>For clips in which it goes up its thread and comes again.</summary>
+    /// <summary>Called by animation clips in which the spider climbs up its thread and returns later.</summary>
     public void HandleHide() => SetStateImmediate(SpiderState.HidingOnGround);
 
-    // Once for all its lives: they are on the same object.
+    // Subscribed only once and kept when the spider returns to the pool, because these components belong to the same object.
     private void SubscribeEventHandlers()
     {
         controlledAnimator.AddStateNormalizedTimeListener("SmallJump", HopStart, (_, _) => HandleSmallJumpStart());
@@ -25,7 +25,8 @@ public sealed partial class Spider
         controlledAnimator.AddStateNormalizedTimeListener("Spawn", SpawnVulnerableTime, (_, _) => HandleSpawnVulnerable());
         controlledAnimator.AddStateNormalizedTimeListener("Spawn", SpawnLandingTime, (_, _) => HandleSpawnLanding());
         controlledAnimator.AddStateExitListener("Spawn", HandleSpawnExit);
-        // Thrown over in the moment in which it rears, it must not go on as if nothing had happened: the states know which clip they want.
+        // The spider reacts to each of these clips only in the state that expects it. Otherwise a spider that is knocked over just before
+        // its attack would still attack.
         foreach (var clip in (string[])["WebAttack", "Hidden", "Knockback"])
             controlledAnimator.AddStateEnterListener(clip, () => HandleClip(clip));
         controlledAnimator.AddStateExitListener("Frozen", HandleFrozenExit);
@@ -38,7 +39,8 @@ public sealed partial class Spider
         spiderMovement.OnPathfindingFailed += HandlePathfindingFailed;
     }
 
-    // An animator that is put back tells of states from the spider's last life: each of these asks whether it is meant.
+    // After a reset, the animator may report states from before the spider returned to the pool. Each handler therefore checks the current
+    // state.
 
     private void HandleSpawnEnter()
     {
@@ -85,7 +87,10 @@ public sealed partial class Spider
         if (state == SpiderState.RecoverFromWeak && !IsBackIn("RecoverFromWeak")) SetStateImmediate(SpiderState.Flanking);
     }
 
-    /// <summary>Loaded from a moment in which it did the same, it leaves a state only to begin it again.</summary>
+    /// <summary>
+    /// Whether the animator has left a state only to start it again. This happens when a save is loaded and the animator was already in the
+    /// saved state.
+    /// </summary>
     private bool IsBackIn(string animatorState) => controlledAnimator.IsCurrentState(animatorState, 0);
 
     private void HandleEscapeEnter()
@@ -114,7 +119,7 @@ public sealed partial class Spider
 
     private void HandleJumpDone()
     {
-        // It stays where it has been thrown, whoever looks.
+        // Checked first, because a spider that was knocked over stays down even if the hero can't be attacked now.
         if (state == SpiderState.FlyingToWeak)
         {
             SetStateImmediate(SpiderState.Weak);
@@ -136,10 +141,10 @@ public sealed partial class Spider
 
     private void HandleExploded()
     {
-        // The hero may have been quicker than the flight.
+        // The hero may have collected all orbs before the spider's flight ended.
         var leavesOrbs = deathOrbSpawner is { IsDestroyed: false, HasActiveOrbs: true };
         flyToDeathAudioClip.SafeStop();
-        // Heard to its end, though the spider is gone.
+        // The sound plays to its end, although the spider is removed now.
         explodeAudioClip?.PlayDetached();
         SetStateImmediate(leavesOrbs ? SpiderState.Orb : SpiderState.Despawned);
     }

@@ -2,20 +2,22 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>How a spider is beaten: thrown back, thrown on its back, and ended.</summary>
+/// <summary>How the spider is knocked back, knocked over and killed.</summary>
 public sealed partial class Spider
 {
     private const float KnockbackHeight = 0.2f;
     private const float KnockbackLength = 0.23092756f;
     private const int WeakRings = 8;
 
-    /// <summary>Straight away from the hero first, then more and more to the sides.</summary>
+    /// <summary>
+    /// Directions in which the spider can be knocked over, in degrees: first straight away from the hero, then more and more to the sides.
+    /// </summary>
     private static readonly float[] WeakAngles = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 120f, -120f, 150f, -150f, 180f];
 
     public float knockbackDistance;
     public float weakFallbackHeight;
 
-    /// <summary>How far it is thrown when its health is gone; above 0.</summary>
+    /// <summary>Distance that the spider is thrown when it has no health left. Must be above 0.</summary>
     public float weakFallbackDistance;
 
     public float weakFallbackDuration;
@@ -26,7 +28,9 @@ public sealed partial class Spider
     public BitStringEnumMask StrikeEffects => isVulnerable || IsHarmable ? strikeEffectsVulnerable2 : strikeEffectsInvulnerable2;
     public Bounds Bounds => collider.Bounds;
 
-    /// <summary>Every blow counts as taken, and stops a bite that is on its way.</summary>
+    /// <summary>
+    /// Applies a hit, which also prevents a bite that is about to happen. Always returns true, even if the spider isn't hurt.
+    /// </summary>
     public bool ReceiveDamage(int amount, Component? source, DamageType damageType)
     {
         var isFlying = state == SpiderState.AttackJumping;
@@ -57,13 +61,13 @@ public sealed partial class Spider
 
     public void FlyToDeath(Transform awayFrom) => FlyToDeath((Position - awayFrom.Position).xz().Normalized);
 
-    /// <param name="direction">Over the ground: x and z.</param>
+    /// <param name="direction">The horizontal direction: x and z.</param>
     public void FlyToDeath(Vector2 direction)
     {
         health = 0;
-        // A spider sent away in the middle of its bite must not finish it.
+        // A spider that is killed while it bites must not finish the bite. Infinity means that no bite is pending.
         nextJumpDamage = float.PositiveInfinity;
-        // Or the end of its leap would bring it back to life.
+        // The jump is cancelled, because its end would bring the killed spider back to life.
         spiderJump.Cancel();
         flyToDeath.Fly(direction);
         SetStateImmediate(SpiderState.FlyingToDeath);
@@ -113,7 +117,10 @@ public sealed partial class Spider
         animatorParameter.SetBool(SpiderAnimatorParameter.Weak, false);
     }
 
-    /// <summary>Away from the hero, as far as it can be reached in a straight line; here, when there is nothing.</summary>
+    /// <summary>
+    /// Returns the farthest position away from the hero that the spider can reach in a straight line, or its current position if there is
+    /// none.
+    /// </summary>
     private Vector3 GetFlyToWeakPosition()
     {
         var away = (Position - PlayerManager.Position).x0z().Normalized;
@@ -134,7 +141,10 @@ public sealed partial class Spider
         return Position;
     }
 
-    /// <summary>A bridge that isn't down yet has its floor already, and rails that one would fly over.</summary>
+    /// <summary>
+    /// Whether an obstacle blocks the straight line from the spider to a position. The navmesh doesn't show this: it includes bridges that
+    /// haven't been lowered yet, and ignores rails that the spider would fly over.
+    /// </summary>
     private bool IsBarred(Vector3 place, int mask)
     {
         var way = place - Position;

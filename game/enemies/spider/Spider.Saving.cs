@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>Whoever let the spider down writes this block inside his own.</summary>
+/// <summary>Saves the spider as a part of the object that has spawned it.</summary>
 public sealed partial class Spider : IState
 {
     public void SetState(IReader reader)
@@ -10,11 +10,11 @@ public sealed partial class Spider : IState
         state = (SpiderState)reader.ReadByte();
         nextState = BooleanPacker.Get(pack, 0) ? state : (SpiderState)reader.ReadByte();
         nextStateChange = Time.Now + (BooleanPacker.Get(pack, 1) ? 0f : reader.ReadSingle());
-        // It always has a beat to act on, or it would stand there for ever.
+        // If the save contains no time for the next beat, the spider reacts at once. Without such a time, it would stand still for ever.
         dspWaitUntil = DeprecatedAudioManager.DspTime + (BooleanPacker.Get(pack, 2) ? reader.ReadDouble() : 0.0);
         waitUntil = BooleanPacker.Get(pack, 3) ? Time.Now + reader.ReadSingle() : null;
         isVulnerable = BooleanPacker.Get(pack, 4);
-        // The clock began anew since then: a bite is at most a leap away.
+        // If the saved time of the bite is too far away, the clock has restarted since the save, and the spider bites at once.
         nextJumpDamage = BooleanPacker.Get(pack, 5) ? reader.ReadSingle() : float.PositiveInfinity;
         if (IsAboutToBite && nextJumpDamage > Time.Now + LeapLength) nextJumpDamage = Time.Now;
         var wasShooting = BooleanPacker.Get(pack, 6);
@@ -78,7 +78,7 @@ public sealed partial class Spider : IState
         spiderMovement.SetState(reader);
         flyToDeath.SetState(reader);
         knockbackTarget = state == SpiderState.PreKnockback ? knockbackTarget : Position;
-        // Who is beaten or on its way out fights no more.
+        // A spider that is dying or disappearing no longer takes part in combat.
         var isLeaving = state is SpiderState.FlyingToDeath or SpiderState.Escaping or SpiderState.Despawned
             || animatorParameter.GetBool(SpiderAnimatorParameter.Escape);
         if (!isLeaving) SpiderManager.Instance.ActivateSpider(this);
@@ -92,16 +92,18 @@ public sealed partial class Spider : IState
         if (shadowInterpolator.Exists()) shadowInterpolator.SetT(isSeen && state != SpiderState.FlyingToDeath ? 1f : 0f);
     }
 
-    /// <summary>Flights through the air are not saved: they end where they were.</summary>
+    /// <summary>
+    /// Continues the spider's behaviour after a save has been loaded. Flights aren't saved, so they end at the saved position.
+    /// </summary>
     private void GoOn(bool wasSpitting)
     {
         isShooting = false;
-        // Nothing is left that would call it back from there.
+        // A spider whose orbs are all gone would never leave this state, so it is removed.
         if (state == SpiderState.Orb && deathOrbSpawner is not { IsDestroyed: false, HasActiveOrbs: true })
             nextState = SpiderState.Despawned;
         else if (state == SpiderState.FlyingToWeak) SetStateImmediate(SpiderState.Weak);
         else if (state == SpiderState.AttackJumping) SetStateImmediate(SpiderState.Flanking);
-        // It rears once more, and spits a whole volley.
+        // A spider that was firing a volley when the game was saved prepares the attack again, and fires a whole volley.
         else if (wasSpitting && state is not SpiderState.Weak and not SpiderState.FlyingToDeath) SetStateImmediate(SpiderState.PreSpit);
     }
 }

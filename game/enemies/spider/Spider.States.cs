@@ -5,7 +5,9 @@ using static SpiderColliderMode;
 using static SpiderMovement.MovementState;
 using static SpiderState;
 
-/// <summary>What the spider does: one row a state. What else comes of its clips, jumps and orbs stands in Spider.Events.cs.</summary>
+/// <summary>
+/// The spider's behaviour, with one table row for each state. Reactions to animation clips, jumps and orbs are in Spider.Events.cs.
+/// </summary>
 public sealed partial class Spider
 {
     private const float RecoverLength = 1f;
@@ -15,14 +17,14 @@ public sealed partial class Spider
 
     private static readonly Dictionary<SpiderState, Conduct> Conducts = new()
     {
-        // Down its thread.
+        // The spider's first states, until it has come down on its thread.
         [Frozen] = new(NoCollision) { IsUnseen = true },
         [PreSpawning] = new(NoCollision) { IsUnseen = true, Does = static spider => spider.ComeDown() },
         [Spawning] = new(Agent) { Begins = static spider => spider.Appear() },
         [SpawnVulnerable] = new(null) { IsHarmable = true },
         [Idle] = new(NoCollision) { IsHarmable = true, Does = static spider => spider.LookForHero() },
 
-        // Round the hero.
+        // States in which the spider circles the hero or blocks his path.
         [SpiderState.Flanking] = new(Agent)
         {
             IsHarmable = true, Moves = ExpandToFlank, Begins = static spider => SpiderManager.Instance.ActivateSpider(spider),
@@ -30,7 +32,7 @@ public sealed partial class Spider
         },
         [SpiderState.Blocking] = new(Agent) { IsHarmable = true, Moves = ExpandToBlock, Does = static spider => spider.Block() },
 
-        // Hops to the beat, and then a leap or a volley.
+        // States in which the spider hops to the beat, and then attacks with a jump or a volley.
         [Jumping] = new(Agent)
         {
             IsHarmable = true, Begins = static spider => spider.BeginHops(), Does = static spider => spider.HandleHops(),
@@ -59,7 +61,7 @@ public sealed partial class Spider
             IsHarmable = true, Begins = static spider => spider.BeginVolley(), Does = static spider => spider.TargetRotate(),
         },
 
-        // Open for a while, or up its thread and down again.
+        // States in which the spider is vulnerable for a while, or climbs up its thread and returns.
         [Vulnerable] = new(Agent)
         {
             IsHarmable = true, Begins = static spider => spider.isVulnerable = true, Lasts = static spider => spider.vulnerableDuration,
@@ -79,7 +81,7 @@ public sealed partial class Spider
             Then = PreSpawning,
         },
 
-        // Thrown back, thrown on its back, and up again.
+        // States in which the spider is knocked back or knocked over, and gets up again.
         [PreKnockback] = new(Agent)
         {
             IsHarmable = true, Begins = static spider => spider.BeginKnockback(), InClip = ("Knockback", SpiderState.Knockback),
@@ -96,7 +98,7 @@ public sealed partial class Spider
             IsHarmable = true, Begins = static spider => spider.GetUp(), Lasts = static _ => RecoverLength,
         },
 
-        // Gone.
+        // States in which the spider dies or disappears.
         [FlyingToDeath] = new(Projectile) { Begins = static spider => spider.HandleDying() },
         [Escaping] = new(null) { Lasts = static _ => EscapeLength, Then = Despawned },
         [SpiderState.Orb] = new(NoCollision) { IsUnseen = true, Begins = static spider => spider.LeaveOrbs() },
@@ -107,10 +109,10 @@ public sealed partial class Spider
     public float hiddenDuration;
     public float weakDuration;
 
-    /// <summary>A damaged save may name a state that there isn't: then it stands and does nothing.</summary>
+    /// <summary>The table row of the current state. If a damaged save contains an unknown state, the spider does nothing.</summary>
     private Conduct Now => Conducts.GetValueOrDefault(state) ?? Conducts[Frozen];
 
-    /// <summary>Changes at once, whatever has been asked for.</summary>
+    /// <summary>Changes the state immediately, and discards a requested state.</summary>
     public void SetStateImmediate(SpiderState newState)
     {
         state = nextState = newState;
@@ -134,7 +136,7 @@ public sealed partial class Spider
         if (Now.InClip is { } change && change.Clip == clip) SetStateImmediate(change.Next);
     }
 
-    /// <summary>Looks for the ground below, and tries again as long as there is none.</summary>
+    /// <summary>Places the spider on the ground below it. If there is no ground, this is tried again in the next physics step.</summary>
     private void ComeDown()
     {
         var mask = collider.AgentColliderMask;
@@ -186,27 +188,27 @@ public sealed partial class Spider
         if (cachedRenderer.Exists()) cachedRenderer.Enabled = false;
     }
 
-    /// <summary>All that a state is.</summary>
-    /// <param name="Body">Which of its bodies is in the world; without one, the same as before.</param>
+    /// <summary>One row of the spider's state table.</summary>
+    /// <param name="Body">The collider that is enabled in this state, or null to keep the previous one.</param>
     private sealed record Conduct(SpiderColliderMode? Body)
     {
         public bool IsHarmable { get; init; }
         public bool IsUnseen { get; init; }
         public SpiderMovement.MovementState Moves { get; init; }
 
-        /// <summary>Once, as it begins.</summary>
+        /// <summary>Called once, when the state begins.</summary>
         public Action<Spider>? Begins { get; init; }
 
-        /// <summary>In each physics step.</summary>
+        /// <summary>Called in each physics step.</summary>
         public Action<Spider>? Does { get; init; }
 
-        /// <summary>Seconds that it waits from the beginning on.</summary>
+        /// <summary>Returns the duration of the state in seconds.</summary>
         public Func<Spider, float>? Lasts { get; init; }
 
-        /// <summary>What comes when there is nothing more to wait for.</summary>
+        /// <summary>The state that follows when the current waiting time is over.</summary>
         public SpiderState? Then { get; init; }
 
-        /// <summary>What comes as soon as its animator has got into a clip.</summary>
+        /// <summary>The state that follows as soon as the animator enters the given clip.</summary>
         public (string Clip, SpiderState Next)? InClip { get; init; }
     }
 }

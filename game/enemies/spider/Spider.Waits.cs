@@ -1,10 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Two clocks: game time for plain waits, the music's for those that end on a beat.</summary>
+/// <summary>The spider's waiting times. Simple waits use game time, and waits for a beat use the clock of the music.</summary>
 public sealed partial class Spider
 {
-    /// <summary>What counts as a beat, in the order in which it is asked for.</summary>
+    /// <summary>The events that count as beats, in order of preference.</summary>
     public DialogueEvent[] beatEvents =
     [
         DialogueEvent.SpiderlingEvent, DialogueEvent.SpiderlingEventHalfTime, DialogueEvent.SpiderQueenEvent,
@@ -12,7 +12,10 @@ public sealed partial class Spider
         DialogueEvent.ClockworkChorusEvent, DialogueEvent.TentacleBeat, DialogueEvent.PathwayLightning,
     ];
 
-    /// <summary>How long it waits at least before the leap and before each hop, and how far beside the beat it then begins.</summary>
+    /// <summary>
+    /// Minimum delay before a jump attack in seconds; <see cref="smallJumpDelay"/> applies to hops. <see cref="spiderPreJumpOffset"/> and
+    /// <see cref="smallJumpOffset"/> are the times between the beat and the start of the movement.
+    /// </summary>
     public float spiderPreJumpDelay;
     public float spiderPreJumpOffset;
     public float smallJumpDelay;

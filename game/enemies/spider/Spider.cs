@@ -4,12 +4,12 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Comes down from the ceiling, circles the hero with its like, hops to the music and leaps or spits. Beaten it lies on its back;
-/// one more blow ends it. The pool owns it, and whoever let it down saves it.
+/// An enemy that comes down from the ceiling, circles the hero together with others, hops to the music, and attacks by jumping or spitting.
+/// Without health it lies on its back, and one more hit kills it. Spiders are pooled, and saved by the object that has spawned them.
 /// </summary>
 public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
 {
-    /// <summary>The least time between two changes that somebody asked for.</summary>
+    /// <summary>Minimum time between two requested changes of state, in seconds.</summary>
     private const float STATE_CHANGE_DELAY = 1.2f;
 
     private static readonly int Cutout = ShaderProperty.Of("_Cutout");
@@ -26,10 +26,10 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
     public bool canBeKnockedBack;
     public bool canAttack;
 
-    /// <summary>Aims where the hero will be.</summary>
+    /// <summary>Whether the spider aims at the hero's predicted position.</summary>
     public bool canPredict;
 
-    /// <summary>1 shows the shadow, 0 hides it.</summary>
+    /// <summary>Controls the spider's shadow: 1 for visible, 0 for hidden.</summary>
     public TInterpolator? shadowInterpolator;
 
     public AttackMode attackMode;
@@ -38,7 +38,7 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
     public DeathOrbSpawner? deathOrbSpawner;
     public float opacityFadeDuration;
 
-    /// <summary>What the sword sets off on one that can't be hurt, and on one that can.</summary>
+    /// <summary>Effects of a sword hit while the spider can't be hurt; <see cref="strikeEffectsVulnerable2"/> apply while it can.</summary>
     public BitStringEnumMask strikeEffectsInvulnerable2 = new(typeof(StrikeEffect2));
     public BitStringEnumMask strikeEffectsVulnerable2 = new(typeof(StrikeEffect2));
 
@@ -71,21 +71,21 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
         Spit = 1,
     }
 
-    /// <summary>Raised at every change, before anything comes of it.</summary>
+    /// <summary>Raised with the new state at each change of state, before the new state takes effect.</summary>
     public event Action<Spider, SpiderState> OnStateChanged
     {
         add => onStateChanged.Subscribe(value);
         remove => onStateChanged.Unsubscribe(value);
     }
 
-    /// <summary>Setting it changes nothing else; see <see cref="SetStateImmediate"/>.</summary>
+    /// <summary>The current state. The setter only changes the value; use <see cref="SetStateImmediate"/> to enter a state.</summary>
     public SpiderState State
     {
         get => state;
         set => state = value;
     }
 
-    /// <summary>What it has been asked to do next.</summary>
+    /// <summary>The state that has been requested next.</summary>
     public SpiderState NextState
     {
         get => nextState;
@@ -106,20 +106,20 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
 
     public bool CanAttack => canAttack && state is SpiderState.Flanking or SpiderState.Blocking && !spiderMovement.IsExpanding;
 
-    /// <summary>Its creator lets it down.</summary>
+    /// <summary>Makes the spider come down. Called by the object that has spawned it.</summary>
     public void Activate()
     {
         SpiderManager.Instance.ActivateSpider(this);
         SetStateImmediate(SpiderState.PreSpawning);
     }
 
-    /// <summary>The group sends it.</summary>
+    /// <summary>Makes the spider attack. Called by the <see cref="SpiderManager"/>.</summary>
     public void Attack()
     {
         if (state != SpiderState.Escaping) nextState = AttackState;
     }
 
-    /// <summary>Up its thread and away.</summary>
+    /// <summary>Makes the spider climb up its thread and disappear.</summary>
     public void Escape()
     {
         smallJumpIndex = 0;
@@ -137,7 +137,7 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
         controlledAnimator.DoReset();
         healthbar = healthbarCreator.OrNull()?.TargetMatcher as HealthBar;
         if (deathOrbSpawner.Exists()) deathOrbSpawner.OnOrbsCleared += HandleOrbsCleared;
-        // Whoever ends a leap in the air has to find the body that flies.
+        // Both colliders are registered, because the hero can also hit the spider while it jumps.
         HarmableManager.Add(this, [collider.agentCollider, collider.projectileCollider]);
         health = maxHealth;
     }
@@ -152,7 +152,7 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
         health = 0;
     }
 
-    /// <summary>Fades the body to a target, 0 to 1.</summary>
+    /// <summary>Fades the spider's body to an opacity from 0 to 1.</summary>
     public void SetOpacity(float target, bool force = false)
     {
         opacityTarget = target;
@@ -186,7 +186,7 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
 
         HandleState();
 
-        // Hopping against the hero it would climb onto him.
+        // A spider that touches the hero while it hops can't move sideways. Otherwise it would climb onto him.
         const BodyConstraints sideways = BodyConstraints.FreezePositionX | BodyConstraints.FreezePositionZ;
         var others = controlledTransform.Constraints & ~sideways;
         controlledTransform.Constraints = state == SpiderState.Jumping && touchingPlayer ? others | sideways : others;

@@ -1,10 +1,10 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Lets the legs go as fast as the spider's agent walks.</summary>
+/// <summary>Adapts the movement of the spider's legs to its walking speed.</summary>
 public sealed class SpiderAnimatorMovement : Component
 {
-    /// <summary>The walk is made for this speed; beyond it the legs go quicker.</summary>
+    /// <summary>Speed for which the walking animation is made. Above it, the animation is played faster.</summary>
     public const float ANIMATOR_MAX_SPEED = 2.1f;
 
     public float velocityToAnimationFactor = 1f;
@@ -13,7 +13,7 @@ public sealed class SpiderAnimatorMovement : Component
 
     private AnimatorParameterWrapper<SpiderAnimatorParameter>? parameters;
 
-    // The clip's own movement counts for nothing.
+    // Overridden so that the animation's own movement is ignored.
     protected override void OnAnimatorMove()
     {
         parameters ??= new AnimatorParameterWrapper<SpiderAnimatorParameter>(animator);

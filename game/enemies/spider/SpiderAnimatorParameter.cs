@@ -1,4 +1,4 @@
-/// <summary>The parameters of every spider's animator, by their names.</summary>
+/// <summary>Parameters of the animators of all spiders. The names must be the same as in the animators.</summary>
 public enum SpiderAnimatorParameter
 {
     MoveForward = 0,

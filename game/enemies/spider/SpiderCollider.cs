@@ -1,10 +1,12 @@
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>Switches a spider between the body that walks and the one that flies, and tells where it fits and stands.</summary>
+/// <summary>
+/// Switches between the spider's colliders for walking and for flying, and finds positions where the spider fits and can stand.
+/// </summary>
 public sealed class SpiderCollider : Component, IState
 {
-    /// <summary>Keeps a body that stands on the ground from touching it.</summary>
+    /// <summary>Distance that keeps a collider from touching the ground on which it stands.</summary>
     private const float Gap = 0.01f;
 
     private static readonly RayHit[] Overlaps = new RayHit[16];
@@ -13,7 +15,7 @@ public sealed class SpiderCollider : Component, IState
     public CapsuleCollider agentCollider = null!;
     public SphereCollider projectileCollider = null!;
 
-    /// <summary>Keeps the hero off the spider.</summary>
+    /// <summary>Keeps the hero away from the spider.</summary>
     public PushSphere? pushBack;
 
     private int agentColliderMask;
@@ -29,7 +31,7 @@ public sealed class SpiderCollider : Component, IState
     public int AgentColliderMask => agentColliderMask;
     public Capsule AgentCapsule => agentCapsule;
 
-    /// <summary>What the present body collides with.</summary>
+    /// <summary>The layers with which the current collider collides.</summary>
     public int Mask => currentColliderMode switch
     {
         SpiderColliderMode.Agent => agentColliderMask,
@@ -38,7 +40,7 @@ public sealed class SpiderCollider : Component, IState
         _ => 0,
     };
 
-    /// <summary>Setting it asks for the change, which may have to wait for room.</summary>
+    /// <summary>The current collider. A change may be delayed until there is enough room.</summary>
     public SpiderColliderMode ColliderMode
     {
         get => currentColliderMode;
@@ -54,7 +56,9 @@ public sealed class SpiderCollider : Component, IState
     public Bounds Bounds => ActiveCollider.Bounds;
     public float Radius => ActiveCollider == projectileCollider ? projectileCollider.Radius : agentCollider.Radius;
 
-    /// <summary>Templates, which are never created, are asked for their size, too.</summary>
+    /// <summary>
+    /// Prepares the collider. Also called for templates: their size is needed, but they are never initialized like an object in the scene.
+    /// </summary>
     public void Initialize(bool force = false)
     {
         if (initialized && !force) return;
@@ -66,7 +70,7 @@ public sealed class SpiderCollider : Component, IState
 
     public bool CanFitAtPosition(Vector3 position) => CanFitAtPosition(position, Mask);
 
-    /// <summary>Whether the walking body would overlap nothing there but the spider itself.</summary>
+    /// <summary>Whether there is room for the walking spider at this position. The spider itself isn't counted as an obstacle.</summary>
     public bool CanFitAtPosition(Vector3 position, int mask)
     {
         var place = position + Vector3.Up * Gap + (agentCollider.Transform.Position - Transform.Position);
@@ -80,7 +84,9 @@ public sealed class SpiderCollider : Component, IState
     public bool IsGroundBeneath(Vector3 position) =>
         Physics.RayCast(position + Vector3.Up * Gap, Vector3.Down, out _, layers: Mask, triggers: TriggerRule.Ignore);
 
-    /// <summary>Where a ball as wide as the spider would come to rest, and on what.</summary>
+    /// <summary>
+    /// Finds the position where a sphere with the spider's width would rest, and the ground below it. Returns false if there is no ground.
+    /// </summary>
     public bool GroundSpherePosition(Vector3 position, int mask, out Vector3 grounded, out Collider? ground)
     {
         var origin = position + Vector3.Up * (Gap + agentCapsule.Height / 2f);
@@ -111,7 +117,7 @@ public sealed class SpiderCollider : Component, IState
     private void SafeUpdateColliderMode()
     {
         if (nextColliderMode == currentColliderMode) return;
-        // Whoever was thrown through others stays thin until nothing is in its way any more.
+        // A spider that was thrown through other objects stays intangible until none of them overlaps it any more.
         if (nextColliderMode != SpiderColliderMode.NoCollision && currentColliderMode == SpiderColliderMode.ProjectileTrigger
             && !CanFitAtPosition(rigidbody.Position))
             return;

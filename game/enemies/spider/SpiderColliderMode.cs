@@ -1,4 +1,4 @@
-/// <summary>Which of a spider's two bodies is in the world. Saves hold the numbers.</summary>
+/// <summary>The collider of a spider that is enabled. Saves store the numeric values.</summary>
 public enum SpiderColliderMode
 {
     NoCollision = 0,

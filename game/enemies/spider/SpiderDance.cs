@@ -2,10 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>A spider for show, which dances to the music.</summary>
+/// <summary>A harmless spider that dances to the music.</summary>
 public sealed class SpiderDance : Component
 {
-    /// <summary>How long it stays with a step without any music.</summary>
+    /// <summary>Duration of a dance step without music, in seconds.</summary>
     private const float PlainStep = 1f;
 
     public ControlledAnimator controlledAnimator = null!;

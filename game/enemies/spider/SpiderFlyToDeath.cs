@@ -4,10 +4,10 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Throws a beaten spider away in an arc, until it bursts.</summary>
+/// <summary>Throws a defeated spider away in an arc, until it explodes.</summary>
 public sealed class SpiderFlyToDeath : Component, IState
 {
-    /// <summary>How far it falls where there is no ground.</summary>
+    /// <summary>Height by which the spider falls where there is no ground.</summary>
     private const float FallDepth = 10f;
 
     private const int ArcChords = 10;
@@ -15,7 +15,9 @@ public sealed class SpiderFlyToDeath : Component, IState
     public ControlledTransform controlledTransform = null!;
     public SphereCollider projectileCollider = null!;
 
-    /// <summary>Speed along the arc, its height, and how far it goes over the ground.</summary>
+    /// <summary>
+    /// Speed along the arc; <see cref="jumpHeight"/> is its height, and <see cref="jumpFlatDistance"/> its horizontal length.
+    /// </summary>
     public float jumpMoveSpeed;
     public float jumpHeight;
     public float jumpFlatDistance;
@@ -47,7 +49,7 @@ public sealed class SpiderFlyToDeath : Component, IState
 
     public bool IsFlying => state == FlyToDeathState.Flying;
 
-    /// <param name="direction">Over the ground: x and z.</param>
+    /// <param name="direction">The horizontal direction: x and z.</param>
     public void Fly(Vector2 direction)
     {
         var way = new Vector3(direction.x, 0f, direction.y).Normalized * jumpFlatDistance;
@@ -61,7 +63,7 @@ public sealed class SpiderFlyToDeath : Component, IState
         Begin();
     }
 
-    /// <summary>As if it had never flown.</summary>
+    /// <summary>Cancels the flight without an explosion.</summary>
     public void DoReset()
     {
         state = FlyToDeathState.None;
@@ -90,7 +92,7 @@ public sealed class SpiderFlyToDeath : Component, IState
         if (!IsFlying || PlayerManager.IsPlayer(collision.Collider)) return;
         if (explosionParticlesTemplate.Exists() && PoolManager.Allocate(explosionParticlesTemplate, collision.GetPosition()) is { } burst)
         {
-            // Its pieces fly away from what it has hit.
+            // The pieces fly away from the surface that the spider has hit.
             burst.Rotation = Quaternion.LookRotation(collision.GetNormal()) * Quaternion.Euler(90f, 0f, 0f);
             burst.Play();
         }

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Moves a spider along an arc: hops, leaps, and throws that it suffers.</summary>
+/// <summary>Moves a spider along an arc when it hops, jumps or is knocked back.</summary>
 public sealed class SpiderJump : Component
 {
     public SpiderMovement movement = null!;
@@ -30,7 +30,7 @@ public sealed class SpiderJump : Component
         remove => onDone.Unsubscribe(value);
     }
 
-    /// <summary>The spider's body has touched something, in a jump or not.</summary>
+    /// <summary>Raised when the spider's collider has touched something, even if the spider isn't jumping.</summary>
     public event Action<Collision> OnCollisionEntered
     {
         add => onCollisionEntered.Subscribe(value);
@@ -39,11 +39,11 @@ public sealed class SpiderJump : Component
 
     public bool IsJumping => state == JumpState.Jumping;
 
-    /// <summary>Seconds until it lands.</summary>
+    /// <summary>Seconds until the spider lands.</summary>
     public float TimeLeft => IsJumping ? (1f - jumpT) / normalizedJumpMoveSpeed : 0f;
 
-    /// <summary>Begins a jump in place of any other.</summary>
-    /// <param name="stayOnGround">Over a gap it only rises and falls.</param>
+    /// <summary>Starts a jump, which replaces the current one.</summary>
+    /// <param name="stayOnGround">Whether the spider moves only up and down where there is no ground below it.</param>
     public void JumpByDuration(Vector3 destination, float height, bool stayOnGround, float duration)
     {
         (jumpOrigin, jumpDestination, jumpHeight, onGround) = (movement.Position, destination, height, stayOnGround);
@@ -51,7 +51,7 @@ public sealed class SpiderJump : Component
         state = JumpState.Jumping;
     }
 
-    /// <summary>Ends the jump where it is; nobody hears of it.</summary>
+    /// <summary>Ends the jump at the current position, without raising an event.</summary>
     public void Cancel() => state = JumpState.None;
 
     protected override void OnPhysicsStep()
@@ -59,11 +59,12 @@ public sealed class SpiderJump : Component
         if (state != JumpState.Jumping) return;
         var before = Jump.JumpLerp(jumpOrigin, jumpDestination, jumpHeight, jumpT);
         jumpT = MathUtility.MoveTowards(jumpT, 1f, normalizedJumpMoveSpeed, Time.PhysicsStep);
-        // What a wall has cost is not made up later.
+        // Only the movement of this step is added to the current position. Otherwise the spider would jump ahead after it was held up by a
+        // wall.
         var step = Jump.JumpLerp(jumpOrigin, jumpDestination, jumpHeight, jumpT) - before;
         var candidate = movement.Position + step;
         if ((onGround && !collider.IsGroundBeneath(candidate)) || !Move(candidate)) Move(movement.Position.AddY(step.y));
-        // A rounding error is no reason to take one step more.
+        // The tolerance prevents one step too many due to a rounding error.
         if (jumpT < 1f - 1e-4f) return;
         state = JumpState.None;
         onDone.Invoke();

@@ -4,12 +4,12 @@ using QuenbyCore.Utility;
 
 public sealed partial class SpiderManager
 {
-    /// <summary>How well a spider is placed for an attack.</summary>
+    /// <summary>Rates how well a spider is positioned for an attack.</summary>
     public readonly struct AttackSpider
     {
         private readonly Spider spider;
 
-        /// <summary>1 straight before the hero, -1 straight behind him.</summary>
+        /// <summary>Direction of the spider from the hero: 1 straight in front of him, -1 straight behind him.</summary>
         private readonly float incident;
 
         private readonly float distance;
@@ -22,7 +22,7 @@ public sealed partial class SpiderManager
             incident = Vector2.Dot(heroForward, way.Normalized);
         }
 
-        /// <summary>Best beside the hero and a little behind him; worth nothing before his eyes.</summary>
+        /// <summary>Rating of the direction: best next to the hero and a little behind him, and 0 straight in front of him.</summary>
         public float IncidentWeight => incident switch
         {
             < -0.25f => 0.5f + 0.5f * Math.Clamp((incident + 1f) / 0.75f, 0f, 1f),
@@ -30,7 +30,7 @@ public sealed partial class SpiderManager
             _ => 0.5f - 0.5f * Math.Clamp((incident - 0.25f) / 0.75f, 0f, 1f),
         };
 
-        /// <summary>Best at three quarters of its leap.</summary>
+        /// <summary>Rating of the distance: best at three quarters of the spider's range.</summary>
         public float DistanceWeight => 1f / (MathF.Abs(0.75f * spider.attackDistance - distance) + 1f);
 
         public float AttackWeight => (3f * IncidentWeight + 2f * DistanceWeight) / 5f;

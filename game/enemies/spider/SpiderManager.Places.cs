@@ -5,16 +5,22 @@ using QuenbyCore.Utility;
 
 public sealed partial class SpiderManager
 {
-    /// <summary>One path point for each 22.5 degrees.</summary>
+    /// <summary>Number of path points per degree, which is one for every 22.5 degrees.</summary>
     public const float PATH_POINTS_PER_ANGLE = 0.044444446f;
 
-    /// <summary>The circles round the hero; the last one only bounds the one before.</summary>
+    /// <summary>
+    /// Radii of the circles around the hero on which the spiders stand. No spider stands on the last circle, which only determines the
+    /// distance from which spiders use the one before it.
+    /// </summary>
     public static readonly float[] CIRCLE_RADIUSES = [4.5f, 5.5f, 7f, 10f, 100f];
 
     private readonly List<Vector2> directions = [];
     private readonly List<Spider> waiting = [];
 
-    /// <summary>The way to a new place, seen from the hero: round his closest circle, never through it.</summary>
+    /// <summary>
+    /// Adds the points of a spider's path to a new position. All positions are relative to the hero. The path leads around the innermost
+    /// circle, never through it.
+    /// </summary>
     public static void AddPathPositions(List<Vector3> path, Vector3 origin, Vector3 destination)
     {
         var close = CIRCLE_RADIUSES[0];
@@ -34,7 +40,10 @@ public sealed partial class SpiderManager
         path.Add(new Vector3(to.x, 0f, to.y));
     }
 
-    /// <summary>Where a way enters a circle and leaves it; it leaves where it enters when it ends inside.</summary>
+    /// <summary>
+    /// Finds the points where a line enters and leaves a circle. Returns false if the line doesn't enter the circle. If the line ends
+    /// inside the circle, both points are the same.
+    /// </summary>
     public static bool RayCircleCollision(Vector2 origin, Vector2 destination, Vector2 circleCenter, float radius, out Vector2 entry,
         out Vector2 exit)
     {
@@ -44,7 +53,7 @@ public sealed partial class SpiderManager
         var rest = b * b - 4f * a * c;
         if (rest < 0f) return false;
         var root = MathF.Sqrt(rest);
-        // A way without length is no number here, and meets nothing.
+        // If the line has no length, this value is NaN, and no intersection is reported.
         if (!IsOnWay((-b - root) / (2f * a))) return false;
         entry = origin + way * ((-b - root) / (2f * a));
         exit = IsOnWay((-b + root) / (2f * a)) ? origin + way * ((-b + root) / (2f * a)) : entry;
@@ -53,7 +62,10 @@ public sealed partial class SpiderManager
         static bool IsOnWay(float t) => t is >= -0.001f and <= 1.001f;
     }
 
-    /// <summary>Always one circle further in than it stands.</summary>
+    /// <summary>
+    /// Returns the radius of the circle on which a spider at this distance from the hero should stand. It is always one circle closer to
+    /// the hero than the circle that is nearest to the spider.
+    /// </summary>
     private static float GetNearestCircle(float distance)
     {
         for (var i = 0; i < CIRCLE_RADIUSES.Length - 2; i++)
@@ -61,7 +73,7 @@ public sealed partial class SpiderManager
         return CIRCLE_RADIUSES[^2];
     }
 
-    /// <summary>Gives each spider a direction of its own. Who stands worst chooses first.</summary>
+    /// <summary>Assigns a direction around the hero to each spider. The spider with the longest way chooses first.</summary>
     private void SetTargets()
     {
         var count = activeSpiders.Count;
@@ -89,7 +101,9 @@ public sealed partial class SpiderManager
         }
     }
 
-    /// <summary>Which direction leads to the place next to the spider, and how far that is, squared.</summary>
+    /// <summary>
+    /// Finds the free direction around the hero whose position is nearest to the spider. Returns the squared distance to this position.
+    /// </summary>
     private float FindNearest(Spider spider, Vector2 goal, out int index)
     {
         var place = spider.Position.xz();

@@ -3,20 +3,23 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Spreads all spiders that fight the hero around him, and sends one after another to attack.</summary>
+/// <summary>Distributes all fighting spiders around the hero, and makes them attack one after another.</summary>
 public sealed partial class SpiderManager : Component
 {
     public bool blockingEnabled = true;
     public bool attackEnabled = true;
     public bool attackPredictionEnabled = true;
 
-    /// <summary>The least time between two new line-ups.</summary>
+    /// <summary>Minimum time before the spiders are distributed again, in seconds.</summary>
     public float flankTargetUpdateDelay = 2f;
 
-    /// <summary>The time between two attacks.</summary>
+    /// <summary>Time between two attacks in seconds.</summary>
     public float attackDelay = 2f;
 
-    /// <summary>How far the middle of the circles strays from the hero.</summary>
+    /// <summary>
+    /// Maximum distance along each axis between the hero and the centre of the circles on which the spiders stand. The centre is chosen at
+    /// random.
+    /// </summary>
     public float goalRandomRange = 2f;
 
     private static readonly Singleton<SpiderManager> Single = new(perScene: true, static manager => manager.Initialize());
@@ -32,12 +35,12 @@ public sealed partial class SpiderManager : Component
 
     public IReadOnlyList<Spider> ActiveSpiders => activeSpiders;
 
-    /// <summary>The one that was sent last.</summary>
+    /// <summary>The spider that was sent to attack last.</summary>
     public Spider? Attacker => attacker.OrNull();
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>It fights from now on.</summary>
+    /// <summary>Adds a spider to the fight.</summary>
     public void ActivateSpider(Spider spider)
     {
         if (!activeSpiders.Contains(spider))
@@ -68,7 +71,7 @@ public sealed partial class SpiderManager : Component
         CombatManager.Instance?.RemoveCombatant(spider, exitType);
     }
 
-    /// <summary>Somebody wants a new place.</summary>
+    /// <summary>Requests new positions for the spiders.</summary>
     public void SetDirty() => updateRequested = true;
 
     protected override void OnStart() => Single.Claim(this, "Spider Managers");
@@ -90,7 +93,9 @@ public sealed partial class SpiderManager : Component
 
     private void CountSpiders() => VariableManager.Set(Variable.SpidersInCombat, (byte)Math.Min(activeSpiders.Count, byte.MaxValue));
 
-    /// <summary>Sends the best placed one. As long as nobody can attack, the next frame looks again.</summary>
+    /// <summary>
+    /// Makes the spider with the best position attack. If no spider can attack, the search is repeated in the next frame.
+    /// </summary>
     private void UpdateAttacker()
     {
         attacker = null;
@@ -99,7 +104,7 @@ public sealed partial class SpiderManager : Component
         foreach (var spider in activeSpiders)
         {
             var candidate = new AttackSpider(spider, ahead, hero);
-            // Whether it could is the dearer question.
+            // Whether the spider can attack is checked last, because this takes more time.
             if (candidate.AttackWeight <= best || !candidate.CanAttack) continue;
             (best, attacker) = (candidate.AttackWeight, spider);
         }

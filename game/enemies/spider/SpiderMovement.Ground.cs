@@ -4,13 +4,15 @@ using QuenbyCore.Utility;
 
 public sealed partial class SpiderMovement
 {
-    /// <summary>Goes there without asking.</summary>
+    /// <summary>Moves the spider to a position without any checks.</summary>
     public void Move(Vector3 position) => controlledTransform.Position = position;
 
     public bool SafeMove(Vector3 position) => SafeMove(position, collider.Mask);
 
-    /// <summary>Goes where the spider fits and has ground that is allowed, or else only up or down;
-    /// false where it cannot go at all.</summary>
+    /// <summary>
+    /// Moves the spider to a position where it fits and stands on permitted ground. Otherwise it only moves up or down. Returns false if
+    /// neither is possible.
+    /// </summary>
     public bool SafeMove(Vector3 position, int mask)
     {
         if (CanStandAt(position, mask))
@@ -34,14 +36,14 @@ public sealed partial class SpiderMovement
         return true;
     }
 
-    /// <summary>The ground on which it would stand there, steps included.</summary>
+    /// <summary>Finds the ground on which the spider would stand at a position, including steps. Returns false if there is none.</summary>
     public bool GetStep(Vector3 position, int mask, out Vector3 grounded) =>
         GetNavMeshGroundedPosition(position.AddY(stepHeight), mask, out grounded);
 
     public bool GetNavMeshGroundedPosition(Vector3 position, int mask, out Vector3 grounded) =>
         GetNavMeshGroundedPosition(position, mask, RestrictToColliders, out grounded);
 
-    /// <summary>The solid ground below, where the walkable mesh is below, too.</summary>
+    /// <summary>Finds the ground below a position. Returns false if there is no ground, or no navmesh below.</summary>
     public bool GetNavMeshGroundedPosition(Vector3 position, int mask, Collider[]? restrictToColliders, out Vector3 grounded)
     {
         grounded = position;
@@ -53,7 +55,7 @@ public sealed partial class SpiderMovement
     public bool GetColliderGroundedPosition(Vector3 position, int mask, out Vector3 grounded) =>
         GetColliderGroundedPosition(position, mask, RestrictToColliders, out grounded);
 
-    /// <summary>Only ground that is allowed counts, wherever some is named.</summary>
+    /// <summary>Finds the ground below a position. Returns false if the permitted ground is limited and doesn't include it.</summary>
     public bool GetColliderGroundedPosition(Vector3 position, int mask, Collider[]? restrictToColliders, out Vector3 grounded)
     {
         grounded = position;

@@ -3,7 +3,7 @@ using Engine;
 
 public sealed partial class SpiderMovement
 {
-    /// <summary>Places to walk through one after another, seen from the hero.</summary>
+    /// <summary>Points that the spider walks to one after another, relative to the hero.</summary>
     public struct Path()
     {
         public readonly List<Vector3> points = [];

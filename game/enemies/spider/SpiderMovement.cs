@@ -5,16 +5,18 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Walks a spider to its place round the hero. Its agent only knows the way; the spider goes where it fits and has ground. Before
-/// it walks it grows as an obstacle, so that others make room.
+/// Moves a spider to its position near the hero. The navigation agent only finds the path, and the spider follows it where it fits and has
+/// ground. Before the spider starts to walk, it acts as a growing navigation obstacle, so that other spiders make room.
 /// </summary>
 public sealed partial class SpiderMovement : Component, IState
 {
     private const float DESTINATION_REACHED_ERROR_SQUARED = 0.01f;
     private const float MAX_SPEED_DISTANCE_SQUARED = 100f;
 
-    /// <summary>How far ahead of a hero who comes straight at it a spider stands in his way, and
-    /// how much farther one at his side.</summary>
+    /// <summary>
+    /// Distance at which a spider blocks a hero who runs straight towards it; up to <see cref="BlockDistanceAtSide"/> is added for a spider
+    /// at his side.
+    /// </summary>
     private const float BlockDistance = 0.5f;
     private const float BlockDistanceAtSide = 7.5f;
 
@@ -23,18 +25,18 @@ public sealed partial class SpiderMovement : Component, IState
     public NavigationAgent agent = null!;
     public NavigationObstacle obstacle = null!;
 
-    /// <summary>Near its target and far from it.</summary>
+    /// <summary>Speed near the target; <see cref="maxMoveSpeed"/> is the speed far from it.</summary>
     public float minMoveSpeed;
     public float maxMoveSpeed;
 
-    /// <summary>What it steps up onto.</summary>
+    /// <summary>Maximum height of a step that the spider can climb.</summary>
     public float stepHeight;
 
     public float minTargetUpdateDelay;
     public float maxTargetUpdateDelay;
     public float obstacleRadiusExpansionSpeed;
 
-    /// <summary>Whoever advances less in a physics step counts as standing.</summary>
+    /// <summary>Squared distance in a physics step below which the spider counts as standing still.</summary>
     public float minStandStillSqrDistance = 50f;
 
     private const float maxStandStillTime = 1f;
@@ -56,17 +58,17 @@ public sealed partial class SpiderMovement : Component, IState
         Blocking = 4,
     }
 
-    /// <summary>It has stood still for too long on its way to this place.</summary>
+    /// <summary>Raised with the target position if the spider has stood still for too long on its way there.</summary>
     public event Action<Vector3> OnPathfindingFailed
     {
         add => onPathfindingFailed.Subscribe(value);
         remove => onPathfindingFailed.Unsubscribe(value);
     }
 
-    /// <summary>Its place as the <see cref="SpiderManager"/> has assigned it, seen from the hero.</summary>
+    /// <summary>The position that the <see cref="SpiderManager"/> has assigned to the spider, relative to the hero.</summary>
     public Vector3 PlayerOffset { get; set; }
 
-    /// <summary>All ground on which it may stand; any ground when there is none.</summary>
+    /// <summary>The ground on which the spider can stand; null or empty for any ground.</summary>
     public Collider[]? RestrictToColliders { get; set; }
 
     public Vector3 Position => controlledTransform.Position;
@@ -89,7 +91,7 @@ public sealed partial class SpiderMovement : Component, IState
         _ => Position,
     };
 
-    /// <summary>Makes a template ready to be asked where it fits.</summary>
+    /// <summary>Prepares a template, so that it can be used to check where a spider fits.</summary>
     public void Initialize() => collider.Initialize();
 
     public void DoReset()
@@ -164,7 +166,7 @@ public sealed partial class SpiderMovement : Component, IState
         if (SafeMove(next)) hasArrived = UpdateDestinationReached(target);
         else agent.Place(Position);
 
-        // Who stands where he was sent isn't stuck.
+        // A spider that has reached its target isn't stuck.
         var isStanding = !hasArrived && (next - lastNextPosition).SqrLength < minStandStillSqrDistance;
         lastNextPosition = next;
         standStillTime = isStanding ? standStillTime + Time.PhysicsStep : 0f;
@@ -187,7 +189,10 @@ public sealed partial class SpiderMovement : Component, IState
         nextTargetUpdate = Time.Now + SharedRandom.Range(minTargetUpdateDelay, maxTargetUpdateDelay);
     }
 
-    /// <summary>As near to the target as one comes straight from the hero: never behind a wall that parts them.</summary>
+    /// <summary>
+    /// Sends the spider to the point that is nearest to its target and can be reached straight from the hero, so that there is never a wall
+    /// between them.
+    /// </summary>
     private void SetDestination()
     {
         var target = CurrentTarget;
@@ -195,7 +200,7 @@ public sealed partial class SpiderMovement : Component, IState
         agent.Destination = NavMeshUtility.GetClosestPosition(Navigation.AllAreas, target);
     }
 
-    /// <summary>Goes on to the next point of the path; true at the last one.</summary>
+    /// <summary>Selects the next point of the path if the spider has reached the current one. Returns true at the last point.</summary>
     private bool UpdateDestinationReached(Vector3 target)
     {
         var reachable = NavMeshUtility.GetClosestPosition(Navigation.AllAreas, target);
@@ -208,7 +213,7 @@ public sealed partial class SpiderMovement : Component, IState
         return flankPath.IsSet;
     }
 
-    /// <summary>On the line along which the hero runs, ahead of him.</summary>
+    /// <summary>Returns a position in front of the hero, on the line along which he runs.</summary>
     private Vector3 GetBlockPosition()
     {
         Vector2 ahead = PlayerManager.Forward.xz(), way = (Position - PlayerManager.Position).xz();

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>Its spiders come from the pool, so their whole state stands here.</summary>
+/// <summary>Saves the spawner together with the whole state of its spiders, because pooled objects aren't saved on their own.</summary>
 public sealed partial class SpiderSpawnPingable
 {
     public override void SetState(IReader reader)
@@ -30,7 +30,7 @@ public sealed partial class SpiderSpawnPingable
             if (onSpiderDeath.HasActivatableTargets()) flags.Write(hasSpiderDied);
         }
 
-        // Signals may have taken away more than there were.
+        // The number of spiders to spawn can be negative, because signals may have removed more spiders than there were.
         writer.WriteByte(Math.Clamp(spiderSpawnCount, 0, byte.MaxValue));
         writer.WriteByte(nextIndex);
         writer.WriteByte(activeSpiders.Count);
@@ -59,7 +59,7 @@ public sealed partial class SpiderSpawnPingable
         }
 
         spider.SetState(reader);
-        // What has not moved since it was made is not in its own block, and this copy was made elsewhere.
+        // The position is set separately. The spider's own data doesn't contain it if the spider had never moved before the save.
         spider.controlledTransform.WarpPosition(position);
         spider.OnStateChanged += HandleStateChanged;
         list.Add(new ActiveSpider(index, spider));

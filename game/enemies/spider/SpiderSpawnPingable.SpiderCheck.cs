@@ -3,7 +3,7 @@ using Engine;
 
 public sealed partial class SpiderSpawnPingable
 {
-    /// <summary>The bodies of a template, and what they collide with.</summary>
+    /// <summary>The colliders of a template, and the layers with which they collide.</summary>
     private readonly struct SpiderCheck
     {
         private readonly Capsule[] capsules = [];

@@ -4,8 +4,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 
 /// <summary>
-/// Lets spiders down around it as signals ask: a number adds so many, others send them away, call them back or end them. All
-/// spawners below one parent are one encounter, which ends with the last spider of them all.
+/// Spawns spiders around its position when pinged. A ping with a number adds spiders; other pings make them escape, return or die. All
+/// spawners with the same parent form an encounter, which ends when all their spiders are gone.
 /// </summary>
 public sealed partial class SpiderSpawnPingable : PingableStateBehaviour
 {
@@ -13,13 +13,13 @@ public sealed partial class SpiderSpawnPingable : PingableStateBehaviour
 
     public float radius;
 
-    /// <summary>Whom the ended fly away from; the hero, unless it is set.</summary>
+    /// <summary>The object that killed spiders fly away from. If null, this is the hero.</summary>
     public Transform? spiderDieFlyAwayFrom;
 
-    /// <summary>Taken in turn.</summary>
+    /// <summary>The templates of the spiders, which are used in turn.</summary>
     public Spider[] spiderTemplates = [];
 
-    /// <summary>All ground on which the spiders may stand; any ground when there is none.</summary>
+    /// <summary>The ground on which the spiders can stand; empty for any ground.</summary>
     public ColliderArray restrictToColliders = new();
 
     public BehaviourTriggerCollection onSpiderDeath = new("On Spider Death");
@@ -37,7 +37,7 @@ public sealed partial class SpiderSpawnPingable : PingableStateBehaviour
 
     public override IEnumerable<IActivationNode> Receivers => encounterEndTargets.Receivers;
 
-    /// <summary>How many fight, and how many are still to come.</summary>
+    /// <summary>Number of spiders that are fighting; <see cref="SpiderSpawnCount"/> is the number that will still be spawned.</summary>
     public int ActiveSpiderCount => activeSpiders.Count;
     public int SpiderSpawnCount => spiderSpawnCount;
 
@@ -119,7 +119,7 @@ public sealed partial class SpiderSpawnPingable : PingableStateBehaviour
         }
     }
 
-    /// <summary>Lets one down at a free place; false when none was found this time.</summary>
+    /// <summary>Spawns a spider at a free position. Returns false if none was found this time.</summary>
     private bool TrySpawnSpider(int index)
     {
         if (index >= spiderTemplates.Length || !spiderTemplates[index].Exists()) return false;
@@ -130,7 +130,7 @@ public sealed partial class SpiderSpawnPingable : PingableStateBehaviour
         {
             var offset = SharedRandom.InsideUnitCircle * radius;
             if (!NavMeshManager.GetGroundedPosition(Transform.Position + new Vector3(offset.x, 1f, offset.y), out var ground)) continue;
-            // From above, as the walkable mesh may lie a little below the ground.
+            // The search starts above the ground, because the navmesh may lie slightly below it.
             if (!template.spiderMovement.GetNavMeshGroundedPosition(ground, mask, restrictToColliders.colliders, out var place)) continue;
             if (spiderChecks[index].CheckCollision(place + Vector3.Up * 0.01f)) continue;
             if (TakeSpider(index, place) is not { } spider) return false;
@@ -172,7 +172,10 @@ public sealed partial class SpiderSpawnPingable : PingableStateBehaviour
             if (spawner.Exists()) spawner.CheckEncounterEnd();
     }
 
-    /// <summary>Only the first spawner of an encounter tells its end, again with each spider that then goes for good.</summary>
+    /// <summary>
+    /// Reports the end of the encounter if no spider is left. Only the first spawner of the encounter does this, and repeats it for each
+    /// spider that disappears later.
+    /// </summary>
     private void CheckEncounterEnd()
     {
         if (connectedSpiderSpawners.Length == 0 || !ReferenceEquals(connectedSpiderSpawners[0], this)) return;

@@ -1,4 +1,4 @@
-/// <summary>What a spider is doing. Saves hold the numbers.</summary>
+/// <summary>States of a spider. Saves store the numeric values.</summary>
 public enum SpiderState
 {
     Frozen = 0,

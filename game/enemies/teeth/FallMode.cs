@@ -1,15 +1,15 @@
-/// <summary>How a tooth finds its place.</summary>
+/// <summary>How the landing position of a tooth is chosen.</summary>
 public enum FallMode
 {
-    /// <summary>Somewhere in an area, and now and then on the hero.</summary>
+    /// <summary>The tooth lands at a random position in an area, and sometimes on the hero.</summary>
     Zone = 0,
 
-    /// <summary>So far ahead of the hero.</summary>
+    /// <summary>The tooth lands at a given distance in front of the hero.</summary>
     PlayerDirection = 1,
 
-    /// <summary>Somewhere round him.</summary>
+    /// <summary>The tooth lands at a random position around the hero.</summary>
     PlayerRadius = 2,
 
-    /// <summary>Always in the same place.</summary>
+    /// <summary>The tooth always lands at the same position.</summary>
     StaticLocation = 3,
 }

@@ -1,14 +1,17 @@
 using Engine;
 
-/// <summary>A circle of ground onto which teeth fall, as long as it is switched on.</summary>
+/// <summary>A circular area onto which teeth fall while it is active.</summary>
 public sealed class FallingTeethArea : Component
 {
     public float fallRadius;
 
-    /// <summary>Draws whether a tooth is meant for the hero, and finds its place; false when no area is on.</summary>
-    /// <param name="areas">Where teeth may fall.</param>
-    /// <param name="chanceOfHittingPlayer">One tooth in 100 / chance; 0, and everything above 50, means all.</param>
-    /// <param name="place">Where it lands.</param>
+    /// <summary>
+    /// Decides at random whether a tooth is aimed at the hero, and finds its landing position. Returns false if no area is active.
+    /// </summary>
+    /// <param name="areas">The areas onto which teeth can fall.</param>
+    /// <param name="chanceOfHittingPlayer">The chance in percent that a tooth is aimed at the hero. One tooth in 100 / chance, rounded
+    /// down, is aimed at him, so 0 and all values above 50 aim every tooth.</param>
+    /// <param name="place">The landing position of the tooth.</param>
     public static bool TryAim(FallingTeethArea?[] areas, int chanceOfHittingPlayer, out Vector3 place)
     {
         var odds = chanceOfHittingPlayer <= 0 ? 0 : 100 / chanceOfHittingPlayer;
@@ -30,7 +33,7 @@ public sealed class FallingTeethArea : Component
         return Transform.Position + new Vector3(offset.x, 0f, offset.y);
     }
 
-    /// <summary>The first in which he stands, else the nearest one.</summary>
+    /// <summary>Returns the first active area in which the hero stands, or else the nearest one.</summary>
     private static FallingTeethArea? NearestToPlayer(FallingTeethArea?[] areas)
     {
         FallingTeethArea? nearest = null;

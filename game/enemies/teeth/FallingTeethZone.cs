@@ -3,25 +3,25 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>While it is switched on teeth fall onto its areas, one after another.</summary>
+/// <summary>Makes teeth fall onto its areas one after another while it is activated.</summary>
 public sealed class FallingTeethZone : ActivatableStateBehaviour
 {
     public FallingTooth toothTemplate = null!;
     public FallingTeethArea?[] fallingTeethAreas = [];
 
-    /// <summary>Of a hundred teeth; 0, and everything above 50, means all.</summary>
+    /// <summary>The chance in percent that a tooth is aimed at the hero. 0 and all values above 50 aim every tooth at him.</summary>
     public int chanceOfHittingPlayer;
 
     public float timeToLocation;
     public float fallingHeight;
 
-    /// <summary>So many are in the air at most.</summary>
+    /// <summary>Maximum number of teeth that are falling at the same time.</summary>
     public int maxSimultaneousTeeth;
     public float minimumDelayBetweenTeeth;
     public float maximumDelayBetweenTeeth;
     public int damagePerHit;
 
-    /// <summary>Only where somebody can walk.</summary>
+    /// <summary>Whether teeth only land on the navmesh.</summary>
     public bool snapToNavMesh;
 
     private readonly HashSet<FallingTooth> fallingTeeth = [];

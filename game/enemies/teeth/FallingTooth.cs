@@ -2,24 +2,24 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Falls out of the sky onto its own growing shadow, hurts whoever still stands below, and shatters.</summary>
+/// <summary>A tooth that falls out of the sky onto its growing shadow, hurts the hero if he still stands there, and shatters.</summary>
 public sealed class FallingTooth : Component, IPoolable
 {
     private static readonly int Strength = ShaderProperty.Of("_Str");
 
-    /// <summary>How near to the hero's head it hurts him.</summary>
+    /// <summary>Distance from the hero's head at which the tooth hurts him.</summary>
     public float damageRadius;
 
     public SplinteringTooth? splinteringToothTemplate;
     public FallingToothImpactParticle? impactParticleTemplate;
     public FallingToothImpactCrack? impactCrackTemplate;
 
-    /// <summary>Marks where it lands, and turns.</summary>
+    /// <summary>The rotating mark at the landing position.</summary>
     public SceneObject? shadowProjector;
     public float shadowSize = 2f;
     public float shadowRotationSpeed = 90f;
 
-    /// <summary>The same for machines that throw no pictures onto the ground.</summary>
+    /// <summary>The mark at the landing position, for devices that don't support projected decals.</summary>
     public Transform? shadow;
 
     public ControlledAudioSource? fallingSounds;
@@ -34,7 +34,7 @@ public sealed class FallingTooth : Component, IPoolable
     private bool isAllocated;
     private bool showsNoProjector;
 
-    /// <summary>It has landed, or hit the hero.</summary>
+    /// <summary>Raised when the tooth has landed or has hit the hero.</summary>
     public event Action<FallingTooth> OnDestinationReached
     {
         add => destinationReached.Subscribe(value);
@@ -46,10 +46,10 @@ public sealed class FallingTooth : Component, IPoolable
     public Vector3 StartingPosition { get; private set; }
     public Vector3 FallingDestination { get; private set; }
 
-    /// <summary>Who dropped it, and has to know when it is gone, whatever has become of it.</summary>
+    /// <summary>The zone that has dropped the tooth. It is notified when the tooth returns to the pool, for whatever reason.</summary>
     internal FallingTeethZone? Zone { get; set; }
 
-    /// <summary>Takes one from the pool and lets it fall.</summary>
+    /// <summary>Takes a tooth from the pool and lets it fall.</summary>
     public static FallingTooth? Drop(FallingTooth template, Vector3 place, float height, float seconds, int damage)
     {
         var start = place + Vector3.Up * height;
@@ -101,7 +101,7 @@ public sealed class FallingTooth : Component, IPoolable
         else if (PlayerManager.PlayerExists) HitPlayer();
     }
 
-    /// <summary>Full-grown half-way through the fall.</summary>
+    /// <summary>Updates the size of the mark at the landing position. The mark has its full size halfway through the fall.</summary>
     private void ShowMark(float share)
     {
         var mark = showsNoProjector ? shadow.OrNull() : shadowProjector.OrNull()?.Transform;

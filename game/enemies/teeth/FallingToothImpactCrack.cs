@@ -1,14 +1,14 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A crack where a tooth has landed, which fades.</summary>
+/// <summary>A crack in the ground where a tooth has landed. It fades out after a while.</summary>
 public sealed class FallingToothImpactCrack : Component, IPoolable
 {
     private static readonly int Opacity = ShaderProperty.Of("_Opacity");
 
     public float timeToDespawn;
 
-    /// <summary>How much of it goes in a second.</summary>
+    /// <summary>Speed at which the crack fades out, per second.</summary>
     public float crackFadeSpeed;
 
     public Material[] impactCracks = [];

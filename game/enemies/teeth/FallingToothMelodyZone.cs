@@ -4,7 +4,9 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>While it is switched on a tooth falls with each note of the tune. Its children say where, one after another.</summary>
+/// <summary>
+/// Makes a tooth fall on each note of a melody while it is activated. Its child objects define the landing positions, one after another.
+/// </summary>
 public sealed class FallingToothMelodyZone : ActivatableStateBehaviour
 {
     public FallingTooth toothTemplate = null!;
@@ -33,11 +35,11 @@ public sealed class FallingToothMelodyZone : ActivatableStateBehaviour
     {
     }
 
-    /// <summary>What was in the air is gone; the tune goes on with the note that was next.</summary>
+    /// <summary>Removes all falling teeth, and continues the melody with the saved note.</summary>
     public override void SetState(IReader reader)
     {
         base.SetState(reader);
-        // Older saves end here.
+        // Older saves don't contain the index of the next note.
         var next = reader.HasMore() ? reader.ReadByte() : 0;
         toothIndex = next < toothNotes.Length ? next : 0;
         FreeAll<FallingTooth>();

@@ -1,15 +1,15 @@
 using Engine;
 
-/// <summary>One note of a melody of teeth, and where its tooth falls.</summary>
+/// <summary>A note of a melody, and the landing position of its tooth.</summary>
 public sealed class ToothNote : Component
 {
     public FallMode fallMode;
     public int chanceOfHittingPlayer;
 
-    /// <summary>How far ahead of the hero.</summary>
+    /// <summary>Distance between the hero and a tooth that lands in front of him.</summary>
     public float offset;
 
-    /// <summary>How far round him.</summary>
+    /// <summary>Maximum distance between the hero and a tooth that lands around him.</summary>
     public float radius;
 
     public float fallingHeight;

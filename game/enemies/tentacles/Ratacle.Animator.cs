@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Its animator tells how far it is.</summary>
+/// <summary>Reacts to the tentacle's animator.</summary>
 public sealed partial class Ratacle
 {
     private void ListenToAnimator()
@@ -101,7 +101,7 @@ public sealed partial class Ratacle
 
     private void AnimHiddenEnter()
     {
-        // It has been there all the time.
+        // If the tentacle was already hidden or is dead, its waiting time underground isn't restarted.
         if (state is State.Dead or State.HiddenWaiting or State.WillAppear or State.Appearing) return;
         hideDuration = SharedRandom.Range(minHideWaitDuration, maxHideWaitDuration);
         hideTimer = 0f;

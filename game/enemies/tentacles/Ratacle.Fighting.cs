@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Its rounds: wait, strike, stick in the ground, hide.</summary>
+/// <summary>The tentacle's combat behaviour: it waits, attacks, sticks in the ground and hides.</summary>
 public sealed partial class Ratacle
 {
     private const float IDLE_BEHAVIOUR_WAIT = 0.4f;
@@ -9,20 +9,22 @@ public sealed partial class Ratacle
     private const float ATTACK_SWING_WAIT = 0.7f;
     private const float ATTACK_WAIT = 0.943f;
 
-    /// <summary>Without any beat it strikes so much later.</summary>
+    /// <summary>Seconds after which the tentacle attacks if there is no beat.</summary>
     private const float BeatWaitTimeOut = 3f;
 
     private const float LongestStrike = 5f;
 
-    // Whoever waits for the next beat to strike on: one in the whole game.
+    // The tentacle that is waiting for the next beat to attack. There is never more than one.
     private static Ratacle? striker;
 
-    /// <summary>How long it stays below.</summary>
+    /// <summary>Minimum time that the tentacle stays underground, in seconds; <see cref="maxHideWaitDuration"/> is the maximum.</summary>
     public float minHideWaitDuration = 1f;
     public float maxHideWaitDuration = 4f;
     public bool forceHidden;
 
-    /// <summary>In a fight it waits for a beat to come up, too.</summary>
+    /// <summary>
+    /// Whether the tentacle waits for a beat not only before it attacks, but also before it comes out of the ground during combat.
+    /// </summary>
     public bool entranceOnBeat = true;
 
     public float attackRadius = 6f;
@@ -30,23 +32,26 @@ public sealed partial class Ratacle
     public float minAttackWaitDuration = 1f;
     public float maxAttackWaitDuration = 3f;
 
-    /// <summary>Else it stays up.</summary>
+    /// <summary>Whether the tentacle hides after an attack. If false, it stays above the ground.</summary>
     public bool hideAfterAttack = true;
 
-    /// <summary>Strikes however far the hero is.</summary>
+    /// <summary>Whether the tentacle attacks no matter how far away the hero is.</summary>
     public bool ignoreAttackRadius = true;
 
-    /// <summary>What counts as a beat, in the order in which it is asked for.</summary>
+    /// <summary>The events that count as beats, in order of preference.</summary>
     public DialogueEvent[] beatEvents = [DialogueEvent.TentacleBeat];
 
-    /// <summary>The beat of a strike is at least so far off, and the strike begins so long after it.</summary>
+    /// <summary>
+    /// Minimum time until the beat for an attack in seconds; <see cref="beatSyncOffset"/> is the delay between this beat and the start of
+    /// the attack.
+    /// </summary>
     public float beatSyncDelay;
     public float beatSyncOffset = 0.64f;
 
-    /// <summary>The share of the strike's clip after which it can't hurt any more.</summary>
+    /// <summary>Progress of the attack animation (0 to 1) after which the attack is harmless.</summary>
     public float attackAnimationNormalizedBeat = 1f;
 
-    /// <summary>How long it sticks in the ground.</summary>
+    /// <summary>Seconds for which the tentacle sticks in the ground after an attack.</summary>
     public float weakDuration = 2f;
 
     private bool canDamage;
@@ -65,7 +70,7 @@ public sealed partial class Ratacle
 
     private static bool BeatAttackReady => striker is not { IsDestroyed: false, IsActiveAndEnabled: true, state: State.Targeting };
 
-    /// <summary>Strikes at once.</summary>
+    /// <summary>Starts an attack immediately.</summary>
     public void AttackTarget(Transform target) => parameters.SetTrigger(AnimationParameter.Attack);
 
     public void TriggerEnter(Collider collider, SceneObject? trigger)
@@ -84,7 +89,7 @@ public sealed partial class Ratacle
     public bool ReceiveDamage(int amount, Component? source, DamageType damageType)
     {
         if (!vulnerable) return false;
-        // Its spawner takes it away in the moment in which it dies.
+        // Checked first, because the spawner removes the tentacle as soon as it dies.
         var isKilled = amount >= health;
         foreach (var partner in sharedHP)
             if (partner is { IsDestroyed: false, isDying: false }) partner.TakeDamage(amount, stay: true);
@@ -115,7 +120,7 @@ public sealed partial class Ratacle
 
     private void Die()
     {
-        // Those below come up to die with the others.
+        // Hidden tentacles come out of the ground to die together with the others.
         if (state is State.HiddenWaiting or State.Hidden or State.WillAppear)
         {
             Appear();
@@ -171,7 +176,8 @@ public sealed partial class Ratacle
             case State.Hidden when Timer(ref hideTimer, hideDuration):
                 CurrentState = State.HiddenWaiting;
                 break;
-            // What a bomb has sown has nobody who clears it away.
+            // Pooled tentacles remove themselves when their orbs are gone, because a tentacle that was spawned by a bomb has no spawner
+            // that does this.
             case State.Dead when !isDying && setup.deathOrbSpawner is not { IsDestroyed: false, HasActiveOrbs: true }
                 && PoolManager.Contains(Object):
                 PoolManager.Free(this);

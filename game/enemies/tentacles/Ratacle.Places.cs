@@ -3,22 +3,25 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Where it comes up.</summary>
+/// <summary>Selects the position where the tentacle comes out of the ground.</summary>
 public sealed partial class Ratacle
 {
     private const int PlaceTries = 6;
 
-    /// <summary>How far beside the edge of an area it may come up, when the hero stands outside.</summary>
+    /// <summary>Distance from an area's edge within which the tentacle appears if the hero stands outside.</summary>
     private const float EdgeRadius = 0.3f;
 
     public LayerMask cannotSpawnOn;
 
-    /// <summary>What it guards, and how far round each.</summary>
+    /// <summary>The positions that the tentacle guards; <see cref="spawnRadius"/> is the radius around each of them.</summary>
     public List<Transform> areas = [];
     public float spawnRadius = 8f;
     public bool useStartPositionAsArea;
 
-    /// <summary>It comes up near the hero instead of where it is: also the first time, or at all.</summary>
+    /// <summary>
+    /// Whether the tentacle also moves close to the hero when it appears for the first time; <see cref="relocateOnAppear"/> determines
+    /// whether it ever does so.
+    /// </summary>
     public bool relocateOnFirstSpawn = true;
     public bool relocateOnAppear = true;
 
@@ -30,10 +33,12 @@ public sealed partial class Ratacle
     public float ActiveRadius => spawnRadius + attackRadius;
     public float CombatRadius => ActiveRadius;
 
-    /// <summary>Asked whether it may come up somewhere, with the room that it needs.</summary>
+    /// <summary>
+    /// Sets a function that receives the tentacle, a position and the required radius, and returns whether the tentacle can appear there.
+    /// </summary>
     public void SetSpaceCheck(Func<Ratacle, Vector3, float, bool>? check) => externalSpaceCheck = check;
 
-    /// <summary>More to guard. It goes to one of these places.</summary>
+    /// <summary>Adds areas to guard, and moves the tentacle to one of them.</summary>
     public void SetAreas(List<Transform> added, float? overrideRadius)
     {
         areas.AddRange(added);
@@ -67,7 +72,9 @@ public sealed partial class Ratacle
     private static bool IsPlayerWithin(Vector3 place, float radius) =>
         PlayerManager.PlayerExists && Vector3.Distance(PlayerManager.Position, place) < radius;
 
-    /// <summary>Round the hero if he stands in an area, else at its edge, as near to him as it can.</summary>
+    /// <summary>
+    /// Moves the tentacle close to the hero if he stands in an area, or else to the point on an area's edge that is nearest to him.
+    /// </summary>
     private void Relocate()
     {
         if (!TryRelocate(spawnRadius)) TryRelocate(ActiveRadius);
@@ -95,7 +102,7 @@ public sealed partial class Ratacle
             if (way.Length > spawnRadius) place = origin + way.Normalized * (spawnRadius - EdgeRadius) + Disc(EdgeRadius);
             else
             {
-                // Farther out with every try.
+                // The maximum distance grows with each try.
                 float near = PlayerManager.SkinWidth, far = spawnRadius / (3f - 0.5f * i);
                 place = hero + Flat(MathUtility.RandomOnUnitCircle() * SharedRandom.Range(near, MathF.Max(near, far)));
             }

@@ -2,12 +2,15 @@ using System;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>What comes from a spawner is saved by it, else the level does it.</summary>
+/// <summary>Saves the tentacle. This is done by its spawner, or by the level if it doesn't come from a spawner.</summary>
 public sealed partial class Ratacle
 {
     private const int MostAreas = 256;
 
-    /// <summary>The sound's clock may have begun anew since the save.</summary>
+    /// <summary>
+    /// Maximum time to wait for a beat after a save has been loaded, in seconds. A longer time means that the audio clock has restarted
+    /// since the save.
+    /// </summary>
     private const double LongestBeatWait = 30;
 
     public override void SetState(IReader reader)
@@ -25,7 +28,7 @@ public sealed partial class Ratacle
         hasAttacked = flags.Read();
         hasCompletedAttack = flags.Read();
         shadowActive = flags.Read();
-        // Another one may have the turn by now: it asks again.
+        // Another tentacle may be waiting to attack by now, so this one has to try again.
         CurrentState = loaded == State.Targeting ? State.Angry : loaded;
         if (isWaiting)
         {
@@ -51,7 +54,7 @@ public sealed partial class Ratacle
 
         setup.controlledTransform.SetState(reader);
         if (setup.hitPusher.Exists()) setup.hitPusher.Active = false;
-        // Whoever idles is heard again as soon as his animator says so.
+        // The idle sound is stopped here. It starts again when the animator reports the idle state.
         setup.idleAudio.SafeStop();
         setup.animator.DoReset();
         setup.animator.SetState(reader);

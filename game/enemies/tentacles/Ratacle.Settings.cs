@@ -4,7 +4,7 @@ using QuenbyCore.Identifiable;
 
 public sealed partial class Ratacle
 {
-    /// <summary>What it is made of.</summary>
+    /// <summary>The components and sounds of a tentacle.</summary>
     [Serializable]
     public sealed class Settings
     {
@@ -12,26 +12,26 @@ public sealed partial class Ratacle
         public ControlledTransform controlledTransform = null!;
         public Renderer renderer = null!;
 
-        /// <summary>What the sword has to hit.</summary>
+        /// <summary>The collider that the sword has to hit.</summary>
         public Collider headCollider = null!;
 
-        /// <summary>How much room it needs.</summary>
+        /// <summary>The space that the tentacle's base needs.</summary>
         public SphereCollider baseCollider = null!;
 
-        /// <summary>Keeps the hero off its foot.</summary>
+        /// <summary>Keeps the hero away from the tentacle's base.</summary>
         public PushSphere? pusher;
 
-        /// <summary>Shoves him aside after a strike.</summary>
+        /// <summary>Pushes the hero aside when an attack has hit him.</summary>
         public PushField? hitPusher;
 
         public TargetMatcherCreator? healthBarCreator;
 
-        /// <summary>Where a strike hurts.</summary>
+        /// <summary>The colliders that hurt the hero during an attack.</summary>
         public Collider[] damageColliders = [];
 
         public DeathOrbSpawner? deathOrbSpawner;
 
-        /// <summary>Lies at the root again wherever it comes up.</summary>
+        /// <summary>The root of the model. Its local position is reset whenever the tentacle appears at a new position.</summary>
         public Transform? modelRoot;
 
         public ControlledAudioSourceClip? appearAudio;
@@ -50,16 +50,19 @@ public sealed partial class Ratacle
         public ParticleSystem[] appearParticles = [];
         public ParticleSystem[] hitParticles = [];
 
-        /// <summary>The ground is broken as long as it is up, and for a moment where it strikes.</summary>
+        /// <summary>
+        /// Breaks the ground open while the tentacle is out of it; <see cref="groundHitEffect"/> does the same for a moment where an attack
+        /// hits the ground.
+        /// </summary>
         public RatacleGroundEffect? groundEffect;
         public RatacleGroundEffect? groundHitEffect;
         public Transform? groundEffectPoint;
         public Transform? groundHitEffectPoint;
 
-        /// <summary>The shadow of the leaning head.</summary>
+        /// <summary>The shadow of the tentacle's head when it leans forward.</summary>
         public MaterialFloatInterpolatee? longShadow;
 
-        /// <summary>Marks where it will strike.</summary>
+        /// <summary>The mark at the position that the tentacle will hit.</summary>
         public TInterpolator? attackTarget;
     }
 }

@@ -5,8 +5,9 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Comes out of the ground on a beat, sways after the hero, and falls over its whole length on another beat. Then its head sticks in
-/// the ground for a while, and only then can it be hurt. Several can share their health: they die together.
+/// A tentacle that comes out of the ground on a beat, turns towards the hero, and slams onto the ground on another beat. Its head then
+/// sticks in the ground for a while, and can only be hurt during that time. Several tentacles can share their health, and then die
+/// together.
 /// </summary>
 public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombatant, ITriggerable, IOnDestroyedFeedback, IPoolable
 {
@@ -18,12 +19,15 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
     public BehaviourTriggerCollection onAttack = new("On Attack");
     public BehaviourTriggerCollection onAttackComplete = new("On Attack Complete");
 
-    /// <summary>How fast it turns, and how many seconds ahead it looks for the hero.</summary>
+    /// <summary>
+    /// Turning speed in degrees per second; <see cref="predictionTime"/> is the number of seconds for which the hero's movement is
+    /// predicted.
+    /// </summary>
     public float rotationSpeed = 600f;
     public float predictionTime = 1.25f;
     public bool canPredict = true;
 
-    /// <summary>Its own share, and who else has one in the same health.</summary>
+    /// <summary>The tentacle's own part of the health that it shares with the tentacles in <see cref="sharedHP"/>.</summary>
     public int maxHealth = 3;
     public Ratacle?[] sharedHP = [];
 
@@ -90,7 +94,7 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
         get => state;
         private set
         {
-            // Whoever no longer waits for a beat leaves it to the others.
+            // If this tentacle no longer waits for a beat, another tentacle can do so.
             if (state != value && state is State.Targeting or State.WillAppear) ForgetBeat();
             state = value;
         }
@@ -145,7 +149,9 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
         ActivatableManager.RegisterSender(this);
     }
 
-    /// <summary>Out of the pool it is as good as new, and can be loaded at once.</summary>
+    /// <summary>
+    /// Resets the tentacle when it is taken from the pool. A saved state may be loaded into the tentacle immediately afterwards.
+    /// </summary>
     public void Allocate()
     {
         DoReset();
@@ -192,14 +198,14 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
 
     protected override bool Accepts(PingParameterType type) => type == PingParameterType.Bool;
 
-    /// <summary>Sends it below the ground, or allows it to come up again.</summary>
+    /// <summary>Makes the tentacle hide in the ground, or allows it to come out again.</summary>
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
         forceHidden = parameter.boolParameter;
         if (forceHidden && state is not (State.HiddenWaiting or State.Hidden)) parameters.SetTrigger(AnimationParameter.Hide);
     }
 
-    /// <summary>Once in each of its lives.</summary>
+    /// <summary>Runs once each time the tentacle is taken from the pool.</summary>
     private void Initialize()
     {
         if (initialized) return;
@@ -280,7 +286,7 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
         CombatManager.Instance?.RemoveCombatant(this, exitType);
     }
 
-    /// <summary>Many together are no louder than one.</summary>
+    /// <summary>Plays a sound. Tentacles that share their health play it more quietly, so that all together are as loud as one.</summary>
     private void PlayAudioByRatacleAmount(ControlledAudioSourceClip? clip)
     {
         if (sharedHP.Length > 0) clip.SafeSetVolumeAndPlay(1f / sharedHP.Length);

@@ -4,17 +4,17 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Plants tentacles that guard its areas, and tells when one of them, and when all have died.</summary>
+/// <summary>Spawns tentacles that guard its areas, and sends signals when one of them has died and when all have died.</summary>
 public sealed class RatacleSpawnerPingable : PingableStateBehaviour
 {
     public Ratacle ratacleTemplate = null!;
     public int amount = 1;
 
-    /// <summary>Round each area, instead of the radius that the tentacles bring along.</summary>
+    /// <summary>Whether <see cref="radius"/> is used around each area instead of the tentacles' own radius.</summary>
     public bool overrideRadius;
     public float radius;
 
-    /// <summary>Its own place, when there is none.</summary>
+    /// <summary>The areas that the tentacles guard. If empty, they guard the spawner's position.</summary>
     public List<Transform> areas = [];
 
     public BehaviourTriggerCollection onDeath = new("On Death");

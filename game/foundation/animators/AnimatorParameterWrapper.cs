@@ -1,14 +1,14 @@
 using System;
 using QuenbyCore.Identifiable;
 
-/// <summary>An animator's parameters by the members of an enumeration, which are named like them.</summary>
+/// <summary>Accesses an animator's parameters through enumeration values with the same names.</summary>
 public sealed class AnimatorParameterWrapper<T> where T : struct, Enum
 {
     private readonly ControlledAnimator controlledAnimator;
     private readonly int[] enumToHash;
     private readonly int offset;
 
-    /// <summary>Logs each member for which the animator has no parameter.</summary>
+    /// <summary>Creates the wrapper. Logs an error for each enumeration value without a matching parameter.</summary>
     public AnimatorParameterWrapper(ControlledAnimator animator)
     {
         controlledAnimator = animator;
@@ -44,6 +44,6 @@ public sealed class AnimatorParameterWrapper<T> where T : struct, Enum
         return 0;
     }
 
-    // Without a box, as it is asked every frame.
+    // Converts without boxing, because this is called in every frame.
     private static int ToNumber(T name) => System.Runtime.CompilerServices.Unsafe.As<T, int>(ref name);
 }

@@ -1,10 +1,9 @@
 using Engine;
 
-/// <summary>For sounds that are played by a second source.</summary>
+/// <summary>Helper for sounds that are played by a second audio source.</summary>
 public static class AudioUtility
 {
-    /// <summary>Makes one source like another: every setting, the clip, and how far it has played.
-    /// Whether it plays stays as it is.</summary>
+    /// <summary>Copies all settings, the clip and the playback position to another source. Doesn't start or stop playback.</summary>
     public static void CloneAudioSource(AudioSource source, AudioSource destination)
     {
         destination.BypassEffects = source.BypassEffects;

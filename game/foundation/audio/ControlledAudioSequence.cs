@@ -1,7 +1,7 @@
-/// <summary>A source that plays its clips back to back, without a gap between them, until it is stopped.</summary>
+/// <summary>Plays its clips one after another without gaps until it is stopped.</summary>
 public class ControlledAudioSequence : ControlledAudioSource
 {
-    /// <summary>For each clip, how many seconds before its end the next one is prepared.</summary>
+    /// <summary>For each clip, the time in seconds before its end at which the next clip is scheduled.</summary>
     public double[] bufferDurations = [];
 
     public override bool IsPlaying => Gapless.IsPlaying || base.IsPlaying;
@@ -16,7 +16,7 @@ public class ControlledAudioSequence : ControlledAudioSource
         base.Stop();
     }
 
-    /// <summary>Plays a clip from a time of the sound clock on, 0 for now; false when something more important is heard.</summary>
+    /// <summary>Plays a clip at a time of the audio clock; 0 means now. Returns false if a more important clip is playing.</summary>
     protected virtual bool PlayNext(PrioritizedAudioClip? clip, double time) =>
         Gapless.Schedule(clip, time, GetBufferDuration(GetClipIndex(clip?.clip)));
 
@@ -33,7 +33,7 @@ public class ControlledAudioSequence : ControlledAudioSource
         Gapless.Advance();
     }
 
-    // It has to notice by itself when the next clip is due.
+    // The component stays enabled, because it must check in each frame whether the next clip is due.
     protected override void UpdateEnabled()
     {
     }

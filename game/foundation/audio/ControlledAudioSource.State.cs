@@ -1,6 +1,6 @@
 using QuenbyCore.State;
 
-/// <summary>The state that whoever owns the source saves with its own.</summary>
+/// <summary>Saves and restores the audio source. Called by the component that owns the source.</summary>
 public partial class ControlledAudioSource
 {
     public void GetState(IWriter writer)
@@ -21,11 +21,11 @@ public partial class ControlledAudioSource
         int index = reader.ReadSByte();
         int next = reader.ReadByte();
 
-        // A save from another day may know more clips than there are now.
+        // A save from another version may refer to clips that no longer exist.
         if (IsInRange(next)) ClipSequence.Index = next;
         var samples = index >= 0 && reader.ReadBoolean() ? reader.ReadInt32() : -1;
 
-        // What is heard now has no say in what was heard then.
+        // The clip that is playing now must not prevent the saved clip from playing.
         Stop();
         Enabled = wasEnabled;
         if (samples < 0 || !IsInRange(index)) return;

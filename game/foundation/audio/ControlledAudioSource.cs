@@ -5,20 +5,22 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// The way in which the game plays its sounds: one of several clips at a time, and only while nothing more important is
-/// heard, neither from this source nor in its scene. Sleeps while it is silent.
+/// Plays one of several clips at a time, unless a more important clip is playing on this source or elsewhere in the scene. Disabled while
+/// silent.
 /// </summary>
 public partial class ControlledAudioSource : Component, IIdentifiable
 {
     public PrioritizedAudioClipCollection prioritizedClips = new();
 
-    /// <summary>How the next clip is chosen.</summary>
+    /// <summary>The order in which clips are chosen.</summary>
     public SequenceMode sequence;
 
-    /// <summary>Every play is a copy of its own that rings to its end, whatever becomes of this source.</summary>
+    /// <summary>
+    /// Whether each clip is played by a separate copy of the source, which continues even if this source is stopped or destroyed.
+    /// </summary>
     public bool disconnectAudioSource;
 
-    /// <summary>The volume at which the source was set up is its full one.</summary>
+    /// <summary>Whether the initial volume of the audio source counts as full volume.</summary>
     public bool currentVolumeIsMaxVolume;
 
     public bool ignoreListenerPauseOnStart;
@@ -31,7 +33,8 @@ public partial class ControlledAudioSource : Component, IIdentifiable
     private PrioritizedAudioClip? currentClip;
     private float volumeFactor = 1f;
 
-    // What the scene's play gate counts as heard from here, and the copy that plays it if it is not the own source.
+    // The clip that is registered as playing with the scene's audio manager. If a separate copy of this source plays the clip, oneShot
+    // refers to that copy.
     private PrioritizedAudioClip? registeredClip;
     private PlayOnceAudioSource? oneShot;
     private Action<PrioritizedAudioClip>? priorityChanged;
@@ -42,14 +45,13 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         set => identifier = value;
     }
 
-    /// <summary>The engine's source that is heard; the one on this object unless another was set.</summary>
+    /// <summary>The engine's audio source that plays the clips. Defaults to the one on the same object.</summary>
     public AudioSource CachedAudioSource
     {
         get => cachedAudioSource ??= Get<AudioSource>() ?? Object.Add<AudioSource>();
         set => cachedAudioSource = value;
     }
 
-    // The clips.
 
     public AudioClip? this[int index] => InternalClips[index]?.clip;
     public AudioClip? Clip => CachedAudioSource.Clip;
@@ -61,7 +63,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
 
     internal Sequence<PrioritizedAudioClip?> ClipSequence => clipSequence ??= new Sequence<PrioritizedAudioClip?>(InternalClips, sequence);
 
-    /// <summary>The authored clips, and the source's own when it is not among them.</summary>
+    /// <summary>The clips from the level, plus the audio source's own clip if it isn't among them.</summary>
     private PrioritizedAudioClip?[] InternalClips
     {
         get
@@ -74,7 +76,6 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         }
     }
 
-    // The moment.
 
     public virtual bool IsPlaying => PlayState == PlayState.Playing;
 
@@ -93,7 +94,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         set => SetTimeSamples(value);
     }
 
-    /// <summary>Seconds, exact to the sample; -1 without a clip.</summary>
+    /// <summary>Playback position in seconds, exact to the sample; -1 without a clip.</summary>
     public double SampleTime
     {
         get => Clip is { FrameCount: > 0 } clip ? (double)TimeSamples / clip.SampleRate : -1.0;
@@ -103,12 +104,11 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         }
     }
 
-    /// <summary>The same for everyone who asks in one frame: the engine's positions stand still so long.</summary>
+    /// <summary>Playback position in seconds. Constant within a frame, because the engine updates positions once per frame.</summary>
     public double CachedTime => SampleTime;
 
-    // The source.
 
-    /// <summary>0 to the full volume.</summary>
+    /// <summary>Volume from 0 to 1, relative to the full volume of this source.</summary>
     public float Volume
     {
         get => CachedAudioSource.Volume / volumeFactor;
@@ -137,16 +137,16 @@ public partial class ControlledAudioSource : Component, IIdentifiable
     public bool IsPlayingClip(AudioClip? clip) => IsPlaying && ReferenceEquals(Clip, clip);
     public bool IsPlayingClip(int index) => IsPlaying && GetClipIndex() == index;
 
-    /// <summary>Which of the clips the source holds, or -1.</summary>
+    /// <summary>Returns the index of the current clip, or -1 if it isn't in the list.</summary>
     public int GetClipIndex() => GetClipIndex(Clip);
 
-    /// <summary>Plays the next clip.</summary>
+    /// <summary>Plays the next clip of the sequence.</summary>
     public void Play() => Play(ClipSequence.Get(sequence));
 
-    /// <summary>Plays a certain clip and goes on from there.</summary>
+    /// <summary>Plays the clip with the given index. The sequence continues from there.</summary>
     public void Play(int index) => Play(ClipSequence.Get(index, sequence));
 
-    /// <summary>Plays a clip from its beginning, unless a more important one is heard.</summary>
+    /// <summary>Plays a clip from the start, unless a more important one is playing.</summary>
     public virtual void Play(PrioritizedAudioClip? clip)
     {
         if (clip is null || (IsPlaying && currentClip is not null && clip > currentClip)) return;
@@ -173,10 +173,10 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         return (IgnoreListenerPause ? "(Ignoring AudioListener) " : "") + text + (Sound.IsPaused ? " [AudioListener is paused!]" : "");
     }
 
-    /// <summary>The copy that played for this source has ended.</summary>
+    /// <summary>Called when a separate copy that played a clip for this source has ended.</summary>
     internal void OneShotEnded(PlayOnceAudioSource ended)
     {
-        // An earlier copy may ring on while the gate counts a later one.
+        // The end of an earlier copy is ignored if a later copy has been registered since.
         if (!ReferenceEquals(oneShot, ended)) return;
         oneShot = null;
         Unregister();
@@ -189,11 +189,14 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         return -1;
     }
 
-    /// <summary>Asks the scene's play gate, which from then on counts the clip as heard.</summary>
+    /// <summary>
+    /// Registers a clip with the scene's audio manager. Returns false if the clip must not be played, because a more important one is
+    /// playing.
+    /// </summary>
     internal bool Register(PrioritizedAudioClip clip)
     {
         Unregister();
-        // What stays silent on an inactive object must not silence others.
+        // A source on an inactive object stays silent, so its clip must not suppress others.
         if (!clip.clip.Exists() || !(disconnectAudioSource || CachedAudioSource.IsActiveAndEnabled)) return false;
         clip.priorityChangedCallback = priorityChanged ??= OnAudioClipPriorityChange;
         if (!DeprecatedAudioManager.RegisterPlaying(clip)) return false;
@@ -208,7 +211,10 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         CachedAudioSource.Stop();
     }
 
-    /// <summary>A position outside the clip, as from a save that knew a longer one, changes nothing.</summary>
+    /// <summary>
+    /// Sets the playback position in samples. A position outside the clip, for example from a save made with a longer clip, is logged and
+    /// ignored.
+    /// </summary>
     protected virtual void SetTimeSamples(int timeSamples)
     {
         if (Clip is not { } clip) return;
@@ -223,7 +229,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         }
     }
 
-    /// <summary>Silent sources take no part in the frame.</summary>
+    /// <summary>Disables the component while the source is silent, so that it isn't updated in every frame.</summary>
     protected virtual void UpdateEnabled() => Enabled = false;
 
     protected override void OnReset() => cachedAudioSource = Get<AudioSource>();
@@ -239,7 +245,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         DeprecatedAudioManager.Register(this);
         if (!PlayOnAwake) return;
 
-        // The engine has begun by itself, and asked nobody.
+        // The engine has started playback by itself. It is stopped and started again, so that more important clips are taken into account.
         if (registeredClip is null) CachedAudioSource.Stop();
         Play();
     }
@@ -251,7 +257,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         UpdateEnabled();
     }
 
-    // With its object it falls silent, and nobody would notice the end.
+    // Deactivating the object stops the sound. The clip is unregistered here, because there is no further update that could do this.
     protected override void OnDisabled()
     {
         if (oneShot is null) Unregister();

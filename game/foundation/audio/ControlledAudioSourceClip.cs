@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>A source and one of its clips in authored data; index 0 leaves the choice to the source, 1 is its first clip.</summary>
+/// <summary>Reference to an audio source and one of its clips. Index 0 lets the source choose; 1 is the first clip.</summary>
 [Serializable]
 public sealed class ControlledAudioSourceClip
 {
@@ -20,7 +20,7 @@ public sealed class ControlledAudioSourceClip
         else Log.ErrorNoContext("Cannot play index {0} of {1}.", ClipIndex, audioSource.Name);
     }
 
-    /// <summary>Is heard to its end, whatever becomes of the source.</summary>
+    /// <summary>Plays the clip to its end, even if the source is stopped or destroyed.</summary>
     public void PlayDetached()
     {
         if (!audioSource.Exists()) return;
@@ -37,7 +37,7 @@ public sealed class ControlledAudioSourceClip
         Play();
     }
 
-    /// <summary>True when the source has been stopped.</summary>
+    /// <summary>Stops the source. Returns whether it was stopped.</summary>
     public bool Stop(bool stopOnlyIfPlaying)
     {
         if (!audioSource.Exists() || (stopOnlyIfPlaying && !IsPlaying)) return false;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>For fields that may hold no clip.</summary>
+/// <summary>Methods for clip references that may be null.</summary>
 public static class ControlledAudioSourceClipExtensions
 {
     public static void SafePlay(this ControlledAudioSourceClip? clip) => clip?.Play();

@@ -1,4 +1,4 @@
-/// <summary>Sources that others find by what they are.</summary>
+/// <summary>Labels by which audio sources can be found.</summary>
 public enum ControlledAudioSourceLabel
 {
     MusicBaseLoop = 0,

@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>What is heard on one kind of ground.</summary>
+/// <summary>The footstep sounds for one type of ground.</summary>
 [Serializable]
 public sealed class EnumSoundCollection
 {

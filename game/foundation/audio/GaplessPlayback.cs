@@ -2,18 +2,19 @@ using System;
 using Engine;
 
 /// <summary>
-/// Plays a source's clips back to back: while one is heard, the next one waits on a second source for the exact moment at
-/// which the first one ends. Then the two change places, so that the owner's source is always the one that is heard.
+/// Plays an audio source's clips without gaps. While the source plays a clip, the next clip is scheduled on a second source for the exact
+/// end of the first clip. Then the two sources swap their roles, so that the owner's source is always the audible one.
 /// </summary>
-/// <param name="playNext">Schedules a clip for a time of the sound clock, 0 for now; false when the play gate refuses it.</param>
-/// <param name="clipBegins">Another clip is heard now.</param>
+/// <param name="playNext">Schedules a clip for a time of the audio clock; 0 means now. Returns false if a more important clip is
+/// playing.</param>
+/// <param name="clipBegins">Called when the next clip starts.</param>
 internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<PrioritizedAudioClip?, double, bool> playNext,
     Action? clipBegins = null)
 {
-    /// <summary>Seconds before a clip's end at which the next one is scheduled at the latest, so that a slow frame does no harm.</summary>
+    /// <summary>Minimum time in seconds between scheduling a clip and its start, so that a slow frame doesn't cause a gap.</summary>
     private const double LeastLead = 0.1;
 
-    // Of two frames that touch, the sums may differ by this much.
+    // Tolerance for rounding errors when a clip's end is compared with the time of the next frame.
     private const double OneSample = 1.0 / Sound.Rate;
 
     private AudioSource? lastAudioSource;
@@ -23,7 +24,10 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
 
     public bool IsPlaying => running || lastAudioSource is { IsPlaying: true };
 
-    /// <summary>Before the owner is created: a play that rings on elsewhere has no place in a sequence.</summary>
+    /// <summary>
+    /// Turns off the option to play each clip on a separate copy of the audio source, because a sequence can't control such copies. Called
+    /// before the owner is initialized.
+    /// </summary>
     public void RefuseOneShots()
     {
         if (!owner.disconnectAudioSource) return;
@@ -31,7 +35,7 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
         owner.disconnectAudioSource = false;
     }
 
-    /// <summary>Adds the second source, with every setting of the first.</summary>
+    /// <summary>Adds the second audio source, with the settings of the first, and returns it.</summary>
     public AudioSource CreateCopyAudioSource()
     {
         var first = owner.CachedAudioSource;
@@ -39,12 +43,12 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
         lastAudioSource = owner.Object.Add<AudioSource>();
         AudioUtility.CloneAudioSource(first, lastAudioSource);
 
-        // Only its owner starts it.
+        // The second source must only be started by the sequence.
         lastAudioSource.PlayOnCreation = false;
         return lastAudioSource;
     }
 
-    /// <summary>Begins with this clip: now, or as soon as the play gate lets it.</summary>
+    /// <summary>Starts the sequence with a clip. If a more important clip is playing, the sequence waits for its end.</summary>
     public void Play(PrioritizedAudioClip? clip)
     {
         if (clip is null) return;
@@ -53,12 +57,12 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
         owner.Enabled = true;
     }
 
-    /// <summary>The source on which a clip for that time is played.</summary>
+    /// <summary>Returns the audio source for a clip that starts at the given time; 0 means now.</summary>
     public AudioSource SourceFor(double time) => time > 0.0 ? lastAudioSource! : owner.CachedAudioSource;
 
-    /// <param name="clip">What is played next.</param>
-    /// <param name="time">When, on the sound clock.</param>
-    /// <param name="lead">How many seconds before its end the clip after it is scheduled.</param>
+    /// <param name="clip">The clip to play.</param>
+    /// <param name="time">Start time on the audio clock; 0 means now.</param>
+    /// <param name="lead">Seconds before the end of this clip at which the following one is scheduled.</param>
     public bool Schedule(PrioritizedAudioClip? clip, double time, double lead)
     {
         if (clip is null || !owner.Register(clip)) return false;
@@ -72,7 +76,7 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
         return true;
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Swaps the sources when the next clip has started, and schedules the clip after it. Called once per frame.</summary>
     public void Advance()
     {
         if (!running || lastAudioSource is null) return;
@@ -84,7 +88,7 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
 
         Match(owner.CachedAudioSource, lastAudioSource);
 
-        // After a frame that outlasted the clip nothing is heard: then the next one begins at once.
+        // If a frame took longer than the rest of the clip, nothing is playing, so the next clip starts immediately.
         var time = 0.0;
         if (lastAudioSource.IsPlaying || (owner.CachedAudioSource.IsPlaying && !IsEndNear(owner.CachedAudioSource, out time))) return;
         var next = refused ?? owner.ClipSequence.Get(owner.sequence);
@@ -98,7 +102,7 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
         lastAudioSource?.Stop();
     }
 
-    // Whoever changes how the sequence sounds means all of its clips.
+    // Copies the settings of the audible source to the other one, so that changes apply to all clips of the sequence.
     private static void Match(AudioSource heard, AudioSource other)
     {
         other.Volume = heard.Volume;
@@ -108,7 +112,7 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
         other.SpatialBlend = heard.SpatialBlend;
     }
 
-    /// <summary>Whether the next frame may be too late to schedule what follows, and when the clip ends.</summary>
+    /// <summary>Returns whether the next frame may be too late for scheduling the following clip, and when the current clip ends.</summary>
     private bool IsEndNear(AudioSource source, out double end)
     {
         end = source.EndTime;

@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>A copy of a source from the pool that sounds once, whatever becomes of the source, and returns by itself.</summary>
+/// <summary>Pooled copy of an audio source that plays a clip once, independently of the original, and then returns to the pool.</summary>
 public sealed class PlayOnceAudioSource : Component, IPoolable
 {
     private AudioSource? cachedAudioSource;
     private bool isPlaying;
 
-    /// <summary>Who wants to know when it has ended.</summary>
+    /// <summary>The source that is notified when playback has ended.</summary>
     internal ControlledAudioSource? Sender { get; set; }
 
     private AudioSource CachedAudioSource => cachedAudioSource ??= Get<AudioSource>() ?? Object.Add<AudioSource>();
@@ -15,7 +15,7 @@ public sealed class PlayOnceAudioSource : Component, IPoolable
     {
         AudioUtility.CloneAudioSource(source, CachedAudioSource);
 
-        // A loop would never come back, and the next use must not begin with this sound.
+        // A looping sound would never return to the pool, and a reused source must not start its old sound by itself.
         CachedAudioSource.Loop = CachedAudioSource.PlayOnCreation = false;
         CachedAudioSource.SamplePosition = 0;
     }
@@ -26,7 +26,7 @@ public sealed class PlayOnceAudioSource : Component, IPoolable
         isPlaying = true;
     }
 
-    /// <summary>Back to the pool.</summary>
+    /// <summary>Stops playback and returns the object to the pool.</summary>
     public void Stop() => PoolManager.Free(this);
 
     public void Allocate() => isPlaying = false;
@@ -42,7 +42,7 @@ public sealed class PlayOnceAudioSource : Component, IPoolable
         if (isPlaying && !CachedAudioSource.IsPlaying) Stop();
     }
 
-    // Freed or destroyed: either way nothing is heard any more.
+    // Called both when the object returns to the pool and when it is destroyed. Playback ends in both cases.
     protected override void OnDisabled()
     {
         var sender = Sender;

@@ -1,4 +1,4 @@
-/// <summary>The clock that drives a mechanism. Saves and levels hold the numbers.</summary>
+/// <summary>The clock by which an object's movement is timed. Saves and levels store the numeric values.</summary>
 public enum UpdateMode
 {
     Normal = 0,

@@ -1,4 +1,4 @@
-/// <summary>Which of two buttons confirms: that depends on what a player grew up with.</summary>
+/// <summary>Regional convention that determines which of two buttons confirms.</summary>
 public enum BindingStyle
 {
     Occidental = 0,

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What the device's language says about its player.</summary>
+/// <summary>Derives the player's regional conventions from the device's language.</summary>
 public static class CultureUtility
 {
     public static BindingStyle GetCulturalBindingStyle() =>
@@ -11,6 +11,9 @@ public static class CultureUtility
         systemLanguage is "Chinese" or "Chinese (Simplified)" or "Chinese (Traditional)" or "Japanese" or "Korean" or "Thai"
             or "Vietnamese";
 
-    /// <summary>Some platforms prescribe a style; none of ours does.</summary>
+    /// <summary>
+    /// Returns the convention for the confirm button that the platform prescribes. Always null, because no supported platform prescribes
+    /// one.
+    /// </summary>
     public static BindingStyle? GetPlatformOverride() => null;
 }

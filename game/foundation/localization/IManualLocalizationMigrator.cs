@@ -1,4 +1,4 @@
-/// <summary>Something whose text ids were once members of <see cref="LocalizationID"/>, and that can take them over.</summary>
+/// <summary>Object whose texts used to be identified by <see cref="LocalizationID"/> and that can convert them to text ids.</summary>
 public interface IManualLocalizationMigrator
 {
     void MigrateLocalization();

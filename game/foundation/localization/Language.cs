@@ -1,4 +1,4 @@
-/// <summary>The languages that the game speaks. Options store their names.</summary>
+/// <summary>The languages of the game. The saved options contain the names of these values, so they must not be renamed.</summary>
 public enum Language
 {
     English = 0,

@@ -4,7 +4,7 @@ using System.Threading.Tasks;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>The fonts of one language, which lie in a bundle of their own until somebody reads that language.</summary>
+/// <summary>The fonts of a language. Their bundle is loaded only when the language is used.</summary>
 [Serializable]
 public sealed class LanguageMap
 {
@@ -26,10 +26,12 @@ public sealed class LanguageMap
         }
     }
 
-    /// <summary>Loads once, whoever asks how often.</summary>
+    /// <summary>Loads the bundle with the fonts. Later calls return the same task.</summary>
     public Task LoadBundleMapping() => loadtask ??= Bundle.LoadAllTask();
 
-    /// <summary>The font and its look; raises an error when the set lacks them.</summary>
+    /// <summary>
+    /// Returns a font and its material, which is null for text without an effect. Throws an exception if the language has no such font.
+    /// </summary>
     public async Task<(FontAsset Font, Material? Material)> GetFont(TextType type, TextStyle style)
     {
         await LoadBundleMapping();
@@ -47,11 +49,11 @@ public sealed class LanguageMap
         await Bundle.LoadAssetByPath<T>(name)
             ?? throw new KeyNotFoundException($"The bundle {Bundle.Name} has no {typeof(T).Name} called {name}.");
 
-    /// <summary>One font of the set, found by what it is for.</summary>
+    /// <summary>A font for one type and style of text.</summary>
     [Serializable]
     public sealed class Font
     {
-        /// <summary>Empty for letters without any effect.</summary>
+        /// <summary>Name of the font's material; empty for text without an effect.</summary>
         public string materialName = "";
 
         public string fontName = "";

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Texts in several languages. A term is called "Category/Name", or only by its name.</summary>
+/// <summary>Table of texts in several languages. A text is identified by "Category/Name" or only by its name.</summary>
 public sealed class LanguageSource : DataAsset
 {
     [Serialized] private List<string> languages = [];
@@ -23,7 +23,7 @@ public sealed class LanguageSource : DataAsset
 
     public bool Contains(string term) => ByName.ContainsKey(term);
 
-    /// <summary>The text in a language; nothing when it has not been translated.</summary>
+    /// <summary>Returns the text in a language, or null if there is no translation.</summary>
     public string? Get(string term, string language) =>
         ByName.TryGetValue(term, out var found) && languages.IndexOf(language) is >= 0 and var column && column < found.texts.Count
             ? found.texts[column] : null;
@@ -59,7 +59,7 @@ public sealed class LanguageSource : DataAsset
         }
     }
 
-    /// <summary>One text; its translations stand in the order of the languages.</summary>
+    /// <summary>A text and its translations, in the order of the table's languages.</summary>
     [Serializable]
     private sealed class Term
     {

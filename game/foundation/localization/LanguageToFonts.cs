@@ -3,10 +3,10 @@ using System.Collections.Generic;
 using System.Threading.Tasks;
 using Engine;
 
-/// <summary>Which fonts each language is written in.</summary>
+/// <summary>Assigns fonts to the game's languages.</summary>
 public sealed class LanguageToFonts : DataAsset
 {
-    /// <summary>For every language without a set of its own.</summary>
+    /// <summary>The fonts of all languages that have none of their own.</summary>
     public LanguageMap defaultFont = new();
 
     public LanguageMap[] languages = [];
@@ -25,7 +25,7 @@ public sealed class LanguageToFonts : DataAsset
         }
     }
 
-    /// <summary>Whether both are written in the same letters, so that one set of fonts serves them.</summary>
+    /// <summary>Returns whether two languages use the same script and therefore the same fonts.</summary>
     public static bool IsSameLanguage(Language first, Language second) => ScriptOf(first) == ScriptOf(second);
 
     public Task LoadBundleMapping(Language language) => LanguageMaps[language].LoadBundleMapping();

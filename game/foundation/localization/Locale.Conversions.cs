@@ -2,10 +2,10 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Turns what stands in a table of texts into values.</summary>
+/// <summary>Converts entries of the text table into typed values.</summary>
 public sealed partial class Locale
 {
-    /// <summary>One value for each language of an id; the type's own default where the table is empty.</summary>
+    /// <summary>Returns the converted value of an id for each language. Empty entries give the type's default value.</summary>
     public static T?[] GetCachedArray<T>(LocalizationID id, int idCount, int languageCount, Entry[] entries, Func<string, T> map)
     {
         var values = new T?[languageCount];
@@ -50,7 +50,7 @@ public sealed partial class Locale
         return null;
     }
 
-    /// <summary>Finds a type by its name.</summary>
+    /// <summary>Finds a localization type by its name.</summary>
     public static class LocalizationTypeUtility
     {
         private static readonly Dictionary<string, LocalizationType> MAP = Build();

@@ -5,8 +5,8 @@ using System.Text;
 using Engine;
 
 /// <summary>
-/// The older table of texts, by number and language. Nothing fills it any more: it answers that a text is unavailable, for
-/// levels that still ask.
+/// The old text table, indexed by id and language. The table is always empty now and returns "UNAVAILABLE" for every text. Old levels still
+/// use it.
 /// </summary>
 public sealed partial class Locale
 {
@@ -29,7 +29,7 @@ public sealed partial class Locale
 
     public static void EnsureExistence() => _ = Instance;
 
-    /// <summary>Empties the table.</summary>
+    /// <summary>Rebuilds the table, which is always empty.</summary>
     public static void Load() => Instance.Build();
 
     public static bool IsLanguageRightToLeft(Language language) => language is Language.Arabic or Language.Farsi;
@@ -46,7 +46,7 @@ public sealed partial class Locale
     public Texture? GetTexture(LocalizationID id, Language language) => GetFrom(textures, id, language);
     public AudioClip? GetAudioClip(LocalizationID id, Language language) => GetFrom(audioClips, id, language);
 
-    /// <summary>The text in every language, of whatever type.</summary>
+    /// <summary>Returns the text in every language. The filter is ignored.</summary>
     public IEnumerable<string> GetForAllLanguages(LocalizationID id, LocalizationType filter = LocalizationType.Any) =>
         GetForAllLanguagesInternal(id).Select(static entry => entry.value);
 
@@ -63,10 +63,10 @@ public sealed partial class Locale
                 yield return (LocalizationID)id;
     }
 
-    /// <summary>Each character of a language's texts once, for making fonts.</summary>
+    /// <summary>Returns each character of a language's texts once, for the creation of fonts.</summary>
     public string GetUsedCharacters(Language language) => Distinct(TextsOf(language));
 
-    /// <summary>The characters of all languages, and those that are always needed.</summary>
+    /// <summary>Returns each character that is used by the texts of any language, and some characters that are always needed.</summary>
     public string GetUsedCharacters() =>
         Distinct(Enumerable.Range(0, languageCount).SelectMany(language => TextsOf((Language)language)).Append(GetSomeCharacters()));
 
@@ -108,7 +108,7 @@ public sealed partial class Locale
         return default;
     }
 
-    /// <summary>A value as it was written in a table of texts.</summary>
+    /// <summary>An entry of the text table: the value as text, and its type.</summary>
     public readonly struct Entry(string value, LocalizationType type)
     {
         public readonly LocalizationType type = type;

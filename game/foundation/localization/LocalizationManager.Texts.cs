@@ -2,18 +2,18 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Looks texts up by their ids, alone or within a category.</summary>
+/// <summary>Finds texts by their ids, with or without a category.</summary>
 public sealed partial class LocalizationManager
 {
     private const string EmptyId = "EMPTY";
 
-    // Where each id was found, or that it is called by its bare name; the categories are searched once.
+    // The category and term of each id. Cached, because finding them can require a search through all categories.
     private static readonly Dictionary<string, (string Category, string Term)> keyMap = new(StringComparer.Ordinal);
 
-    // Each unknown id is told once.
+    // The unknown ids that have been logged, so that each is logged only once.
     private static readonly HashSet<string> unknown = [];
 
-    /// <summary>The text of an id; empty when there is none.</summary>
+    /// <summary>Returns the text with the given id, or an empty text if it doesn't exist.</summary>
     public static string Get(string? id, Language? overrideLanguage = null)
     {
         if (string.IsNullOrEmpty(id)) id = EmptyId;
@@ -23,7 +23,7 @@ public sealed partial class LocalizationManager
         return text.Replace("\\n", "\n", StringComparison.Ordinal);
     }
 
-    /// <summary>The category in which an id was found; empty for those outside of any, and for unknown ones.</summary>
+    /// <summary>Returns the category that contains an id. Empty if the id is unknown or has no category.</summary>
     public static string GetCategory(string? id) => PlaceOf(string.IsNullOrEmpty(id) ? EmptyId : id, Language).Category;
 
     public static string Get(LocalizationID id) => Locale.Instance.Get(id, Language);
@@ -31,14 +31,14 @@ public sealed partial class LocalizationManager
     public static Texture? GetTexture(LocalizationID id) => Locale.Instance.GetTexture(id, Language);
     public static AudioClip? GetAudioClip(LocalizationID id) => Locale.Instance.GetAudioClip(id, Language);
 
-    /// <summary>Writes translations of a text, which is added when it is new.</summary>
+    /// <summary>Sets translations of a text. Adds the text if it is new.</summary>
     public static void AddOrUpdateTerm(string term, IEnumerable<(Language Language, string Text)> translations)
     {
         if (GetCategory(term) is { Length: > 0 } category) term = $"{category}/{term}";
         foreach (var (language, text) in translations) Translations.Set(term, language, text);
     }
 
-    /// <summary>A language as the lists of texts call it.</summary>
+    /// <summary>Returns the name that the text tables use for a language.</summary>
     public static string LanguageToString(Language language) => language switch
     {
         Language.ChineseSimplified => "Chinese (Simplified)",

@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Persistence;
 using QuenbyCore.Utility;
 
-/// <summary>Gives every text in the player's language, and tells who shows texts when that changes.</summary>
+/// <summary>Provides the game's texts in the player's language and raises an event when the language changes.</summary>
 public sealed partial class LocalizationManager : Component
 {
     private static readonly Singleton<LocalizationManager> Single = new(perScene: false, static manager => manager.Initialize());
@@ -31,14 +31,14 @@ public sealed partial class LocalizationManager : Component
 
     public static bool IsRightToLeftText => Locale.IsLanguageRightToLeft(Language);
 
-    /// <summary>Raised once everything answers in the new language.</summary>
+    /// <summary>Raised after the language has changed.</summary>
     public static event Action OnLanguageChanged
     {
         add => Instance.onLanguageChanged.Subscribe(value);
         remove => Single.Current?.onLanguageChanged.Unsubscribe(value);
     }
 
-    /// <summary>Which fonts each language is written in.</summary>
+    /// <summary>The fonts for each language.</summary>
     public static LanguageToFonts LanguageToFonts
     {
         get => languageToFonts.OrNull() ?? (languageToFonts = Resources.Get<LanguageToFonts>(nameof(LanguageToFonts))?.Copy()
@@ -60,7 +60,7 @@ public sealed partial class LocalizationManager : Component
         }
         catch (Exception error)
         {
-            // The choice stands, also for the one who made it.
+            // The new language stays selected even if an event handler fails, and the caller gets no exception.
             EngineLog.Exception(error, this);
         }
     }
@@ -75,7 +75,7 @@ public sealed partial class LocalizationManager : Component
         Transform.SetParent(ManagerRoot.PersistentRoot);
     }
 
-    // The fonts come first, so that no text is ever seen in letters that it lacks.
+    // The fonts are loaded before the language changes, so that no text is shown in a font that lacks its characters.
     private async void HandleLanguageSaved(Language saved)
     {
         try
@@ -88,7 +88,7 @@ public sealed partial class LocalizationManager : Component
             return;
         }
 
-        // Meanwhile the player may have chosen again.
+        // The player may have chosen another language while the fonts were loading.
         if (this.Exists() && LanguageConfig.Value == saved) SetLanguage(saved);
     }
 }

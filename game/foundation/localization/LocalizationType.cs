@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>What kind of thing a text id stands for.</summary>
+/// <summary>The type of value that a text id refers to.</summary>
 [Flags]
 public enum LocalizationType
 {

@@ -1,22 +1,27 @@
 using System;
 using Engine;
 
-/// <summary>Keeps a text in the fonts of the player's language.</summary>
+/// <summary>Sets the font of a text element according to the player's language.</summary>
 public sealed class SetTextFontByLanguage : Component
 {
     public TextElement text = null!;
     public TextType type;
     public TextStyle style;
 
-    /// <summary>For words from elsewhere, which may come in another language: their first letter tells which way they run.</summary>
+    /// <summary>
+    /// Whether the first letter determines the text's direction. Intended for texts from outside the game, which may be in another
+    /// language.
+    /// </summary>
     public bool runsByItself;
 
     private int lastRequest;
 
     public void SetFontByLanguage() => SetFontByLanguage(LocalizationManager.Language);
 
-    /// <summary>The text is hidden until its font is there. Without it, it is shown in the old one:
-    /// anything is better than no text.</summary>
+    /// <summary>
+    /// Hides the text until its font is loaded. If the font can't be loaded, the text keeps its old one, because any text is better than
+    /// none.
+    /// </summary>
     public async void SetFontByLanguage(Language language)
     {
         if (!text.Exists()) return;
@@ -32,7 +37,7 @@ public sealed class SetTextFontByLanguage : Component
         catch (Exception error)
         {
             this.Error("The text keeps its font: {0}", error.Message);
-            // A later request will show it.
+            // A later request will show the text.
             if (request != lastRequest || !text.Exists()) return;
             text.Font ??= type == TextType.Header ? FontAsset.Header(FontScript.Latin) : FontAsset.Body(FontScript.Latin);
         }

@@ -1,4 +1,4 @@
-/// <summary>How a text stands out from what lies behind it.</summary>
+/// <summary>Effect that makes a text stand out from its background.</summary>
 public enum TextStyle
 {
     Default = 0,

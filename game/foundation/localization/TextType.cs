@@ -1,4 +1,4 @@
-/// <summary>What a text is there for.</summary>
+/// <summary>The purpose of a text.</summary>
 public enum TextType
 {
     Header = 0,

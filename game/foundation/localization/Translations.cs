@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>The game's translated texts. What a language lacks is shown in English.</summary>
+/// <summary>The game's translated texts. Missing translations are replaced with the English text.</summary>
 internal static class Translations
 {
     public const string ResourcePath = "Localization/Texts";
@@ -19,7 +19,7 @@ internal static class Translations
 
     private static LanguageSource Source => source.OrNull() ?? (source = Resources.Get<LanguageSource>(ResourcePath) ?? Nothing());
 
-    /// <summary>Empty when there is no such text.</summary>
+    /// <summary>Returns a text, or an empty string if it doesn't exist.</summary>
     public static string Get(string term, Language language)
     {
         var text = Source.Get(term, LocalizationManager.LanguageToString(language));

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Logging as a component says it of itself: <c>this.Warning("…")</c>.</summary>
+/// <summary>Log methods that components call on themselves: <c>this.Warning("…")</c>.</summary>
 public static partial class EngineExtensions
 {
     public static void Debug(this Component sender, object? message) => Log.Debug(sender, message);

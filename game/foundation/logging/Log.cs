@@ -5,10 +5,10 @@ using System.Text;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>The game's log: three levels, each with the component that reports as its context or without one.</summary>
+/// <summary>The game's log. Messages have one of three levels and can name the component that reports them.</summary>
 public static class Log
 {
-    /// <summary>The run's own number, by which entries of one run can be told from others.</summary>
+    /// <summary>Identifier of this run of the game, by which its log entries can be told from those of other runs.</summary>
     internal static readonly string instanceUID = Guid.NewGuid().ToString();
 
     private const string logFolder = "Logs";
@@ -30,12 +30,12 @@ public static class Log
     public static void ErrorNoContext(object? message) => ErrorInternal(message);
     public static void ErrorNoContext(string format, params object?[] args) => ErrorInternal(Text(format, args));
 
-    // Every entry leaves through one of these three.
+    // All log messages pass through the following three methods.
     public static void DebugInternal(object? message, EngineObject? context = null) => EngineLog.Info($"{message}", context);
     public static void WarningInternal(object? message, EngineObject? context = null) => EngineLog.Warning($"{message}", context);
     public static void ErrorInternal(object? message, EngineObject? context = null) => EngineLog.Error($"{message}", context);
 
-    /// <summary>Everything known about an event and its sender.</summary>
+    /// <summary>Returns a log entry with all details about the sender.</summary>
     public static LogObject GetLogObject(Component? sender, object? message) => new(
         sender?.InstanceId,
         (sender as IIdentifiable)?.Identifier.ToString(CultureInfo.InvariantCulture),
@@ -46,10 +46,10 @@ public static class Log
         message?.ToString(),
         Environment.StackTrace);
 
-    /// <summary>An object's fields as Base64 text.</summary>
+    /// <summary>Returns an object's fields as Base64 text.</summary>
     public static string ObjectToString(object value) => Convert.ToBase64String(Encoding.UTF8.GetBytes(FieldJson.Write(value)));
 
-    /// <summary>Adds a line to today's file. The running game writes no file; this is for tools.</summary>
+    /// <summary>Appends a line to today's log file. For tools only; the game itself doesn't call this.</summary>
     public static void AppendToLogFile(string line)
     {
         Directory.CreateDirectory(LogPath);
@@ -57,7 +57,7 @@ public static class Log
         File.AppendAllText(Path.Combine(LogPath, today + ".log"), line + Environment.NewLine);
     }
 
-    // A message without arguments stands as it is, whatever braces it holds.
+    // A message without arguments isn't formatted, because it may contain braces.
     private static string Text(string format, object?[] args) =>
         args.Length == 0 ? format : string.Format(CultureInfo.InvariantCulture, format, args);
 }

@@ -3,10 +3,10 @@ using System.Buffers;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Finds the outline of a walkable mesh: the edges that only one triangle uses, whichever way round it goes.</summary>
+/// <summary>Finds the outline of a navmesh: the edges that belong to only one triangle, regardless of their direction.</summary>
 internal static class BorderGraph
 {
-    /// <summary>The outline's corners, in the order in which the triangles name them. Inner corners are left out.</summary>
+    /// <summary>Returns the vertices of the outline in the order in which the triangles use them. Inner vertices are omitted.</summary>
     public static NavMeshVertex[] Build(NavigationTriangles mesh)
     {
         var vertices = new List<NavMeshVertex>();
@@ -32,15 +32,17 @@ internal static class BorderGraph
         }
     }
 
-    /// <summary>The edges that are named once. Those of a corner hang on it as a chain: a few are found
-    /// faster so than by any hash.</summary>
+    /// <summary>
+    /// Returns the edges that only one triangle uses. The edges of each vertex form a linked list, because searching a few entries is
+    /// faster than a hash table.
+    /// </summary>
     private static List<(int From, int To)> SingleEdges(NavigationTriangles mesh)
     {
         var corners = mesh.Indices;
-        // Chains begin and go on with an edge's number plus one; 0 ends them.
+        // Links store the index of an edge plus 1; 0 marks the end of a list.
         var first = new int[mesh.Corners.Length];
         var next = ArrayPool<int>.Shared.Rent(corners.Length);
-        // The other end of each edge; below 0 once a second triangle has named it.
+        // The second vertex of each edge. Negative if two triangles share the edge.
         var ends = ArrayPool<int>.Shared.Rent(corners.Length);
         for (var i = 0; i + 2 < corners.Length; i += 3)
         {
@@ -77,7 +79,7 @@ internal static class BorderGraph
         }
     }
 
-    /// <summary>Gives corners of one place one number, and takes out the edges that turn out to lie between two triangles.</summary>
+    /// <summary>Merges vertices at the same position, and removes the edges that then turn out to be shared by two triangles.</summary>
     private static List<(int From, int To)> CloseSeams(Vector3[] places, List<(int From, int To)> edges)
     {
         var numbers = new Dictionary<Vector3, int>(edges.Count);

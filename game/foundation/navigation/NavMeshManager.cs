@@ -2,12 +2,13 @@ using System;
 using Engine;
 
 /// <summary>
-/// The walkable mesh as the game's own movement needs it: its outline, along which the hero slides, and a collider that
-/// tells where there is ground to stand on.
+/// Provides the navmesh for the hero's movement: its outline, along which he slides, and a collider for finding the ground.
 /// </summary>
 public sealed class NavMeshManager : Component
 {
-    /// <summary>A ray starts so far back, so that it also finds ground on which its start lies.</summary>
+    /// <summary>
+    /// Distance in metres by which the start of a ray is moved back, so that ground exactly at the start is found as well.
+    /// </summary>
     private const float RunUp = 0.25f;
 
     private static readonly Singleton<NavMeshManager> Single = new(perScene: true, static manager => manager.Initialize());
@@ -21,7 +22,9 @@ public sealed class NavMeshManager : Component
     public static void EnsureExistence() => Single.Ensure();
     public static NavMeshVertex GetVertex(int index) => Instance.vertices[index];
 
-    /// <summary>The corner of the outline that is nearest as seen from above.</summary>
+    /// <summary>
+    /// Returns the vertex of the navmesh's outline with the smallest horizontal distance, or null if none is near enough.
+    /// </summary>
     public static NavMeshVertex? FindNearestVertex(Vector3 sourcePosition, float maxFlatDistance, float maxHeightDistance)
     {
         NavMeshVertex? nearest = null;
@@ -38,11 +41,11 @@ public sealed class NavMeshManager : Component
         return nearest;
     }
 
-    /// <summary>Casts a ray against the walkable surface alone.</summary>
+    /// <summary>Casts a ray against the navmesh only. Returns whether the ray hits it.</summary>
     public static bool RayCast(Ray ray, out RayHit hit, float maxDistance) =>
         Instance.collider.RayCast(new Ray(ray.Origin - ray.Direction * RunUp, ray.Direction), out hit, maxDistance);
 
-    /// <summary>The walkable place below a position.</summary>
+    /// <summary>Finds the point on the navmesh below a position. Returns false if there is none.</summary>
     public static bool GetGroundedPosition(Vector3 position, out Vector3 groundedPosition)
     {
         var isGround = RayCast(new Ray(position, Vector3.Down), out var hit, float.PositiveInfinity);
@@ -60,7 +63,7 @@ public sealed class NavMeshManager : Component
         var triangles = Navigation.Triangles;
         vertices = BorderGraph.Build(triangles);
         Transform.SetParent(ManagerRoot.SceneRoot);
-        // The collider's corners are places of the world.
+        // The collider's vertices are in world space, so its object must be at the origin without any rotation.
         Transform.SetPlacement(Vector3.Zero, Quaternion.Identity);
         GenerateCollider(triangles);
     }
@@ -71,7 +74,7 @@ public sealed class NavMeshManager : Component
         mesh.SetVertices(triangles.Corners);
         mesh.SetTriangles(triangles.Indices);
         mesh.RecalculateNormals();
-        // Queries leave this layer out, so nobody walks into the walkable surface.
+        // Physics queries ignore this layer, so nothing collides with the navmesh.
         Object.Layer = Layers.NonCollideable;
         collider = Object.Add<MeshCollider>();
         collider.Mesh = mesh;

@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Questions to the walkable mesh as the game asks them.</summary>
+/// <summary>The game's queries on the navmesh.</summary>
 public static class NavMeshUtility
 {
-    /// <summary>The nearest walkable place within a hundred metres; nothing there is logged.</summary>
+    /// <summary>Returns the nearest position on the navmesh. If there is none within 100 metres, logs an error and returns zero.</summary>
     public static Vector3 GetClosestPosition(int areas, Vector3 position)
     {
-        // Most places lie on the mesh or next to it.
+        // Starts with a small radius, because most positions are on the navmesh or close to it.
         var radius = 0.2f;
         for (var tries = 0; tries < 10; tries++, radius *= 2f)
             if (Navigation.FindNearest(position, radius, out var hit, areas)) return hit.Position;
@@ -14,6 +14,6 @@ public static class NavMeshUtility
         return Vector3.Zero;
     }
 
-    /// <summary>Whether one can walk straight there.</summary>
+    /// <summary>Returns whether a straight path on the navmesh leads from the origin to the destination.</summary>
     public static bool CanReach(Vector3 origin, Vector3 destination, int areas) => !Navigation.Trace(origin, destination, out _, areas);
 }

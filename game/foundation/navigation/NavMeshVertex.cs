@@ -2,7 +2,7 @@ using System.Collections;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>A corner of the walkable area's outline, with the corners to which the outline leads on.</summary>
+/// <summary>A vertex of the navmesh's outline and its neighbours along the outline.</summary>
 public sealed class NavMeshVertex(Vector3 position) : IEnumerable<NavMeshVertex>
 {
     private NavMeshVertex[]? neighbors;
@@ -12,10 +12,10 @@ public sealed class NavMeshVertex(Vector3 position) : IEnumerable<NavMeshVertex>
     public int Count => neighbors?.Length ?? 0;
     public NavMeshVertex this[int index] => neighbors![index];
 
-    /// <summary>Known only after <see cref="CalculateIsBorderVertex"/>.</summary>
+    /// <summary>Whether the vertex is on the border of the mesh. Set by <see cref="CalculateIsBorderVertex"/>.</summary>
     public bool IsBorderVertex { get; set; }
 
-    /// <summary>Counts once.</summary>
+    /// <summary>Sets the neighbours. Only the first call has an effect.</summary>
     public void SetNeighbors(NavMeshVertex[] neighbors)
     {
         if (this.neighbors is not null) return;
@@ -24,7 +24,7 @@ public sealed class NavMeshVertex(Vector3 position) : IEnumerable<NavMeshVertex>
         for (var i = 0; i < neighbors.Length; i++) neighborDirections[i] = (neighbors[i].Position - position).Normalized;
     }
 
-    /// <summary>The way along the outline that fits a direction best; false when it leads back rather than on.</summary>
+    /// <summary>Finds the direction along the outline that is closest to the given one. Returns false if it leads backwards.</summary>
     public bool GetClosestNeighborDirection(Vector3 direction, out Vector3 neighborDirection)
     {
         neighborDirection = Vector3.Zero;
@@ -42,7 +42,10 @@ public sealed class NavMeshVertex(Vector3 position) : IEnumerable<NavMeshVertex>
 
     public void CalculateIsBorderVertex() => IsBorderVertex = TestIsBorderVertex(this);
 
-    /// <summary>In a graph of all corners, one on the border has a neighbour with which it shares fewer than two others.</summary>
+    /// <summary>
+    /// Returns whether a vertex is on the border of the mesh. This is the case if it has fewer than two neighbours in common with one of
+    /// its own neighbours. Only works in a graph of all vertices.
+    /// </summary>
     public static bool TestIsBorderVertex(NavMeshVertex vertex)
     {
         foreach (var neighbor in vertex)

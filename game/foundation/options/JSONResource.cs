@@ -1,11 +1,11 @@
 using System;
 using Engine;
 
-/// <summary>A record that is read from a JSON text among the resources.</summary>
+/// <summary>Base class of data that is loaded from a JSON text resource.</summary>
 [Serializable]
 public abstract class JSONResource
 {
-    /// <summary>The text that it was read from.</summary>
+    /// <summary>The text resource from which the data was loaded.</summary>
     public TextAsset? AssetRef { get; set; }
 
     public virtual void OnLoad(string path)
@@ -16,7 +16,7 @@ public abstract class JSONResource
     {
     }
 
-    /// <summary>Nothing when there is no such text.</summary>
+    /// <summary>Loads the data from a text resource. Returns null if the resource doesn't exist.</summary>
     public static T? LoadAsResource<T>(string resourcePath) where T : JSONResource
     {
         if (Resources.Get<TextAsset>(resourcePath) is not { } text) return null;

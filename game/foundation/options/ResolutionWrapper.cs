@@ -2,7 +2,7 @@ using System;
 using System.Globalization;
 using Engine;
 
-/// <summary>A screen resolution as options store it: "1920,1080,60".</summary>
+/// <summary>A screen resolution as it is stored in the options: "1920,1080,60" (width, height, refresh rate).</summary>
 public readonly struct ResolutionWrapper(DisplayMode resolution)
 {
     public readonly DisplayMode resolution = resolution;
@@ -17,7 +17,7 @@ public readonly struct ResolutionWrapper(DisplayMode resolution)
 
     public static implicit operator DisplayMode(ResolutionWrapper wrapper) => wrapper.resolution;
 
-    /// <summary>All zeros when the text is no resolution.</summary>
+    /// <summary>Parses a resolution. Returns all zeros if the text is invalid.</summary>
     public static DisplayMode FromString(string? text)
     {
         var parts = (text ?? "").Replace(" ", "", StringComparison.Ordinal).Split(',');

@@ -4,16 +4,18 @@ using Engine;
 using QuenbyCore.Utility;
 using QuenbyCore.Versioning;
 
-/// <summary>Defaults that depend on the device, the build or how the game was started.</summary>
+/// <summary>Default values that depend on the device, the build or the command line.</summary>
 public sealed partial class VimbrelConfiguration
 {
-    /// <summary>The widest resolution, the highest among equals, and then the quickest.</summary>
+    /// <summary>
+    /// Returns the screen's largest resolution: the greatest width, then the greatest height, then the highest refresh rate.
+    /// </summary>
     public static DisplayMode GetNativeResolution() => GetNativeResolution(Display.Modes, Display.Mode);
 
     public static bool GetAntiAliasingDefaults() => true;
     public static bool GetVsync() => false;
 
-    /// <summary>Handhelds are too slow to draw it without being asked to.</summary>
+    /// <summary>Returns whether the darkness is drawn in high quality by default. Handheld devices are too slow for that.</summary>
     public static bool GetHighQualityDarkness() => !DeviceInfo.IsHandheld;
 
     public static float GetGraphicsQualityDefaults() => 2f;
@@ -29,7 +31,10 @@ public sealed partial class VimbrelConfiguration
     public static Language GetSystemLanguage() =>
         Version.Metadata.HasKey("vorlip") ? global::Language.ChineseSimplified : GetLanguage(DeviceInfo.Language, DeviceInfo.Locale);
 
-    /// <summary>As the build says; without its word, on devices that speak Chinese.</summary>
+    /// <summary>
+    /// Returns whether violence is reduced by default. If the build doesn't specify this, it is reduced when the default language is
+    /// Chinese.
+    /// </summary>
     public static bool GetLowViolenceDefaults() => Version.Metadata.TryGetValue("LowViolence", out bool isLow)
         ? isLow
         : GetSystemLanguage() is global::Language.ChineseSimplified or global::Language.ChineseTraditional;
@@ -40,7 +45,7 @@ public sealed partial class VimbrelConfiguration
         modes.Count == 0 ? current : modes.OrderBy(static mode => mode.Width).ThenBy(static mode => mode.Height)
             .ThenBy(static mode => mode.RefreshRate).Last();
 
-    /// <summary>The game's language for a device's; English for all that it does not speak, and for Danish.</summary>
+    /// <summary>Returns the game's language for the device's language. English is used for unsupported languages and for Danish.</summary>
     internal static Language GetLanguage(string systemLanguage, string locale) => systemLanguage switch
     {
         "Arabic" => global::Language.Arabic,
@@ -58,7 +63,7 @@ public sealed partial class VimbrelConfiguration
         "Spanish" => global::Language.Spanish,
         "Turkish" => global::Language.Turkish,
         "Ukrainian" => global::Language.Ukrainian,
-        // These two go by several names.
+        // The remaining languages have several names, so they are identified by the locale.
         _ => locale.Split('-', '_')[0] switch
         {
             "fa" => global::Language.Farsi,

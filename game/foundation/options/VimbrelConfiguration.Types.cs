@@ -1,4 +1,4 @@
-/// <summary>What some options choose from.</summary>
+/// <summary>The possible values of some options.</summary>
 public sealed partial class VimbrelConfiguration
 {
     public enum ControllerMovementType
@@ -15,7 +15,7 @@ public sealed partial class VimbrelConfiguration
         Quarter = 2,
     }
 
-    /// <summary>Groups the resolutions in the menu.</summary>
+    /// <summary>Aspect ratios by which the menu groups the resolutions.</summary>
     public enum AspectRatio
     {
         Aspect4_3 = 0,

@@ -5,14 +5,14 @@ using Engine;
 using QuenbyCore.Persistence;
 
 /// <summary>
-/// Every option, each under its property's name. Those of this device are kept here, those of the player follow him, and
-/// cheats last for one run.
+/// All options, each stored under the name of its property. Device settings are stored locally, player settings in the roaming storage, and
+/// cheats only until the game quits.
 /// </summary>
 public sealed partial class VimbrelConfiguration
 {
     private readonly Dictionary<string, IValueStore> configLookup = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Reads all stored values.</summary>
+    /// <summary>Creates all options with their stored or default values.</summary>
     public VimbrelConfiguration()
     {
         var local = PersistenceManager.LocalStorage;
@@ -29,7 +29,7 @@ public sealed partial class VimbrelConfiguration
         Vsync = new(nameof(Vsync), GetVsync(), local);
         HighQualityDarkness = new(nameof(HighQualityDarkness), GetHighQualityDarkness(), local);
         LowViolence = new(nameof(LowViolence), GetLowViolenceDefaults(), local);
-        // Who never chose a quality keeps following its default.
+        // The default isn't stored, so that players who never chose a quality follow the default if it changes.
         GraphicsQuality = new(nameof(GraphicsQuality), GetGraphicsQualityDefaults(), local, writeDefaults: false);
         PowerSavingMode = new(nameof(PowerSavingMode), GetPowerSaveModeDefault(), local);
         Bloom = new(nameof(Bloom), GetBloomDefaults(), local);
@@ -69,7 +69,7 @@ public sealed partial class VimbrelConfiguration
     public ValueStore<ControllerMovementType> ControllerMovement { get; set; }
     public ValueStore<float> VibrationLevel { get; set; }
 
-    /// <summary>Written by <see cref="ResolutionWrapper"/>.</summary>
+    /// <summary>The screen resolution as text. See <see cref="ResolutionWrapper"/> for the format.</summary>
     public ValueStore<string> Resolution { get; set; }
 
     public ValueStore<TextureQualityType> TextureQuality { get; set; }
@@ -97,7 +97,7 @@ public sealed partial class VimbrelConfiguration
     public ValueStore<bool> ScreenshotShowVignette { get; set; }
     public ValueStore<float> ScreenshotResolutionMultiplier { get; set; }
 
-    /// <summary>The player's own controls, or "DEFAULTS".</summary>
+    /// <summary>The player's own control bindings, or "DEFAULTS".</summary>
     public ValueStore<string> GameActionSet { get; set; }
 
     public ValueStore<bool> DragJoystick { get; set; }
@@ -110,12 +110,14 @@ public sealed partial class VimbrelConfiguration
     public ValueStore<bool> LowQualityDarknessWaves { get; set; }
     public ValueStore<bool> NoProjectorMode { get; set; }
 
-    /// <summary>An option by its name, in any case.</summary>
+    /// <summary>Returns an option by its name, ignoring case. Returns null if there is no such option.</summary>
     public IValueStore? GetConfig(string name) => configLookup.GetValueOrDefault(name);
 
     public ValueStore<T>? GetConfig<T>(string name) => GetConfig(name) as ValueStore<T>;
 
-    /// <summary>Remote settings have arrived: a quality that the player has not chosen goes back to the default.</summary>
+    /// <summary>
+    /// Called when remote settings have arrived. Resets the graphics quality to its default, unless the player has chosen one.
+    /// </summary>
     public void RemoteSettingsUpdated(bool wasUpdatedFromServer, bool settingsChanged, int serverResponse)
     {
         if (GraphicsQuality.HasSavedValue) return;

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 using Engine;
 
 /// <summary>
-/// A path through the <see cref="BezierPoint"/> children of its object, in the order of their names. It can be walked by
-/// the curve's own measure or evenly by distance.
+/// A path through the <see cref="BezierPoint"/> children of its object, sorted by name. A position on the path is specified either by the
+/// curve's parameter or by a fraction of the path's length.
 /// </summary>
 public sealed class BezierLine : Component
 {
@@ -14,7 +14,7 @@ public sealed class BezierLine : Component
     public int bakePointCount = 80;
     public Color lineColor = new(1f, 0f, 1f);
 
-    // Found and measured when the level is built.
+    // The following fields are calculated and stored when the level is built.
     [Serialized] private BezierPoint[] bezierPoints = [];
     [Serialized] private float[] distanceTToT = [];
     [Serialized] private float bakedDistance;
@@ -22,13 +22,13 @@ public sealed class BezierLine : Component
     public BezierPoint[] BezierPoints => bezierPoints;
     public int SegmentCount => Math.Max(bezierPoints.Length - 1, 0);
 
-    /// <summary>The path's length when it was built.</summary>
+    /// <summary>Length of the path, measured when the level was built.</summary>
     public float BakedDistance => bakedDistance;
 
-    /// <summary>Where on the curve each equal share of the way ends.</summary>
+    /// <summary>The curve parameters (0 to 1) of points that are evenly spaced along the path.</summary>
     public float[] DistanceTToT => distanceTToT.Length > 1 ? distanceTToT : DEFAULT_DISTANCET_TO_T;
 
-    /// <summary>Takes in points that have come or gone.</summary>
+    /// <summary>Updates the list of points after some have been added or removed.</summary>
     public void Initialize() => bezierPoints = GetBezierPoints();
 
     public BezierPoint[] GetBezierPoints()
@@ -39,7 +39,10 @@ public sealed class BezierLine : Component
         return [.. points];
     }
 
-    /// <summary>A place by the curve's own measure, 0 to 1 over the whole line. The ends can be moved elsewhere.</summary>
+    /// <summary>
+    /// Returns the position at a curve parameter from 0 to 1. <paramref name="start"/> and <paramref name="end"/> can replace the path's
+    /// end points.
+    /// </summary>
     public Vector3 GetPosition(float t, Vector3? start = null, Vector3? end = null)
     {
         var along = Math.Clamp(t, 0f, 1f) * SegmentCount;
@@ -47,7 +50,7 @@ public sealed class BezierLine : Component
         return GetPosition(segment, along - segment, start, end);
     }
 
-    /// <summary>A place on one segment.</summary>
+    /// <summary>Returns a position on one segment of the path.</summary>
     public Vector3 GetPosition(int lineIndex, float t, Vector3? start = null, Vector3? end = null) => bezierPoints.Length switch
     {
         0 => Vector3.Zero,
@@ -65,15 +68,15 @@ public sealed class BezierLine : Component
         return rest * rest * rest * point1 + 3f * rest * rest * t * point1Control + 3f * rest * t * t * point2Control + t * t * t * point2;
     }
 
-    /// <summary>A place by the share of the way that leads there.</summary>
+    /// <summary>Returns the position at a fraction of the path's length (0 to 1).</summary>
     public Vector3 GetDistanceNormalizedPosition(float t, Vector3? start = null, Vector3? end = null) =>
         GetPosition(ToCurve(t), start, end);
 
-    /// <summary>Where the path leads at a share of the way.</summary>
+    /// <summary>Returns the direction of the path at a fraction of its length (0 to 1).</summary>
     public Vector3 GetDistanceNormalizedDirection(float t, Vector3? start = null, Vector3? end = null) =>
         (GetDistanceNormalizedPosition(t + 0.001f, start, end) - GetDistanceNormalizedPosition(t - 0.001f, start, end)).Normalized;
 
-    /// <summary>Evenly spaced places, so many to a metre.</summary>
+    /// <summary>Returns evenly spaced positions along the path; the density is their number per metre.</summary>
     public Vector3[] GetLinePointsAsArray(float density)
     {
         var points = new Vector3[(int)MathF.Round(bakedDistance * density)];
@@ -81,7 +84,7 @@ public sealed class BezierLine : Component
         return points;
     }
 
-    /// <summary>Measures the way. Done when the level is built; needed again only after points have been moved.</summary>
+    /// <summary>Measures the path. Called when the level is built; only needed again after points have been moved.</summary>
     public void Bake()
     {
         var entries = Math.Max(bakePointCount, 2);

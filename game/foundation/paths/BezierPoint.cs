@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A point of a <see cref="BezierLine"/>, with a handle behind it and its mirror image ahead.</summary>
+/// <summary>A point of a <see cref="BezierLine"/> with two control points, which mirror each other.</summary>
 public sealed class BezierPoint : Component
 {
     [Serialized] private Vector3 localControlPoint = new(0f, 0f, -2f);
@@ -8,14 +8,14 @@ public sealed class BezierPoint : Component
     public Vector3 Position => Transform.Position;
     public Vector3 LocalPosition => Transform.LocalPosition;
 
-    /// <summary>The handle before the point, in the world.</summary>
+    /// <summary>World position of the control point for the segment before this point.</summary>
     public Vector3 ControlPoint1
     {
         get => Transform.TransformPoint(localControlPoint);
         set => localControlPoint = Transform.InverseTransformPoint(value);
     }
 
-    /// <summary>The handle after the point, in the world.</summary>
+    /// <summary>World position of the control point for the segment after this point.</summary>
     public Vector3 ControlPoint2
     {
         get => Transform.TransformPoint(-localControlPoint);

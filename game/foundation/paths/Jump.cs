@@ -3,27 +3,27 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// One hop: straight over the ground, and in height a parabola from the origin over the apex onto the destination. Whoever
-/// jumps moves the progress on and ends the hop.
+/// A jump in a straight line over the ground, with a parabola as its height. The component that uses it advances the progress and ends the
+/// jump.
 /// </summary>
 public struct Jump
 {
-    /// <summary>A hop on the spot ends, too.</summary>
+    /// <summary>Minimum distance for calculating the speed, so that a jump on the spot ends as well.</summary>
     private const float ShortestWay = 0.01f;
 
     public Vector3 origin;
     public Vector3 destination;
 
-    /// <summary>How high the hop goes above its origin.</summary>
+    /// <summary>Height of the apex above the origin.</summary>
     public float height;
 
-    /// <summary>Looks along the hop.</summary>
+    /// <summary>The hero's rotation when he faces the direction of the jump.</summary>
     public Quaternion playerRotation;
 
     public ExtendedCurve? interpolation;
     public Action? onCompletedCallback;
 
-    /// <summary>Kept for the one who jumps.</summary>
+    /// <summary>Progress per second, where 1 is the whole jump. Applied by the component that uses the jump.</summary>
     public float speed;
 
     public Jump(Vector3 origin, Vector3 destination, float height, float speed, Action? onCompletedCallback)
@@ -42,7 +42,7 @@ public struct Jump
         playerRotation = Quaternion.LookRotation((destination - origin).x0z());
     }
 
-    /// <summary>One that flies at so many metres a second, measured straight. Without a curve it is even.</summary>
+    /// <summary>Creates a jump with the given speed along the straight line. Without a curve, the speed is constant.</summary>
     public static Jump Over(Vector3 origin, Vector3 destination, float height, float metresPerSecond, ExtendedCurve? interpolation,
         Action? onCompletedCallback) =>
         new(origin, destination, height, metresPerSecond / MathF.Max(Vector3.Distance(origin, destination), ShortestWay), interpolation,
@@ -58,14 +58,16 @@ public struct Jump
         return position;
     }
 
-    /// <summary>The height above the origin alone. The roots stay real also when the destination lies above the apex.</summary>
+    /// <summary>
+    /// Returns the height of a jump above its origin, at a progress from 0 to 1. Also valid if the destination is higher than the apex.
+    /// </summary>
     public static float JumpHeightFunc(float t, float destinationY, float h)
     {
         var a = destinationY - 2f * h - 2f * MathF.Sqrt(MathF.Abs(h)) * MathF.Sqrt(MathF.Abs(destinationY - h));
         return a * t * t + (destinationY - a) * t;
     }
 
-    /// <summary>Shows the way to developers.</summary>
+    /// <summary>Draws the path of a jump with debug lines.</summary>
     public static void GizmoJumpCurve(Vector3 origin, Vector3 destination, float height)
     {
         for (var i = 0; i < 20; i++)
@@ -73,7 +75,7 @@ public struct Jump
                 Color.White);
     }
 
-    /// <summary>Ends the hop. Who started it hears that once.</summary>
+    /// <summary>Ends the jump and calls the callback. Later calls have no effect.</summary>
     public void InvokeCallback()
     {
         var callback = onCompletedCallback;

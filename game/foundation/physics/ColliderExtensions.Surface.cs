@@ -1,14 +1,14 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Places on top of colliders, and what their contacts say together.</summary>
+/// <summary>Finds points on top of colliders, and combines the contact points of a collision.</summary>
 public static partial class ColliderExtensions
 {
     private static readonly List<(float SqrDistance, Collider Collider)> DistanceColliderBuffer = [];
 
     /// <summary>
-    /// The place on top of a collider that is nearest to a position, seen from above. Where there is no ground straight below,
-    /// the edge is searched between there and the collider's middle.
+    /// Returns the point on top of a collider that is horizontally closest to a position. If the collider has no surface there, its edge is
+    /// searched between the position and the collider's centre.
     /// </summary>
     public static Vector3? GetClosePointOnSurface(this Collider? collider, Vector3 position, int maxIterations, float precisionDistance)
     {
@@ -34,7 +34,7 @@ public static partial class ColliderExtensions
             collider.RayCast(new Ray(new Vector3(column.x, top, column.z), Vector3.Down), out var hit) ? hit.Point : null;
     }
 
-    /// <summary>The same over several colliders.</summary>
+    /// <summary>Returns the closest point on top of several colliders.</summary>
     public static Vector3? GetClosePointOnSurface(this Collider?[]? colliders, Vector3 position, int maxIterations, float precisionDistance)
     {
         if (colliders is null or []) return null;
@@ -47,7 +47,7 @@ public static partial class ColliderExtensions
         var best = float.PositiveInfinity;
         foreach (var (sqrDistance, collider) in DistanceColliderBuffer)
         {
-            // No later one can be nearer.
+            // All remaining colliders are farther away than the point already found.
             if (best < sqrDistance) break;
             if (collider.GetClosePointOnSurface(position, maxIterations, precisionDistance) is not { } point
                 || (point - position).SqrLength >= best)
@@ -60,7 +60,7 @@ public static partial class ColliderExtensions
         return nearest;
     }
 
-    /// <summary>The box around all of them; empty when there are none.</summary>
+    /// <summary>Returns the bounding box of all colliders, or an empty one if there are none.</summary>
     public static Bounds GetBounds(this Collider[]? colliders)
     {
         if (colliders is null or []) return default;

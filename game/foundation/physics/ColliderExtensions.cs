@@ -3,8 +3,8 @@ using System.Collections.Generic;
 using Engine;
 
 /// <summary>
-/// Asks whether something would overlap anything at another place. Without a mask, all layers count that the collider's own
-/// layer collides with.
+/// Tests whether a collider or object would overlap anything at another position. If no layers are given, all layers are tested that
+/// collide with the collider's own layer.
 /// </summary>
 public static partial class ColliderExtensions
 {
@@ -21,7 +21,10 @@ public static partial class ColliderExtensions
         TriggerRule triggers = TriggerRule.Global) =>
         sceneObject.Check(position, sceneObject.Transform.Rotation, layers, triggers);
 
-    /// <summary>True when every collider of the object and its children overlaps something: one free collider is enough to fit.</summary>
+    /// <summary>
+    /// Returns true if every collider of the object and its children would overlap something. If at least one collider is free, the object
+    /// counts as fitting there, and the method returns false.
+    /// </summary>
     public static bool Check(this SceneObject sceneObject, Vector3 position, Quaternion orientation, int? layers = null,
         TriggerRule triggers = TriggerRule.Global, bool includeInactive = true)
     {
@@ -43,8 +46,10 @@ public static partial class ColliderExtensions
         collider.Check(collider.Transform.Position, collider.Transform.Rotation, layers);
     public static bool Check(this Collider collider, Vector3 position) => collider.Check(position, collider.Transform.Rotation);
 
-    /// <summary>The orientation comes on top of the collider's own rotation. Shapes without a check of their
-    /// own are tested where they are.</summary>
+    /// <summary>
+    /// Returns whether the collider would overlap anything at a position. The orientation is added to the collider's own rotation.
+    /// Colliders other than spheres, capsules and boxes are tested at their current position instead.
+    /// </summary>
     public static bool Check(this Collider collider, Vector3 position, Quaternion orientation, int? layers = null,
         TriggerRule triggers = TriggerRule.Global)
     {
@@ -84,7 +89,7 @@ public static partial class ColliderExtensions
     public static bool Check(this BoxCollider box) => box.Check(box.Transform.Position);
     public static bool Check(this BoxCollider box, Vector3 position) => box.Check(position, box.Transform.Rotation);
 
-    /// <summary>The box's centre is moved along, but not turned.</summary>
+    /// <summary>Returns whether the box would overlap anything at a position. The offset of the box's centre isn't rotated.</summary>
     public static bool Check(this BoxCollider box, Vector3 position, Quaternion orientation, int? layers = null,
         TriggerRule triggers = TriggerRule.Global)
     {
@@ -99,7 +104,7 @@ public static partial class ColliderExtensions
         return PhysicsReplacement.CheckBox(bounds.center, bounds.extents, Quaternion.Identity, layers, triggers);
     }
 
-    /// <summary>The centres of the capsule's round ends, as if its object had no scale.</summary>
+    /// <summary>Returns the centres of the capsule's two hemispheres, ignoring the scale of its object.</summary>
     public static void GetPoints(this CapsuleCollider capsule, Vector3 position, Quaternion orientation, out Vector3 start, out Vector3 end)
     {
         var axis = capsule.Direction switch { 0 => Vector3.Right, 2 => Vector3.Forward, _ => Vector3.Up };

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The game's own physics layers: what each is called and whom it meets. This file is the whole set-up.</summary>
+/// <summary>The complete configuration of the game's physics layers: their names and which of them collide.</summary>
 public static class GameLayers
 {
     public const int Player = 8;
@@ -12,10 +12,10 @@ public static class GameLayers
     public const int PlayerCollidable = 14;
     public const int Orbs = 15;
 
-    /// <summary>Drawn last: what shows what lies behind it.</summary>
+    /// <summary>Layer of transparent objects, which are drawn last.</summary>
     public const int Glass = 17;
 
-    /// <summary>Whoever starts the game gives this to <see cref="Layers.Use"/>.</summary>
+    /// <summary>The layer table for <see cref="Layers.Use"/>, which is called when the program starts.</summary>
     public static LayerTable Table { get; } = new LayerTable()
         .Name(Player, nameof(Player))
         .Name(CornerBlockers, nameof(CornerBlockers))
@@ -26,9 +26,9 @@ public static class GameLayers
         .Name(PlayerCollidable, nameof(PlayerCollidable))
         .Name(Orbs, nameof(Orbs))
         .Name(Glass, nameof(Glass))
-        // The hero's probes use the mask of what his layer meets and must not find himself.
+        // The hero's physics queries test all layers with which he collides, and must not find the hero himself.
         .IgnoresItself(Player)
-        // Pickups and player zones take every visitor for the player.
+        // Pickups and player zones treat every object that touches them as the player, so they only collide with his layer.
         .MeetsOnly(PlayerCollidable, Player)
         .MeetsOnly(Orbs, Player);
 }

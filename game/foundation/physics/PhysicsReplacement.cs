@@ -1,7 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Overlaps of turned boxes, and of capsules. Step tiles were tuned with the coarse search as it is: keep it.</summary>
+/// <summary>
+/// Overlap tests for rotated boxes and for capsules. The floor tiles that detect the hero's steps are tuned to this imprecise search, so it
+/// must stay as it is.
+/// </summary>
 public static class PhysicsReplacement
 {
     private const float Tolerance = 0.001f;
@@ -14,11 +17,11 @@ public static class PhysicsReplacement
         TriggerRule triggers = TriggerRule.Global) =>
         OverlapBoxNonAlloc(center, halfExtents, rotation, CHECKBOX_COLLIDER_BUFFER, layers, triggers) > 0;
 
-    /// <summary>How many colliders overlap the box; they stand at the front of the results.</summary>
+    /// <summary>Finds the colliders that overlap a box, stores them in <paramref name="results"/> and returns their number.</summary>
     public static int OverlapBoxNonAlloc(Vector3 center, Vector3 halfExtents, Quaternion rotation, Collider[] results, int layers,
         TriggerRule triggers = TriggerRule.Global)
     {
-        // Half the way to a corner: what only touches the corners is not found.
+        // The search radius is only half the distance to a corner, so colliders that just touch the corners aren't found.
         var near = Physics.OverlapSphere(center, halfExtents.Length * 0.5f, SPHERECAST_COLLIDER_BUFFER, layers, triggers);
         var count = 0;
         for (var i = 0; i < Math.Min(near, results.Length); i++)
@@ -37,11 +40,14 @@ public static class PhysicsReplacement
 
     public static Vector3 HalfExtentsFromBoxCollider(BoxCollider box) => Vector3.Scale(box.Size, box.Transform.WorldScale) * 0.5f;
 
-    /// <summary>Whether two turned boxes overlap or touch: none of their faces and pairs of edges parts them.</summary>
+    /// <summary>
+    /// Returns whether two rotated boxes overlap or touch. They don't if a face of either box, or a pair of edges, separates them.
+    /// </summary>
     public static bool BoxIntersection(Vector3 centerA, Vector3 extentsA, Quaternion rotationA, Vector3 centerB, Vector3 extentsB,
         Quaternion rotationB)
     {
-        // B's axes in the frame of A. The tolerance keeps parallel edges from parting boxes by rounding.
+        // The axes of box B in the coordinate system of box A. The tolerance prevents rounding errors from separating boxes with parallel
+        // edges.
         Span<float> r = stackalloc float[9];
         Span<float> sizes = stackalloc float[9];
         var inverse = Quaternion.Inverse(rotationA);

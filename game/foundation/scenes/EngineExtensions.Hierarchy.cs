@@ -3,7 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Finds what belongs to a component: children, descendants by name, parts of what carries it.</summary>
+/// <summary>Finds children, descendants by name, and components of parent objects.</summary>
 public static partial class EngineExtensions
 {
     private static readonly Queue<Transform> Ahead = [];
@@ -12,7 +12,7 @@ public static partial class EngineExtensions
     {
         var transform = component.Transform;
         var count = transform.ChildCount;
-        // Whoever walks the children may change them.
+        // The caller may add or remove children during the enumeration, so the number of children is checked each time.
         for (var i = 0; i < count && i < transform.ChildCount; i++)
             if (transform.GetChild(i) is { IsDestroyed: false } child) yield return child;
     }
@@ -22,7 +22,7 @@ public static partial class EngineExtensions
     public static Transform? FindChildWithName(this Component component, string name) =>
         component.FindChildWithName(name, StringComparison.InvariantCultureIgnoreCase);
 
-    /// <summary>The nearest descendant of this name, generation by generation.</summary>
+    /// <summary>Returns the nearest descendant with the given name. Children are searched first, then their children, and so on.</summary>
     public static Transform? FindChildWithName(this Component component, string name, StringComparison comparison)
     {
         Transform? found = null;
@@ -44,16 +44,16 @@ public static partial class EngineExtensions
         return found;
     }
 
-    /// <summary>The component of a type on the object itself, or on the nearest object above that has one.</summary>
+    /// <summary>Returns the component of a type on the object itself or on its nearest parent that has one.</summary>
     public static T? GetComponentInAncestor<T>(this Component component) where T : class =>
         component.GetInParents<T>(includeInactive: true);
 
-    /// <summary>The first component on the same object that is a T.</summary>
+    /// <summary>Returns the first component of the given type on the same object.</summary>
     public static T? GetScriptComponent<T>(this Component component) where T : class => component.Get<T>();
 
     public static T? GetScriptComponentInAncestor<T>(this Component component) where T : class => component.GetComponentInAncestor<T>();
 
-    /// <summary>Plays at the end of this frame, when everything stands where it will be seen.</summary>
+    /// <summary>Plays the particle system at the end of this frame, when all objects have reached their final positions.</summary>
     public static void PlayNextFrame(this ParticleSystem particles, Component owner) => owner.StartRoutine(particles.PlayNextFrame());
 
     public static IEnumerator PlayNextFrame(this ParticleSystem particles)

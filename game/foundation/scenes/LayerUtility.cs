@@ -1,12 +1,12 @@
 using System;
 using Engine;
 
-/// <summary>Masks of physics layers.</summary>
+/// <summary>Creates and tests masks of physics layers.</summary>
 public static class LayerUtility
 {
     public const int LAYER_COUNT = 32;
 
-    /// <summary>All layers that the layer collides with.</summary>
+    /// <summary>Returns a mask of all layers that collide with the given layer.</summary>
     public static int LayerToMask(int layer) => Layers.MetBy(layer);
 
     public static int CreateMask(params ReadOnlySpan<int> layers)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Plays and stops particles that may be missing.</summary>
+/// <summary>Plays and stops particle systems that may be null or destroyed.</summary>
 public static class ParticleSystemExtensions
 {
     public static bool SafePlay(this ParticleSystem? particles, bool withChildren = true)
@@ -10,7 +10,7 @@ public static class ParticleSystemExtensions
         return true;
     }
 
-    /// <summary>Plays them all; true when there was one.</summary>
+    /// <summary>Plays all particle systems in the array. Returns whether there was any.</summary>
     public static bool SafePlay(this ParticleSystem?[]? systems, bool withChildren = true)
     {
         var anyPlayed = false;
@@ -18,7 +18,9 @@ public static class ParticleSystemExtensions
         return anyPlayed;
     }
 
-    /// <summary>No new particles come; those that live go on.</summary>
+    /// <summary>
+    /// Stops emitting particles. Existing particles remain until they expire. Returns false if the particle system is null or destroyed.
+    /// </summary>
     public static bool SafeStop(this ParticleSystem? particles, bool withChildren = true)
     {
         if (!particles.Exists()) return false;
@@ -40,7 +42,7 @@ public static class ParticleSystemExtensions
         return false;
     }
 
-    /// <summary>As if it had run for long.</summary>
+    /// <summary>Simulates the particle system until it looks as if it had been playing for a long time.</summary>
     public static void PreWarm(this ParticleSystem particles) =>
         particles.Simulate(particles.StartLifetime.max, withChildren: true, restart: true, fixedSteps: true);
 }

@@ -1,5 +1,5 @@
 using System;
 
-/// <summary>Tells tools to show a field without letting it be edited.</summary>
+/// <summary>Marks a field that tools show but don't allow to be edited.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class ReadOnlyAttribute : Attribute;

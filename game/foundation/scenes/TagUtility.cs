@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>The engine's tags through the game's enumeration.</summary>
+/// <summary>Finds and compares objects' tags by enumeration value instead of by name.</summary>
 public static class TagUtility
 {
     public static readonly string[] TAG_NAMES = Enum.GetNames<Tag>();
@@ -11,7 +11,7 @@ public static class TagUtility
     public static SceneObject? FindWithTag(Tag tag) => SceneObject.FindWithTag(TAG_NAMES[(int)tag]);
     public static SceneObject? FindSceneObjectWithTag(Tag tag) => FindWithTag(tag);
 
-    /// <summary>All active objects with the tag.</summary>
+    /// <summary>Returns all active objects with the tag.</summary>
     public static SceneObject[] FindSceneObjectsWithTag(Tag tag)
     {
         var transforms = new List<Transform>();

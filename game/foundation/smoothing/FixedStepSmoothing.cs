@@ -1,12 +1,14 @@
 using System;
 
-/// <summary>Moves in whole steps of one length and keeps the rest of a frame for the next one, so that every
-/// frame rate shows the same motion.</summary>
+/// <summary>
+/// Base class of smoothing in steps of fixed length, so that the motion is the same at every frame rate. Time that is too short for a step
+/// is carried over to the next frame.
+/// </summary>
 public abstract class FixedStepSmoothing(float timeStep)
 {
     public const float DEFAULT_TIMESTEP = 1f / 120f;
 
-    /// <summary>What a value measures: an angle takes the shorter way round.</summary>
+    /// <summary>The type of a smoothed value. Angles change in the shorter direction.</summary>
     public enum DampType
     {
         Regular = 0,
@@ -15,10 +17,10 @@ public abstract class FixedStepSmoothing(float timeStep)
 
     public float TimeStep { get; set; } = timeStep;
 
-    /// <summary>Time that no step has used up yet.</summary>
+    /// <summary>Time in seconds that hasn't been used for a step yet.</summary>
     public float UnresolvedTime { get; set; }
 
-    /// <summary>How many steps a frame makes.</summary>
+    /// <summary>Returns the number of steps to take in a frame.</summary>
     protected int TakeSteps(float frameTime)
     {
         UnresolvedTime += frameTime;

@@ -1,7 +1,7 @@
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Lets a number follow another like a damped spring.</summary>
+/// <summary>Moves a number smoothly towards a target, like a damped spring.</summary>
 public sealed class FloatSmoothDamp(float timeStep) : FixedStepSmoothing(timeStep), IState
 {
     public float Velocity { get; set; }
@@ -12,7 +12,7 @@ public sealed class FloatSmoothDamp(float timeStep) : FixedStepSmoothing(timeSte
         return current;
     }
 
-    /// <summary>One step.</summary>
+    /// <summary>Advances the number by one step.</summary>
     public float SmoothDamp(float current, float target, float smoothTime, float maxSpeed)
     {
         var velocity = Velocity;
@@ -21,7 +21,7 @@ public sealed class FloatSmoothDamp(float timeStep) : FixedStepSmoothing(timeSte
         return current;
     }
 
-    /// <summary>The same for degrees: takes the shorter way round.</summary>
+    /// <summary>Moves an angle in degrees towards a target, in the shorter direction.</summary>
     public float SmoothDampAngle(float current, float target, float smoothTime, float maxSpeed, float frameTime) =>
         SmoothDamp(current, current + Engine.Angles.Delta(current, target), smoothTime, maxSpeed, frameTime);
 

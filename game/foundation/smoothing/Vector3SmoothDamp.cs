@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Lets a place follow another like a damped spring.</summary>
+/// <summary>Moves a position smoothly towards a target, like a damped spring.</summary>
 public sealed class Vector3SmoothDamp(float timeStep) : FixedStepSmoothing(timeStep), IState
 {
     public Vector3 Velocity { get; set; }
@@ -13,7 +13,7 @@ public sealed class Vector3SmoothDamp(float timeStep) : FixedStepSmoothing(timeS
         return current;
     }
 
-    /// <summary>One step.</summary>
+    /// <summary>Advances the position by one step.</summary>
     public Vector3 SmoothDamp(Vector3 current, Vector3 target, float smoothTime, float maxSpeed)
     {
         var velocity = Velocity;
@@ -22,7 +22,7 @@ public sealed class Vector3SmoothDamp(float timeStep) : FixedStepSmoothing(timeS
         return current;
     }
 
-    /// <summary>The same for angles in degrees: each takes the shorter way round.</summary>
+    /// <summary>Moves three angles in degrees smoothly towards their targets, each in the shorter direction.</summary>
     public Vector3 SmoothDampAngle(Vector3 current, Vector3 target, float smoothTime, float maxSpeed, float frameTime) =>
         SmoothDamp(current, Nearest(current, target), smoothTime, maxSpeed, frameTime);
 
@@ -37,7 +37,7 @@ public sealed class Vector3SmoothDamp(float timeStep) : FixedStepSmoothing(timeS
 
     public void GetState(IWriter writer)
     {
-        // Vectors so close to nothing count as equal to it.
+        // The comparison has a tolerance, so very small velocities count as zero and aren't saved.
         var isMoving = Velocity != Vector3.Zero;
         writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, 0, isMoving), 1, UnresolvedTime != 0f));
         if (isMoving) writer.Write(Velocity);

@@ -2,7 +2,9 @@ using System.Collections.Generic;
 using System.IO;
 using System.Text;
 
-/// <summary>Reads tables leniently: a record goes on over line ends inside quotes, and one of another length is left out.</summary>
+/// <summary>
+/// Reads tables tolerantly: quoted fields can contain line breaks, and records with a wrong number of fields are skipped.
+/// </summary>
 public sealed partial class CSV
 {
     public static CSV Read(byte[] bytes, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
@@ -26,7 +28,7 @@ public sealed partial class CSV
         char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
         Read(new StreamReader(stream), header, textDelimiter, fieldDelimiter);
 
-    /// <summary>The first record is the header.</summary>
+    /// <summary>Reads a table whose first record is the header.</summary>
     public static CSV Read(TextReader reader, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER)
     {
         CheckDelimiters(textDelimiter, fieldDelimiter);
@@ -49,7 +51,7 @@ public sealed partial class CSV
         return table;
     }
 
-    /// <summary>The next record: one line, or several while a quote is open.</summary>
+    /// <summary>Reads the next record. It extends over several lines if a quoted field contains line breaks.</summary>
     public static string? ReadLine(TextReader reader, char textDelimiter)
     {
         var line = reader.ReadLine();
@@ -64,7 +66,9 @@ public sealed partial class CSV
         return record.ToString();
     }
 
-    /// <summary>The fields of a record. A quote within an unquoted field belongs to it, and two in a row stand for one.</summary>
+    /// <summary>
+    /// Returns the fields of a record. A quote inside an unquoted field is part of the text, and two consecutive quotes stand for one.
+    /// </summary>
     public static string[]? ParseLine(string? line, char textDelimiter, char fieldDelimiter, int defaultSize = 0)
     {
         if (line is null) return null;
@@ -112,7 +116,7 @@ public sealed partial class CSV
         return count;
     }
 
-    /// <summary>Plain quotes in place of those that text programs put in.</summary>
+    /// <summary>Replaces typographic quotes, which word processors insert, with plain ones.</summary>
     public static char SafeChar(char c) => c is '\u201C' or '\u201D' ? '"' : c;
 
     public static void LogWarning(string format, params object?[] args) => Log.WarningNoContext(format, args);

@@ -1,7 +1,7 @@
 using System;
 using System.IO;
 
-/// <summary>Writes tables, with quotes only where a field needs them.</summary>
+/// <summary>Writes tables. Fields are quoted only if necessary.</summary>
 public sealed partial class CSV
 {
     public string WriteString()
@@ -14,7 +14,7 @@ public sealed partial class CSV
     public void Write(Stream stream, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
         Write(stream, includeHeader: true, textDelimiter, fieldDelimiter);
 
-    /// <summary>The stream stays open.</summary>
+    /// <summary>Writes the table to a stream and leaves the stream open.</summary>
     public void Write(Stream stream, bool includeHeader, char textDelimiter = DEFAULT_TEXT_DELIMITER,
         char fieldDelimiter = DEFAULT_FIELD_DELIMITER, bool forceTextDelimiter = false) =>
         Write(new StreamWriter(stream), includeHeader, textDelimiter, fieldDelimiter, forceTextDelimiter);
@@ -22,7 +22,7 @@ public sealed partial class CSV
     public void Write(TextWriter writer, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
         Write(writer, includeHeader: true, textDelimiter, fieldDelimiter);
 
-    /// <summary>No line end follows the last row.</summary>
+    /// <summary>Writes the table, without a line break after the last row.</summary>
     public void Write(TextWriter writer, bool includeHeader, char textDelimiter = DEFAULT_TEXT_DELIMITER,
         char fieldDelimiter = DEFAULT_FIELD_DELIMITER, bool forceTextDelimiter = false)
     {
@@ -51,7 +51,8 @@ public sealed partial class CSV
     {
         field ??= "";
         var twice = $"{textDelimiter}{textDelimiter}";
-        // Readers take quotes in the middle of an unquoted field as they stand, unless one is left open or two stand together.
+        // A field that contains quotes must itself be quoted only if it starts with one, if their number is odd, or if two of them are
+        // adjacent. Otherwise, it is read back unchanged.
         var isQuoted = forceTextDelimiter || field.AsSpan().IndexOfAny(fieldDelimiter, '\n', '\r') >= 0 || field.StartsWith(textDelimiter)
             || CharacterCount(field, textDelimiter) % 2 != 0 || field.Contains(twice, StringComparison.Ordinal);
         if (isQuoted) field = $"{textDelimiter}{field.Replace($"{textDelimiter}", twice, StringComparison.Ordinal)}{textDelimiter}";

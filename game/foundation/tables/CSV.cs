@@ -3,7 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 
-/// <summary>A table of texts: a header, and rows of the same length.</summary>
+/// <summary>A table of text fields with a header and rows of the same length.</summary>
 public sealed partial class CSV : IEnumerable<CSV.Row>
 {
     public const char DEFAULT_TEXT_DELIMITER = '"';
@@ -16,7 +16,7 @@ public sealed partial class CSV : IEnumerable<CSV.Row>
     {
     }
 
-    /// <summary>Takes copies.</summary>
+    /// <summary>Creates a table with copies of the header and rows.</summary>
     public CSV(string[] header, IEnumerable<string[]> rows)
     {
         ArgumentNullException.ThrowIfNull(header);
@@ -28,7 +28,7 @@ public sealed partial class CSV : IEnumerable<CSV.Row>
     public Row Header => new(header);
     public int Count => rows.Count;
 
-    /// <summary>The very row: what changes it changes the table.</summary>
+    /// <summary>Returns a view of a row, not a copy. Later changes to the table are visible in it.</summary>
     public Row this[int index] => new(rows[index]);
 
     public void AddRow(string[] row) => rows.Add([.. Checked(row)]);
@@ -45,7 +45,7 @@ public sealed partial class CSV : IEnumerable<CSV.Row>
         return row.Length == header.Length ? row : throw new InvalidRowLengthException();
     }
 
-    /// <summary>A view of one row.</summary>
+    /// <summary>A read-only view of a table row.</summary>
     public readonly struct Row(string[] row) : IEnumerable<string>
     {
         public int Length => row.Length;

@@ -2,7 +2,9 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The game's easing value: as the core's, but four-component vectors keep all four and rotations may overshoot.</summary>
+/// <summary>
+/// The game's easing curve. Unlike the base class, it interpolates all four components of a vector and allows rotations to overshoot.
+/// </summary>
 [Serializable]
 public sealed class ExtendedCurve : QuenbyCore.Utility.ExtendedCurve
 {
@@ -27,7 +29,7 @@ public sealed class ExtendedCurve : QuenbyCore.Utility.ExtendedCurve
     public new Quaternion Get(Quaternion from, Quaternion to, float t, Interpolate.Range range = Interpolate.Range.Clamped) =>
         Lerp(from, to, Get(t, range));
 
-    // Without this one a colour would be taken for a vector, and leave 0 to 1.
+    // Without this overload, a colour would be converted to a vector and could leave the range 0 to 1.
     public new Color Get(Color from, Color to, float t, Interpolate.Range range = Interpolate.Range.Clamped) =>
         Lerp(from, to, Get(t, range));
 

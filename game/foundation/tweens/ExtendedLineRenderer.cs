@@ -1,12 +1,12 @@
 using System;
 using Engine;
 
-/// <summary>Lays a flat ribbon along places in the world, into the mesh filter of its object.</summary>
+/// <summary>Creates a flat ribbon along points in world space, as the mesh of its object.</summary>
 public sealed class ExtendedLineRenderer : Component
 {
     public float width = 1f;
 
-    /// <summary>How wide it is towards its end, as a share of the width.</summary>
+    /// <summary>Width at the end of the ribbon, as a fraction of the width at the start.</summary>
     public float widthEndMultiplier = 1f;
 
     public float offsetY;
@@ -16,13 +16,13 @@ public sealed class ExtendedLineRenderer : Component
     public float uvXOffset;
     public bool flipUV;
 
-    /// <summary>Degrees by which the ribbon is turned about its whole length.</summary>
+    /// <summary>Rotation of the ribbon in degrees around the line between its ends.</summary>
     public float rotate;
 
     private readonly MeshBuilder builder = new();
     private Mesh? mesh;
 
-    /// <summary>Builds the ribbon. Each point has its own place along the texture.</summary>
+    /// <summary>Creates the ribbon's mesh. Each point has its own texture coordinate along the ribbon.</summary>
     public void CreateLine(ReadOnlySpan<Vector3> points, ReadOnlySpan<float> v)
     {
         if (points.Length < 2) return;
@@ -30,7 +30,7 @@ public sealed class ExtendedLineRenderer : Component
         var extra = useExtraRotation ? Quaternion.AngleAxis(rotate, points[0] - points[^1]) : Quaternion.Identity;
         for (var i = 0; i < points.Length; i++)
         {
-            // Each point looks from the one before it to the one after it.
+            // The direction at a point leads from the previous point to the next one.
             var direction = points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)];
             var rotation = (useLookRotation ? Quaternion.LookRotation(direction) : Quaternion.Identity) * extra;
             var narrowing = (float)i / points.Length * (widthEndMultiplier - 1f) + 1f;

@@ -1,4 +1,4 @@
-/// <summary>Something that a tween drives: a volume, an opacity, a place, a rumble.</summary>
+/// <summary>Object whose value a tween controls, for example a volume, opacity, position or vibration.</summary>
 public interface ITInterpolatee
 {
     float T { get; set; }

@@ -5,8 +5,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// The game's tween: moves one value between 0 and 1 at a constant speed, eases it, and hands it to everything that it
-/// drives. Its owner saves it.
+/// The game's tween. Moves a value between 0 and 1 at constant speed, applies an easing curve and passes the result to the objects that it
+/// controls. The component that owns the tween saves it.
 /// </summary>
 public sealed class TInterpolator : Component, ITInterpolatee
 {
@@ -48,7 +48,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
             state = value;
             onStateChanged.Invoke(this, value);
 
-            // Whoever has just heard of the arrival may have sent it elsewhere.
+            // An event handler may have sent the tween to another target.
             if (state != value) return;
             if (value == TInterpolatorState.ForwardReached && autoReverseOnForwardCompletion) SetTarget(0f);
             else if (value == TInterpolatorState.BackwardsReached && autoReverseOnBackwardsCompletion) SetTarget(1f);
@@ -67,7 +67,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
         _ => Time.Delta,
     };
 
-    /// <summary>Starts to move toward 0 or 1.</summary>
+    /// <summary>Starts moving the value towards 0 or 1.</summary>
     public void SetTarget(float target)
     {
         Initialize();
@@ -77,7 +77,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
         else State = target > t ? TInterpolatorState.MovingForward : TInterpolatorState.MovingBackwards;
     }
 
-    /// <summary>Jumps to a value and rests there.</summary>
+    /// <summary>Sets the value immediately and stops there.</summary>
     public void SetT(float value)
     {
         Initialize();
@@ -89,10 +89,10 @@ public sealed class TInterpolator : Component, ITInterpolatee
         else State = TInterpolatorState.Stopped;
     }
 
-    /// <summary>Changes the value and nothing else.</summary>
+    /// <summary>Changes the value without updating the controlled objects or raising events.</summary>
     public void SetTRaw(float value) => t = value;
 
-    /// <summary>Freezes where it is.</summary>
+    /// <summary>Stops the tween at its current value.</summary>
     public void Stop()
     {
         Initialize();
@@ -132,7 +132,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
         if (timeMode == AnimatorUpdateMode.Physics) Advance();
     }
 
-    /// <summary>One byte for a tween at rest at an end; inner values follow as floats.</summary>
+    /// <summary>Saves a tween that rests at 0 or 1 as a single byte. Other values follow as floats.</summary>
     public void GetState(IWriter writer)
     {
         byte pack = 0;
@@ -164,7 +164,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
     private void Advance()
     {
         var delta = DeltaTime;
-        // A duration of 0 arrives with the first step that takes any time at all.
+        // With a duration of 0, the tween reaches its target in the first frame in which time passes.
         if (t == targetT || delta <= 0f) return;
         var step = delta * Speed;
         if (MathF.Abs(targetT - t) <= step) t = targetT;
@@ -173,7 +173,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
         if (t == targetT) Arrive();
     }
 
-    // Only the two ends are "reached": entering those states puts the value there. Anywhere else the tween just rests.
+    // Only 0 and 1 have a "reached" state. At any other target, the tween counts as stopped.
     private void Arrive() => State = t switch
     {
         1f => TInterpolatorState.ForwardReached,
@@ -181,7 +181,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
         _ => TInterpolatorState.Stopped,
     };
 
-    // Whatever becomes of one that it drives, the others and the tween itself reach their end.
+    // If one controlled object fails, the tween and the other objects must still reach their target.
     private void Push()
     {
         var eased = Curve.Get(t);

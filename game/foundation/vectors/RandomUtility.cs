@@ -2,12 +2,12 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Chance and random places, from the shared source.</summary>
+/// <summary>Random decisions, positions and elements from the shared random number generator.</summary>
 public static class RandomUtility
 {
     public static bool Outcome(float probability) => SharedRandom.Value < probability;
 
-    /// <summary>Every place of the triangle is as likely as any other.</summary>
+    /// <summary>Returns a random point in a triangle. All points are equally likely.</summary>
     public static Vector2 InsideTriangle(Vector2 a, Vector2 b, Vector2 c)
     {
         var u = MathF.Sqrt(SharedRandom.Value);
@@ -15,7 +15,7 @@ public static class RandomUtility
         return a * (1f - u) + b * (u * (1f - v)) + c * (u * v);
     }
 
-    /// <summary>Every place of the ring is as likely as any other.</summary>
+    /// <summary>Returns a random point in a ring around zero. All points are equally likely.</summary>
     public static Vector2 InsideRing(float innerRadius, float outerRadius)
     {
         var radius = MathF.Sqrt(innerRadius * innerRadius + (outerRadius * outerRadius - innerRadius * innerRadius) * SharedRandom.Value);

@@ -1,12 +1,12 @@
 using System;
 using Engine;
 
-/// <summary>Looks for a place that will do.</summary>
+/// <summary>Searches for suitable positions.</summary>
 public static class SearchUtility
 {
     /// <summary>
-    /// The first offset from the middle that the selector accepts: none at all, then ring by ring outwards. True when one was
-    /// accepted; else the position is the last one tried.
+    /// Finds the first offset that the selector accepts: first zero, then points on rings from the inside to the outside. Returns false if
+    /// none is accepted; the position is then the last one tried.
     /// </summary>
     public static bool PositionCircleSearch(Predicate<Vector3> selector, float radius, int angleSegmentCount, int radiusSegmentCount,
         out Vector3 position)

@@ -2,7 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Components in another order, and other small edits. The usual ones are the core's <see cref="Vector3Extensions"/>.</summary>
+/// <summary>
+/// Methods that reorder the components of vectors, and other small operations. The common ones are in the core's
+/// <see cref="Vector3Extensions"/>.
+/// </summary>
 public static class VectorExtensions
 {
     public static Vector2 yx(this Vector3 vector) => new(vector.y, vector.x);
@@ -15,13 +18,13 @@ public static class VectorExtensions
     public static Vector3 zxy(this Vector3 vector) => new(vector.z, vector.x, vector.y);
     public static Vector3 zyx(this Vector3 vector) => new(vector.z, vector.y, vector.x);
 
-    /// <summary>A component of 0 becomes infinite.</summary>
+    /// <summary>Returns the reciprocal of each component. A component of 0 becomes infinite.</summary>
     public static Vector3 Inverse(this Vector3 vector) => new(1f / vector.x, 1f / vector.y, 1f / vector.z);
 
     public static Vector3 InverseScale(this Vector3 vector, Vector3 scale) => Vector3.Scale(vector, scale.Inverse());
     public static float Largest(this Vector3 vector) => vector.MaxComponent();
 
-    /// <summary>Turns counter-clockwise.</summary>
+    /// <summary>Rotates the vector counter-clockwise.</summary>
     public static Vector2 Rotate(this Vector2 vector, float degrees)
     {
         var (sine, cosine) = MathF.SinCos(Angles.ToRadians(degrees));

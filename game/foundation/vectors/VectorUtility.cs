@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Distances over the ground, closest points, and the nearest of some directions.</summary>
+/// <summary>Calculates horizontal distances, closest points and nearest directions.</summary>
 public static class VectorUtility
 {
     public static readonly Vector3 POSITIVE_INFINITY = Vector3.PositiveInfinity;
@@ -13,15 +13,17 @@ public static class VectorUtility
     public static Vector3 MinComponents(Vector3 a, Vector3 b) => Vector3.Min(a, b);
     public static Vector3 MaxComponents(Vector3 a, Vector3 b) => Vector3.Max(a, b);
 
-    /// <summary>The shorter of two, the first when they are equally long.</summary>
+    /// <summary>Returns the shorter of two vectors, or the first one if they are equally long.</summary>
     public static Vector3 Min(Vector3 a, Vector3 b) => b.SqrLength < a.SqrLength ? b : a;
 
     public static float DistanceXZ(Vector3 a, Vector3 b) => MathF.Sqrt(SquareDistanceXZ(a, b));
     public static float SquareDistanceXZ(Vector3 a, Vector3 b) => (a.x - b.x) * (a.x - b.x) + (a.z - b.z) * (a.z - b.z);
     public static float SquareDistance(Vector2 a, Vector2 b) => (a - b).SqrLength;
 
-    /// <summary>Turns a velocity towards another and makes it longer or shorter, each by no more than allowed. What has no
-    /// direction grows straight into it.</summary>
+    /// <summary>
+    /// Rotates a velocity towards another and adjusts its length, each by at most the given amount. If either velocity is zero, the current
+    /// one moves straight towards the target.
+    /// </summary>
     public static Vector3 TurnTowards(Vector3 current, Vector3 target, float maxDegrees, float maxLengthChange)
     {
         float from = current.Length, to = target.Length;
@@ -31,10 +33,10 @@ public static class VectorUtility
         return turned * Vector3.Forward * length;
     }
 
-    /// <summary>From a to b in radians, counter-clockwise.</summary>
+    /// <summary>Returns the angle from a to b in radians, counter-clockwise.</summary>
     public static float SignedAngle(Vector2 a, Vector2 b) => MathF.Atan2(a.x * b.y - a.y * b.x, Vector2.Dot(a, b));
 
-    /// <summary>How far along the segment its closest point lies, 0 to 1. A segment without length has no answer: NaN.</summary>
+    /// <summary>Returns where the closest point lies on a line segment, from 0 (a) to 1 (b). NaN if the segment has no length.</summary>
     public static float GetClosestTOnLineSegment(Vector2 point, Vector2 a, Vector2 b)
     {
         var t = Vector2.Dot(point - a, b - a) / SquareDistance(a, b);
@@ -46,7 +48,7 @@ public static class VectorUtility
     public static float DistancePointToLineSegment(Vector2 point, Vector2 a, Vector2 b) =>
         Vector2.Distance(point, GetClosestPointOnLineSegment(point, a, b));
 
-    /// <summary>Edges and corners lie outside, whichever way round the triangle goes.</summary>
+    /// <summary>Returns whether a point is inside a triangle of either orientation. Points on its edges are outside.</summary>
     public static bool PointInTriangle(Vector2 point, Vector2 p0, Vector2 p1, Vector2 p2)
     {
         var s = p0.y * p2.x - p0.x * p2.y + (p2.y - p0.y) * point.x + (p0.x - p2.x) * point.y;
@@ -57,7 +59,10 @@ public static class VectorUtility
         return s > 0f && t > 0f && s + t < area;
     }
 
-    /// <summary>The first of the closest directions; -1 when there is none.</summary>
+    /// <summary>
+    /// Returns the index of the element that is closest to the given direction, or -1 if the list is empty. Of several equally close
+    /// elements, the first is chosen.
+    /// </summary>
     public static int GetNearestDirectionIndex(Vector2 direction, IReadOnlyList<Vector2> directions)
     {
         direction = direction.Normalized;

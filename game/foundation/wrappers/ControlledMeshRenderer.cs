@@ -3,7 +3,9 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Tells when a mesh comes into view and leaves it. It sits on the mesh's own object, which alone hears of it.</summary>
+/// <summary>
+/// Raises an event when a mesh becomes visible or invisible. Must be on the mesh's own object, because only that object is notified.
+/// </summary>
 public sealed class ControlledMeshRenderer : Component
 {
     private static readonly List<ControlledMeshRenderer> Found = [];
@@ -20,7 +22,7 @@ public sealed class ControlledMeshRenderer : Component
 
     public bool IsVisible => meshRenderer.Exists() && meshRenderer.IsVisible;
 
-    /// <summary>The one that watches this renderer.</summary>
+    /// <summary>Returns the component that observes a renderer. Adds it if necessary.</summary>
     public static ControlledMeshRenderer? GetOrAdd(MeshRenderer? meshRenderer)
     {
         if (!meshRenderer.Exists()) return null;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Tells when the first of several meshes comes into view and when the last one leaves it.</summary>
+/// <summary>Raises an event when the first of several meshes becomes visible and when the last one becomes invisible.</summary>
 public sealed class ControlledMeshRendererCollection
 {
     private static readonly List<MeshRenderer> Found = [];
@@ -29,7 +29,7 @@ public sealed class ControlledMeshRendererCollection
 
     public bool IsVisible => visibleCount > 0;
 
-    /// <summary>Watches all active meshes of an object and below it.</summary>
+    /// <summary>Observes all active meshes of an object and its children.</summary>
     public static ControlledMeshRendererCollection Create(Transform transform)
     {
         Found.Clear();

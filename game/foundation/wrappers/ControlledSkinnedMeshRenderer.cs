@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Sets and saves how far a skinned mesh has taken on its other shapes.</summary>
+/// <summary>Sets and saves the blend shape weights of a skinned mesh.</summary>
 public sealed class ControlledSkinnedMeshRenderer : ErrorLessStateBehaviour
 {
     private SkinnedRenderer? skinnedMeshRenderer;
@@ -10,7 +10,7 @@ public sealed class ControlledSkinnedMeshRenderer : ErrorLessStateBehaviour
     private string[]? blendNames;
     private bool[] weightCompressBuffer = [];
 
-    /// <summary>The shapes in the order of their weights.</summary>
+    /// <summary>Names of the blend shapes, in the order of their weights.</summary>
     public string[] BlendNames
     {
         get
@@ -23,7 +23,7 @@ public sealed class ControlledSkinnedMeshRenderer : ErrorLessStateBehaviour
     public float GetBlendShapeWeight(int index) => skinnedMeshRenderer.OrNull()?.GetBlendShapeWeight(index) ?? 0f;
     public void SetBlendShapeWeight(int index, float value) => skinnedMeshRenderer.OrNull()?.SetBlendShapeWeight(index, value);
 
-    // Two booleans a shape: whether the weight is 0 or 1, and whether it is anything but 0. Other weights follow as they are.
+    // Each weight is saved as two Booleans: whether it is exactly 0 or 1, and whether it differs from 0. Other weights follow as floats.
     public override void SetState(IReader reader)
     {
         if (!reader.Read(weightCompressBuffer)) return;

@@ -1,4 +1,6 @@
 using Engine;
 
-/// <summary>Marks a part of a tentacle at which blows count for the whole of it; <see cref="HarmableManager"/> passes them on.</summary>
+/// <summary>
+/// Marks a part of a tentacle on which hits count for the whole tentacle. <see cref="HarmableManager"/> passes these hits on.
+/// </summary>
 public sealed class RatacleColliderPropagator : Component;

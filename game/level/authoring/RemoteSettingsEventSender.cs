@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A switch that used to be set from afar, and what hung on it. Levels still carry it; nobody sets it any more.</summary>
+/// <summary>Formerly made calls depending on a remote setting. Unused, but old levels still contain this component.</summary>
 public sealed class RemoteSettingsEventSender : Component
 {
     public string key = "";

@@ -5,7 +5,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 
 /// <summary>
-/// Gives a bridge that tips the control points of its two tracks: it is moved into either place, and the track's line is measured there.
+/// Creates the control points for the two tracks of a tilting bridge. The bridge is moved into both positions, and the line of its track is
+/// measured in each.
 /// </summary>
 public sealed class ScaleBridgeControlPointTool : Component
 {
@@ -15,11 +16,14 @@ public sealed class ScaleBridgeControlPointTool : Component
 
     public ControlledAnimator animator = null!;
 
-    /// <summary>The track's ends, which move with the bridge.</summary>
+    /// <summary>The start of the bridge's track, which moves with the bridge. <see cref="trackEnd"/> is the end of the track.</summary>
     public Transform trackStart = null!;
     public Transform trackEnd = null!;
 
-    /// <summary>Where the points go; each lies below its track.</summary>
+    /// <summary>
+    /// Parent of the control points for the raised bridge. <see cref="controlPointsDown"/> is the parent of those for the lowered bridge.
+    /// Each parent must be a descendant of the track to which the points belong.
+    /// </summary>
     public Transform controlPointsUp = null!;
     public Transform controlPointsDown = null!;
 

@@ -1,17 +1,17 @@
 using Engine;
 
-/// <summary>Says how a room wants to be photographed; whoever takes the picture asks this.</summary>
+/// <summary>Settings for screenshots of a room. The code that takes the screenshots reads them.</summary>
 public sealed class ScreenshotCreator : Component
 {
-    /// <summary>Lines that help to find the right cut.</summary>
+    /// <summary>Whether to show lines that help with framing the screenshot.</summary>
     public bool framingHelper;
 
     public bool showUI;
     public bool showVignette;
 
-    /// <summary>By how much the picture is larger than the window.</summary>
+    /// <summary>Size of the screenshot as a multiple of the window's size.</summary>
     public int resolutionMultiplier = 4;
 
-    /// <summary>What floats before the viewer's eyes.</summary>
+    /// <summary>Whether to show small objects that float in front of the camera.</summary>
     public bool showForeground;
 }

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Marks the whole of a thing that has many parts: maker's tools name and pick this one for all of them.</summary>
+/// <summary>Marks the root of an object with many parts. Editing tools select the root when one of the parts is picked.</summary>
 public sealed class SetAsSelectionBase : Component
 {
-    /// <summary>What a maker means by an object: the outermost marked thing to which it belongs, or itself.</summary>
+    /// <summary>Returns the outermost marked object to which a part belongs, or the part itself if there is none.</summary>
     public static SceneObject Of(SceneObject part)
     {
         var whole = part;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows makers of levels the places that an object holds, such as the points of a way.</summary>
+/// <summary>Draws the positions of an object's children for level designers, for example the points of a path.</summary>
 public sealed class ShowChildrenGizmo : Component
 {
     private const float Radius = 0.2f;

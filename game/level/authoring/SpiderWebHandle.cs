@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Where a spider's web can be taken hold of.</summary>
+/// <summary>Marks the bones at which a spider's web can be grabbed.</summary>
 public sealed class SpiderWebHandle : Component
 {
     public List<Transform> webBones = [];

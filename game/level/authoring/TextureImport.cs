@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tells the workshop what the next picture is for. The game itself never asks.</summary>
+/// <summary>Tells the tools that build the levels how the next texture will be used. The running game doesn't use this class.</summary>
 public static class TextureImport
 {
     static TextureImport() => CleanStart.Register(static () => NextAsset = TextureAsset.None);
@@ -9,10 +9,10 @@ public static class TextureImport
     {
         None = 0,
 
-        /// <summary>Cut card in a room, seen from near and far.</summary>
+        /// <summary>A paper cut-out in a room, visible from near and far.</summary>
         TwoAndAHalfDimension = 1,
 
-        /// <summary>A sheet with many pictures.</summary>
+        /// <summary>A texture that contains many images.</summary>
         Atlas = 2,
     }
 

@@ -1,16 +1,16 @@
 using System;
 
-/// <summary>The words of a prompt.</summary>
+/// <summary>The texts of a prompt.</summary>
 [Serializable]
 public sealed class ButtonHintSet
 {
-    /// <summary>What the thing is.</summary>
+    /// <summary>Name of the object that the prompt belongs to.</summary>
     public Localization LOCALIZATION_title = LocalizationID.EMPTY;
 
-    /// <summary>The same in old levels.</summary>
+    /// <summary>Name of the object that the prompt belongs to, in the format of old levels.</summary>
     public LocalizationID title = LocalizationID.EMPTY;
 
-    /// <summary>What using it is called.</summary>
+    /// <summary>Name of the action, for example "Use".</summary>
     public Localization LOCALIZATION_useTitle = LocalizationID.ACTION_USE;
 
     public LocalizationID useTitle = LocalizationID.ACTION_USE;

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Lets sockets fill one after another, from the last one down. Whoever is full has to switch the next one on.</summary>
+/// <summary>
+/// Lets item receivers be filled one after another, starting with the last. When one is full, the level has to enable the next.
+/// </summary>
 public sealed class DescendingItemReceiverDeactivater : Component
 {
     public ItemReceiver[] itemReceivers = [];

@@ -1,9 +1,9 @@
-/// <summary>Hears of jumps that end here.</summary>
+/// <summary>Object that is notified of jumps that end at its position.</summary>
 public interface IJumpTarget
 {
-    /// <summary>One toward it begins.</summary>
+    /// <summary>Called when a jump to this target begins.</summary>
     void ResetJump();
 
-    /// <summary>He has landed.</summary>
+    /// <summary>Called when the hero has landed on this target.</summary>
     void OnPointReachedCallback();
 }

@@ -2,7 +2,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Words for a prompt that the level changes while it is played: a pump is first mended, then used.</summary>
+/// <summary>Texts of a prompt that the level can change during play. For example, a pump is first repaired and then used.</summary>
 public sealed class InteractButtonHintPingable : PingableStateBehaviour, IManualLocalizationMigrator
 {
     public int elementIndex;

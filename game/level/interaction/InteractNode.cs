@@ -2,20 +2,20 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A place from which the hero can use a thing. It counts only while there is floor below.</summary>
+/// <summary>A position from which the hero can use an object. Only active while there is floor below it.</summary>
 public sealed class InteractNode : PingableStateBehaviour, IEnableable
 {
     private const float Unmoved = 1e-10f;
 
-    /// <summary>Where he goes for it, as seen from here.</summary>
+    /// <summary>The point to which the hero walks before using the object, relative to this node.</summary>
     public Vector3 playerMoveOffset;
 
     public bool activated = true;
 
-    /// <summary>Seconds between two looks at the floor; only a node that has moved looks again.</summary>
+    /// <summary>Seconds between two checks for the floor. Nodes that haven't moved aren't checked again.</summary>
     public float checkFloorInterval = 1f;
 
-    /// <summary>For nodes that lie off the walkable mesh on purpose.</summary>
+    /// <summary>Whether the node is outside the navmesh on purpose.</summary>
     public bool ignoreNavmeshEditorCheck;
 
     private readonly int floorMask = 1 << GameLayers.Surface;
@@ -39,7 +39,7 @@ public sealed class InteractNode : PingableStateBehaviour, IEnableable
     {
         base.OnCreated();
         Object.Layer = Layers.Default;
-        // Not all of a level's nodes shall look in the same frame.
+        // A random start time, so that the nodes of a level don't all check the floor in the same frame.
         t = SharedRandom.Value;
     }
 

@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>What the hero does with a thing: he uses it, or gives it an item.</summary>
+/// <summary>What the hero can do with an object: use it or give it an item.</summary>
 [Flags]
 public enum InteractType
 {

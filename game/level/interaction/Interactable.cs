@@ -6,18 +6,18 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// The face that a thing shows to the hero: from where and how it can be used or given an item, and what the prompt says. What
-/// comes of it is up to its <see cref="Useable"/> and its <see cref="ItemReceiver"/>.
+/// Lets the hero use an object or give it an item. Defines the positions for this and the text of the prompt; the effects are up to the
+/// object's <see cref="Useable"/> and <see cref="ItemReceiver"/>.
 /// </summary>
 public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
 {
-    /// <summary>How near to one of its nodes he has to be, in metres.</summary>
+    /// <summary>Maximum distance in metres to one of the object's nodes at which the hero can use the object.</summary>
     public float range = 1.8f;
 
-    /// <summary>Its active children are the places from which the thing is used.</summary>
+    /// <summary>Parent of the positions from which the object can be used. Inactive children are ignored.</summary>
     public Transform? interactNodesParent;
 
-    /// <summary>For what the hero first goes to a node.</summary>
+    /// <summary>Interactions for which the hero first walks to a node.</summary>
     public InteractType walkBeforeInteract = InteractType.Use | InteractType.UseItem;
 
     public InteractHintMode hintMode;
@@ -29,7 +29,7 @@ public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
     public bool hideItemUseHint;
     public bool hideUseHint;
 
-    /// <summary>Those on the same object, unless others are set.</summary>
+    /// <summary>The component that reacts to the use. Defaults to the one on the same object.</summary>
     public Useable? useable;
     public ItemReceiver? itemReceiver;
 
@@ -76,7 +76,7 @@ public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
         set => itemReceiver = value;
     }
 
-    /// <summary>What keeps the item that it is given.</summary>
+    /// <summary>The socket on the same object, which stores a received item.</summary>
     public ItemSocket? ItemSocket { get; private set; }
     public ItemReceiverPingable? ItemReceiverPingable { get; private set; }
 
@@ -103,11 +103,11 @@ public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
 
     public bool CanReceiveThisItem(InventoryItemType item) => CanReceiveItem && itemReceiver!.CanUse(item);
 
-    /// <summary>Gives it an item; true when it was taken.</summary>
+    /// <summary>Gives the object an item. Returns whether the item was accepted.</summary>
     public bool UseItem(InventoryItemType item) => itemReceiver.Exists() && itemReceiver.Use(item);
 
-    /// <summary>A use begins or ends.</summary>
-    /// <param name="breakCallback">Hears when the thing ends the use by itself.</param>
+    /// <summary>Starts or ends the use of the object.</summary>
+    /// <param name="breakCallback">Called when the object itself ends the use.</param>
     public void SetBeingUsed(bool beingUsed, Action<Interactable>? breakCallback)
     {
         this.breakCallback = breakCallback;
@@ -126,7 +126,7 @@ public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
         wasAnimationEnded = true;
     }
 
-    /// <summary>Links it, if nothing is linked yet.</summary>
+    /// <summary>Sets the component that reacts to the use. Logs an error if there already is one.</summary>
     public void SetUseable(Useable? useable)
     {
         if (this.useable.Exists()) Refuse("useable", useable, this.useable);

@@ -3,17 +3,17 @@ using System.Collections.Generic;
 using System.Linq;
 using QuenbyCore.Identifiable;
 
-/// <summary>What happens when one of these items goes in, and when it comes out.</summary>
+/// <summary>A group of items, and the signals that are sent when one of them is inserted or removed.</summary>
 [Serializable]
 public sealed class ItemActivator
 {
-    /// <summary>He gives it and has it still. Only for receivers.</summary>
+    /// <summary>Whether the hero keeps the item that he gives. Only for item receivers, not for sockets.</summary>
     public bool playerKeepsItem;
 
     public ItemCollection items = new();
     public BehaviourTriggerCollection insertTriggers = new("On Insert Item");
 
-    /// <summary>He may take it back.</summary>
+    /// <summary>Whether the hero can take the item back.</summary>
     public bool canRecoverItem;
 
     public BehaviourTriggerCollection retrieveTriggers = new("On Remove Item");

@@ -1,4 +1,4 @@
-/// <summary>What holders of items ask all their activators. Missing ones are passed over.</summary>
+/// <summary>Queries over all activators of an item holder. Null entries are ignored.</summary>
 public static class ItemActivatorExtensions
 {
     public static bool Fits(this ItemActivator?[] activators, InventoryItemType item)
@@ -15,7 +15,7 @@ public static class ItemActivatorExtensions
         return false;
     }
 
-    /// <summary>One activator that takes the item away is enough.</summary>
+    /// <summary>Returns false if at least one activator takes the item away from the hero.</summary>
     public static bool PlayerKeepsItem(this ItemActivator?[] activators, InventoryItemType item)
     {
         foreach (var activator in activators)

@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>Kinds of items that count alike.</summary>
+/// <summary>Types of items that are treated alike.</summary>
 [Serializable]
 public sealed class ItemCollection
 {

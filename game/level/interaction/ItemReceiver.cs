@@ -1,7 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Takes the hero's items on behalf of the holder that has installed itself here: a socket, or a receiver.</summary>
+/// <summary>
+/// Receives the hero's items and passes them to the component that has registered its callbacks here: a socket or an
+/// <see cref="ItemReceiverPingable"/>.
+/// </summary>
 public sealed class ItemReceiver : Component, IEnableable
 {
     public bool canReceiveItem = true;
@@ -15,7 +18,7 @@ public sealed class ItemReceiver : Component, IEnableable
         set => canReceiveItem = value;
     }
 
-    /// <summary>Takes the item; true when it was taken.</summary>
+    /// <summary>Callback that takes an item. Returns whether the item was taken.</summary>
     public Func<InventoryItemType, bool>? UseItem
     {
         get => useItem;
@@ -26,7 +29,7 @@ public sealed class ItemReceiver : Component, IEnableable
         }
     }
 
-    /// <summary>Only asks.</summary>
+    /// <summary>Callback that checks whether an item would be taken.</summary>
     public Func<InventoryItemType, bool>? CanUseItem
     {
         get => canUseItem;

@@ -4,15 +4,16 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Takes items without showing them: a lock, a mouth. The level switches it on and off, and may let
-/// the hero keep what he gives.</summary>
+/// <summary>
+/// Accepts items without showing them, like a lock or a mouth. The level can switch it on and off, and can let the hero keep the item.
+/// </summary>
 public sealed class ItemReceiverPingable : PingableStateBehaviour
 {
     public ItemActivator[] itemActivations = [];
     public BehaviourTriggerCollection itemInsertions = new("On Insert Item");
     public BehaviourTriggerCollection itemRemovals = new("On Remove Item");
 
-    /// <summary>What it holds when play starts.</summary>
+    /// <summary>Whether there is an item inside when the level starts.</summary>
     public bool containsItem;
     public InventoryItemType containedItem;
 
@@ -69,7 +70,7 @@ public sealed class ItemReceiverPingable : PingableStateBehaviour
 
     public bool CanUseItem(InventoryItemType item) => !HasItem && CanReceiveItem && Fits(item);
 
-    /// <summary>True when it was taken, or looked at and given back.</summary>
+    /// <summary>Takes an item, or only reacts to the item if the hero keeps it. Returns false if the item isn't accepted.</summary>
     public bool UseItem(InventoryItemType item)
     {
         if (!CanUseItem(item)) return false;
@@ -116,7 +117,7 @@ public sealed class ItemReceiverPingable : PingableStateBehaviour
             return;
         }
 
-        // What it held is gone for good.
+        // The contained item is deleted, not returned to the hero.
         ContainedItem = null;
         RefreshUse();
     }

@@ -4,7 +4,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Holds an item and shows it: a battery in its socket. He may get it back, if the level allows it.</summary>
+/// <summary>Holds an item and shows it, for example a battery. The level can allow the hero to take the item back.</summary>
 public sealed class ItemSocket : ErrorLessStateBehaviour, IActivationNode
 {
     private const string ContainerName = "Item";
@@ -12,14 +12,14 @@ public sealed class ItemSocket : ErrorLessStateBehaviour, IActivationNode
 
     public ItemActivator?[] activators = [];
 
-    /// <summary>What it holds when play starts.</summary>
+    /// <summary>Whether there is an item in the socket when the level starts.</summary>
     public bool containsItem;
     public InventoryItemType containedItem;
 
-    /// <summary>Where the item is shown; the child named "Item", unless another is set.</summary>
+    /// <summary>Parent of the item's model. Defaults to the child named "Item".</summary>
     public Transform? itemContainer;
 
-    /// <summary>A light that shines out of the item, too.</summary>
+    /// <summary>Lamp that also makes the item's material glow and flicker.</summary>
     public LightFlickerPingable? lightFlicker;
 
     private UseableObject? useableObject;
@@ -53,7 +53,7 @@ public sealed class ItemSocket : ErrorLessStateBehaviour, IActivationNode
 
     public bool CanUseItem(InventoryItemType item) => !HasItem && Fits(item);
 
-    /// <summary>Takes it out of the hero's bag; true when it was taken.</summary>
+    /// <summary>Moves an item from the inventory into the socket. Returns false if that isn't possible.</summary>
     public bool UseItem(InventoryItemType item)
     {
         if (!CanUseItem(item) || InventoryManager.Instance?.RemoveInventoryItem(item) != true) return false;

@@ -5,16 +5,18 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>A ring on the ground. Whoever runs out of it toward one of its connections jumps there.</summary>
+/// <summary>
+/// A ring on the ground. When the hero runs out of the ring towards one of its connections, he jumps to that connection's target.
+/// </summary>
 public sealed class JumpPoint : ActivatableStateBehaviour, IJumpTarget
 {
-    /// <summary>So far above or below its middle he is no longer in it.</summary>
+    /// <summary>Height in metres above or below the centre up to which the hero counts as inside the ring.</summary>
     private const float Height = 1f;
 
     public float radius = 1f;
     public JumpPointConnection[] connections = [];
 
-    /// <summary>He has jumped here.</summary>
+    /// <summary>The signal that is sent when the hero has jumped to this point.</summary>
     public BehaviourTriggerCollection onPointReached = new();
 
     private bool hasJumpCompleted;
@@ -52,7 +54,8 @@ public sealed class JumpPoint : ActivatableStateBehaviour, IJumpTarget
         if (wasInside && !containsPlayer) TryJump(PlayerManager.Position);
     }
 
-    // Whom a load puts here or away from here has not run.
+    // Stores whether the hero is inside the ring. Also called after a save has been loaded, so that his new position isn't mistaken for
+    // running out of the ring.
     private void NotePlayer() => containsPlayer = PlayerManager.PlayerExists && IsInCircle(PlayerManager.Position);
 
     private void TryJump(Vector3 position)
@@ -61,7 +64,7 @@ public sealed class JumpPoint : ActivatableStateBehaviour, IJumpTarget
         PlayerManager.Jumping?.Jump(connection.CreateJump(PlayerManager.Position));
     }
 
-    /// <summary>The one that lies closest to the way out, if he runs toward any.</summary>
+    /// <summary>Returns the connection closest to the hero's direction, or null if he isn't running towards any.</summary>
     private JumpPointConnection? FindConnection(Vector3 position)
     {
         JumpPointConnection? found = null;

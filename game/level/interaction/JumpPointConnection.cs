@@ -1,24 +1,24 @@
 using System;
 using Engine;
 
-/// <summary>Where a jump leads, and the exit that chooses it.</summary>
+/// <summary>The target of a jump, and the direction in which the hero must leave the ring to jump there.</summary>
 [Serializable]
 public sealed class JumpPointConnection
 {
-    /// <summary>How high it goes above its origin.</summary>
+    /// <summary>Height of the jump above its origin.</summary>
     public float height = 2f;
 
-    /// <summary>In metres a second.</summary>
+    /// <summary>Speed of the jump in metres per second.</summary>
     public float speed = 20f;
 
-    /// <summary>The whole width of the exit, in degrees.</summary>
+    /// <summary>Full angle in degrees within which the hero must leave the ring.</summary>
     public float angle = 30f;
 
     public Transform target = null!;
 
     public Vector3 TargetPosition => target.Position;
 
-    /// <summary>A jump from a place to the target, which hears of it.</summary>
+    /// <summary>Creates a jump from a position to the target, and notifies the target.</summary>
     public Jump CreateJump(Vector3 origin)
     {
         var receiver = target.Get<JumpTarget>() ?? (IJumpTarget?)target.Get<JumpPoint>();

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A landing place that tells when the hero lands.</summary>
+/// <summary>A landing point that sends a signal when the hero lands on it.</summary>
 public sealed class JumpTarget : ErrorLessStateBehaviour, IActivationNode, IJumpTarget
 {
     public BehaviourTriggerCollection onPointReached = new("On Point Reached");

@@ -4,18 +4,18 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Lets the hero jump here.</summary>
+/// <summary>Lets the level make the hero jump to this position.</summary>
 public sealed class PlayerJumpPingable : PingableStateBehaviour, IPlayerOrder
 {
     public float height = 2f;
 
-    /// <summary>In metres a second.</summary>
+    /// <summary>Speed of the jump in metres per second.</summary>
     public float speed = 20f;
 
     public ExtendedCurve interpolation = new(Interpolation.Linear);
     public BehaviourTriggerCollection onJumpCompleted = new("On Jump Completed");
 
-    /// <summary>He won't come.</summary>
+    /// <summary>The signal that is sent if the jump is refused, so that the hero won't arrive.</summary>
     public BehaviourTriggerCollection onRefused = new("On Refused");
 
     private bool hasJumpCompleted;
@@ -38,7 +38,7 @@ public sealed class PlayerJumpPingable : PingableStateBehaviour, IPlayerOrder
         PlayerManager.Orders?.Give(this);
     }
 
-    /// <summary>Whoever is loaded in the air stands where he took off.</summary>
+    /// <summary>Always starts a complete jump, because a save made during a jump puts the hero back where he took off.</summary>
     public void Begin(float from) =>
         PlayerManager.Jumping?.Jump(Jump.Over(PlayerManager.Position, Transform.Position, height, speed, interpolation, Complete));
 

@@ -1,4 +1,4 @@
-/// <summary>How the hero uses a thing. Levels hold the numbers.</summary>
+/// <summary>How the hero uses an object. Levels store the numeric values.</summary>
 public enum UseType
 {
     TurnHandle = 0,

@@ -2,7 +2,10 @@ using System;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>What using a thing does. Handles and blocks are held until the hero lets go; everything else is used once each time.</summary>
+/// <summary>
+/// Base class of components that react when the hero uses their object. Handles and blocks are held until he lets go; all other objects are
+/// used once per interaction.
+/// </summary>
 public abstract class Useable : ErrorLessStateBehaviour, IEnableable
 {
     public UseType useType;
@@ -22,20 +25,20 @@ public abstract class Useable : ErrorLessStateBehaviour, IEnableable
         }
     }
 
-    /// <summary>Whether the hero may use it now.</summary>
+    /// <summary>Whether the hero can use the object now.</summary>
     public virtual bool CanBeUsed
     {
         get => canBeUsed;
         set => canBeUsed = value;
     }
 
-    /// <summary>True while it is held; a thing that is used at a stroke stays used.</summary>
+    /// <summary>Whether the hero is holding the object. For objects that can't be held, this stays true after the first use.</summary>
     public bool BeingUsed { get; set; }
 
     private bool IsHeld => useType is UseType.TurnHandle or UseType.Push;
 
-    /// <summary>A use begins or ends.</summary>
-    /// <param name="breakCallback">Lets the thing end the use by itself.</param>
+    /// <summary>Starts or ends the use of the object.</summary>
+    /// <param name="breakCallback">Callback with which the object itself can end the use.</param>
     public virtual void SetBeingUsed(bool beingUsed, Action? breakCallback)
     {
         this.breakCallback = beingUsed ? breakCallback : null;
@@ -46,7 +49,9 @@ public abstract class Useable : ErrorLessStateBehaviour, IEnableable
 
     public abstract void HandleBeingUsedChanged();
 
-    /// <summary>Takes the new state in; true when it counts as a change.</summary>
+    /// <summary>
+    /// Stores whether the hero uses the object. Returns true if the use has just begun or, for objects that can be held, has just ended.
+    /// </summary>
     public virtual bool UpdateBeingUsed(bool beingUsed)
     {
         if (IsHeld ? beingUsed == BeingUsed : !beingUsed) return false;
@@ -60,7 +65,7 @@ public abstract class Useable : ErrorLessStateBehaviour, IEnableable
         useType = type;
     }
 
-    /// <summary>Ends the hero's use, once.</summary>
+    /// <summary>Makes the hero stop using the object. Only the first call has an effect.</summary>
     public void BreakInteraction()
     {
         var callback = breakCallback;
@@ -78,11 +83,13 @@ public abstract class Useable : ErrorLessStateBehaviour, IEnableable
     public override void GetState(IWriter writer)
     {
         writer.Write(CanBeUsed);
-        // Whatever began when he took hold of it has still to end.
+        // Saved because effects that began when the hero took hold of the object must be ended after the save has been loaded.
         if (IsHeld && BeingUsed) writer.Write(true);
     }
 
-    /// <summary>Whoever held it when he saved has let go since.</summary>
+    /// <summary>
+    /// Called after loading a save in which the hero held the object. He doesn't hold it any more, so the effects are ended.
+    /// </summary>
     private void LetGo()
     {
         SaveManager.OnTold -= LetGo;

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Switches components on and off, and their objects with them.</summary>
+/// <summary>Lets the level enable and disable components and, optionally, their objects.</summary>
 public sealed class DisableComponentPingable : StatelessPingable
 {
     public Component?[] components = [];

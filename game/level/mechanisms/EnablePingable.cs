@@ -2,10 +2,13 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Switches whatever can be switched: a lever, a node, a target.</summary>
+/// <summary>Lets the level switch another component on and off, for example a lever, a node or a target.</summary>
 public sealed class EnablePingable : PingableStateBehaviour
 {
-    /// <summary>What is switched, or something beside it.</summary>
+    /// <summary>
+    /// The component to switch on and off. If its type doesn't support that, the first component on the same object that does is used
+    /// instead.
+    /// </summary>
     public Component? target;
 
     private IEnableable? enableable;

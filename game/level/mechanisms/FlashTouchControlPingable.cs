@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Lets a control on the touch screen pulse, so that a new player finds it.</summary>
+/// <summary>Makes a control on the touch screen pulse, so that new players notice it.</summary>
 public sealed class FlashTouchControlPingable : StatelessPingable
 {
     public TouchControlType control;

@@ -4,15 +4,15 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Hangs webs over a door at which nobody has knocked yet, each time the level begins.</summary>
+/// <summary>Restores the webs over a door each time the level starts, depending on whether the hero has already knocked there.</summary>
 public sealed class GeometrySquareWebsFixer : ErrorLessStateBehaviour, IActivationNode
 {
     public UseableRelay? doorKnockInteraction;
 
-    /// <summary>Fired when one can't knock any more.</summary>
+    /// <summary>The signal that is sent at the start of the level if the hero can't knock any more.</summary>
     public BehaviourTriggerCollection enable = new("On Enable");
 
-    /// <summary>Fired while one still can.</summary>
+    /// <summary>The signal that is sent at the start of the level if the hero can still knock.</summary>
     public BehaviourTriggerCollection disable = new("On Disable");
 
     public IEnumerable<IActivationNode> Receivers => enable.Receivers.Concat(disable.Receivers);
@@ -25,7 +25,7 @@ public sealed class GeometrySquareWebsFixer : ErrorLessStateBehaviour, IActivati
     {
     }
 
-    /// <summary>It has spoken at the start, and never again.</summary>
+    /// <summary>Empty, because the receivers are only triggered when the level starts.</summary>
     public void Propagate()
     {
     }

@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Writes the level's name over the picture.</summary>
+/// <summary>Shows the level's name on the screen.</summary>
 public sealed class LevelNamePingable : StatelessPingable
 {
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;

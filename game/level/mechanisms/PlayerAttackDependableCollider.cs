@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Stands in the way as long as the hero has no sword to cut it with: a cobweb.</summary>
+/// <summary>An obstacle, for example a cobweb, that blocks the way while the hero has no sword to cut through it.</summary>
 public sealed class PlayerAttackDependableCollider : Component
 {
     private Collider? col;

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>A cable that hangs to its far end, with a spark that runs along it while somebody sees it.</summary>
+/// <summary>A hanging cable with a spark that runs along it while the cable is visible.</summary>
 public sealed class PowerLines : Component
 {
     private const int WAIT_FRAMES = 2;
@@ -12,20 +12,20 @@ public sealed class PowerLines : Component
     public int numberOfPoints = 10;
     public float skew;
 
-    /// <summary>How far its middle is pulled down.</summary>
+    /// <summary>Distance in metres by which the middle of the cable is pulled down.</summary>
     public float weight;
 
     public Transform? end;
 
-    /// <summary>The same length between all points.</summary>
+    /// <summary>Whether the points are evenly spaced along the cable.</summary>
     public bool evenSegmentSpacing;
 
     public Transform? spark;
 
-    /// <summary>In metres a second.</summary>
+    /// <summary>Speed of the spark in metres per second.</summary>
     public float sparkSpeed = 1f;
 
-    /// <summary>The part of the cable on which it runs.</summary>
+    /// <summary>Start of the part of the cable on which the spark runs, from 0 to 1.</summary>
     public float sparkMinPos;
     public float sparkMaxPos = 1f;
 
@@ -51,7 +51,7 @@ public sealed class PowerLines : Component
     {
         if (waitFrames > 0)
         {
-            // Its tail must have ended before it begins anew, or one would see it fly back.
+            // The spark restarts only after its trail has ended. Otherwise, the trail would be drawn back to the start.
             if (--waitFrames == 0) SwitchSpark(true);
             return;
         }
@@ -65,7 +65,7 @@ public sealed class PowerLines : Component
         sparkTime -= MathF.Floor(sparkTime);
     }
 
-    /// <summary>Hangs the cable anew.</summary>
+    /// <summary>Recalculates the shape of the cable.</summary>
     public void UpdateLine()
     {
         if (end.Exists()) endPos = end.Position;

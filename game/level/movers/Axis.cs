@@ -1,4 +1,4 @@
-/// <summary>An axis, of the world or of an object: whoever has one says which.</summary>
+/// <summary>An axis of the world or of an object, depending on the component that uses it.</summary>
 public enum Axis
 {
     XAxis = 0,

@@ -4,8 +4,8 @@ using QuenbyCore.Utility;
 internal static class MoverClockExtensions
 {
     /// <summary>
-    /// The time that a mover advances by now. There is none while the game stands still: the clock itself never answers
-    /// nothing, and things would creep on through the pause.
+    /// Gets the time by which a moving object advances in this update. Returns false while the game is paused. The clock reports a tiny
+    /// time step instead of 0 then, and objects would keep moving slowly.
     /// </summary>
     public static bool TryGetStep(this Clock clock, out float delta)
     {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets an object bob along three curves.</summary>
+/// <summary>Moves an object around its initial position along three curves.</summary>
 public sealed class PositionCurve : Component
 {
     public Curve xTranslation = new();
@@ -10,7 +10,7 @@ public sealed class PositionCurve : Component
     public float timeScale = 1f;
     public float timeOffset;
 
-    /// <summary>Keeps objects that begin together from moving in step.</summary>
+    /// <summary>Whether to add a random time offset, so that objects created together don't move in sync.</summary>
     public bool useRandomTimeOffset;
 
     private Vector3 origPos;

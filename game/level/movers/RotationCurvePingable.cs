@@ -3,7 +3,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Turns an object by a set amount along a curve, once for every Play.</summary>
+/// <summary>Rotates an object by a fixed angle along a curve, once for each "Play" ping.</summary>
 public sealed class RotationCurvePingable : PingableStateBehaviour
 {
     private const int AtEndBit = 0;
@@ -12,7 +12,7 @@ public sealed class RotationCurvePingable : PingableStateBehaviour
 
     public Axis rotationAxis;
 
-    /// <summary>How far one turn goes, and how many seconds it takes.</summary>
+    /// <summary>Angle of one rotation in degrees. The rotation takes <see cref="rotationTime"/> seconds.</summary>
     public float rotationDegrees = 90f;
     public float rotationTime = 2f;
 
@@ -22,13 +22,13 @@ public sealed class RotationCurvePingable : PingableStateBehaviour
 
     private Quaternion createdRotation = Quaternion.Identity;
 
-    /// <summary>How the object stood when it was created, or when a plain ping came.</summary>
+    /// <summary>Rotation of the object when it was created, or at the last ping without a parameter.</summary>
     private Quaternion startRotation = Quaternion.Identity;
 
     private float t;
     private float targetT;
 
-    /// <summary>The degrees of the turns that are done.</summary>
+    /// <summary>Sum of all completed rotations in degrees.</summary>
     private float rotationOffset;
 
     public float Speed => 1f / rotationTime;
@@ -67,7 +67,7 @@ public sealed class RotationCurvePingable : PingableStateBehaviour
         t = 0f;
     }
 
-    // It stays where it is, and the next turn begins there.
+    // The object keeps its current rotation, and the next rotation starts there.
     private void Stop()
     {
         rotationOffset += Turned();
@@ -95,7 +95,8 @@ public sealed class RotationCurvePingable : PingableStateBehaviour
         t = !BooleanPacker.Get(pack, AtEndBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BeyondStartBit) ? 1f : 0f;
         targetT = BooleanPacker.Get(pack, TurningBit) ? 1f : t;
         rotationOffset = reader.ReadSingle();
-        // Not saved: a level that goes on has to be as one that was opened anew.
+        // The start rotation isn't saved. It is reset, so that loading a save gives the same result during play as after a restart of the
+        // game.
         startRotation = createdRotation;
         if (useLocalRotation || !target.HasSavedRotation()) Apply();
     }

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Turns an object as it rises and sinks.</summary>
+/// <summary>Rotates an object according to its height.</summary>
 public sealed class RotationFromWorldPos : Component
 {
-    /// <summary>The axis that it turns about. The angle always comes from the height.</summary>
+    /// <summary>The axis of the rotation. The angle always depends on the height.</summary>
     public Axis worldPosAxis;
 
     public float rotationMultiplier;

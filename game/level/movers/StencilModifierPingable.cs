@@ -3,7 +3,10 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Lets everything under its targets cut into, or show through, what is drawn with a stencil.</summary>
+/// <summary>
+/// Lets the level change the stencil values of all renderers below its targets, so that they cut into objects drawn with a stencil or show
+/// through them.
+/// </summary>
 public sealed class StencilModifierPingable : PingableStateBehaviour
 {
     public const string STENCIL_PROPERTY = "_Stencil";
@@ -57,7 +60,7 @@ public sealed class StencilModifierPingable : PingableStateBehaviour
 
     public override void SetState(IReader reader)
     {
-        // Renderers that were never changed keep what is their own.
+        // If the save says that the stencil values are unchanged and they still are, the renderers must not be modified.
         var active = reader.ReadBoolean();
         if (active || wasActive) SetStencil(active);
     }

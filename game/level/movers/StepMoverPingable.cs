@@ -6,7 +6,9 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Carries an object from stop to stop, one with each ping: a lift. Tells when it leaves and when it arrives.</summary>
+/// <summary>
+/// Moves an object to the next stop with each ping, like a lift. Sends signals when the object leaves a stop and when it arrives.
+/// </summary>
 public sealed class StepMoverPingable : PingableStateBehaviour
 {
     private const int AtEndBit = 0;
@@ -18,16 +20,16 @@ public sealed class StepMoverPingable : PingableStateBehaviour
     public Interpolation interpolation;
     public UpdateMode updateMode;
 
-    /// <summary>Metres a second, unless every move takes <see cref="movementDuration"/>.</summary>
+    /// <summary>Speed in metres per second. Not used if every move takes <see cref="movementDuration"/>.</summary>
     public float movementSpeed = 2f;
 
     public bool fixedDuration;
     public float movementDuration = 1f;
 
-    /// <summary>The stop on which it stands when play starts. The first plain ping takes it to stop 1 all the same.</summary>
+    /// <summary>Index of the stop at which the object starts. The first ping without a parameter always moves it to stop 1.</summary>
     public int startState;
 
-    /// <summary>Its children are the stops.</summary>
+    /// <summary>The parent of the stops.</summary>
     public Transform stateParent = null!;
 
     public bool transmit = true;
@@ -41,7 +43,7 @@ public sealed class StepMoverPingable : PingableStateBehaviour
     private float t;
     private float tSpeed;
 
-    /// <summary>A move has begun whose arrival is still to be told.</summary>
+    /// <summary>Despite its name, true from the start of a move until its arrival has been reported.</summary>
     private bool destinationReached;
 
     private bool startWasInvoked;
@@ -90,7 +92,7 @@ public sealed class StepMoverPingable : PingableStateBehaviour
         }
     }
 
-    /// <summary>Sets out from where the object is now.</summary>
+    /// <summary>Starts a move from the object's current position to a stop.</summary>
     public void SetDestination(int state, float t)
     {
         if (!states.IsInRange(state))
@@ -112,7 +114,7 @@ public sealed class StepMoverPingable : PingableStateBehaviour
         UpdatePosition();
     }
 
-    /// <summary>Counts from the next move on.</summary>
+    /// <summary>Sets the speed of all later moves.</summary>
     public void SetMoveSpeed(float speed) => movementSpeed = speed;
 
     protected override void OnFrame()
@@ -161,14 +163,14 @@ public sealed class StepMoverPingable : PingableStateBehaviour
         startWasInvoked = BooleanPacker.Get(pack, StartInvokedBit);
         stopWasInvoked = BooleanPacker.Get(pack, StopInvokedBit);
         t = !BooleanPacker.Get(pack, AtEndBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BeyondOriginBit) ? 1f : 0f;
-        // Not saved: a level that goes on has to be as one that was opened anew.
+        // A speed that was set by a ping isn't saved. The original speed is restored here, so that loading a save gives the same result
+        // during play as after a restart of the game.
         movementSpeed = baseSpeed;
         if (states.Length == 0) return;
         state = Math.Min(state, states.Length - 1);
 
-        // A move under way goes on and still tells its arrival, or whoever waits for the lift would wait for ever.
-        // One that has just begun has not left its origin yet. Who never told of a start, or was called to where it stood, has
-        // no arrival to tell.
+        // A move that was interrupted by saving continues after loading. Its arrival is reported, because other components may be waiting
+        // for it, unless its start was never reported or the object was already at the stop.
         var isUnderWay = t < 1f && (t > 0f || startWasInvoked);
         destinationReached = isUnderWay && startWasInvoked && origin != states[state];
         tSpeed = isUnderWay ? GetProgressSpeed() : 0f;

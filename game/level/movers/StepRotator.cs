@@ -7,8 +7,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Spins its targets while it is on. Switched off, it goes on to the next step and rests there, or snaps back to the step
-/// that it has hardly left.
+/// Rotates its targets while it is switched on. When switched off, it continues to the next step and stops there, or returns to the
+/// previous step if it has only just left it.
 /// </summary>
 public abstract partial class StepRotator : ActivatableStateBehaviour
 {
@@ -18,13 +18,15 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
     public Space space;
     public RotationDirection direction = RotationDirection.Clockwise;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     public float speed = 180f;
 
     public float smoothTime;
     public Vector3 axis = Vector3.Up;
 
-    /// <summary>The part of the way to the next step up to which it snaps back.</summary>
+    /// <summary>
+    /// If the rotator is switched off before it has covered this fraction of the way to the next step, it returns to the previous step.
+    /// </summary>
     public float snapFactor;
 
     public Step[] steps = [new()];
@@ -37,10 +39,13 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
     private float rotation;
     private float velocity;
 
-    /// <summary>Clockwise goes on ahead, whichever way that is; the other way snaps back.</summary>
+    /// <summary>
+    /// Clockwise if the rotator continues to the next step, and counter-clockwise if it returns to the previous one. The actual direction
+    /// is this value multiplied by <see cref="direction"/>.
+    /// </summary>
     private RotationDirection snapDirection = RotationDirection.Clockwise;
 
-    /// <summary>Degrees that it still has to turn before it may snap back.</summary>
+    /// <summary>Degrees that the rotator still has to turn before it may return to the previous step.</summary>
     private float minimumActivationRotationRemaining;
 
     public event Action<bool> OnRotatingChanged
@@ -71,7 +76,8 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    // Outside the pass after a load only the visible change counts. In the pass whoever listens has to hear once more.
+    // Normally, the rotator reacts only to visible changes. While all signals are repeated after a save has been loaded, however, its
+    // receivers must be notified again.
     public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay)
     {
         if (ActivatableManager.IsPropagating) SendSteps();
@@ -120,10 +126,10 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
         SetRotation(moved, force: false);
     }
 
-    // Back the way it came is the other way round.
+    // When returning to the previous step, the direction is reversed.
     private float WayTo(float angle) => ((RotationDirection)((int)direction * (int)snapDirection)).Way(rotation, angle);
 
-    /// <summary>Rests on a step, or begins to spin, and tells everyone.</summary>
+    /// <summary>Stops at a step, or starts rotating if the index is -1, and notifies all receivers.</summary>
     public void SetStep(int index)
     {
         if (index < 0) minimumActivationRotationRemaining = this.index >= 0 ? WayToNext(this.index) : 0f;
@@ -148,7 +154,7 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
         foreach (var target in stepRotationTargets) target.Apply(rotation, space, force);
     }
 
-    /// <summary>The step whose angle is nearest; -1 without steps.</summary>
+    /// <summary>Returns the index of the step with the nearest angle, or -1 if there are no steps.</summary>
     public int GetNearestIndex(float rotation)
     {
         var nearest = -1;
@@ -159,7 +165,7 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
         return nearest;
     }
 
-    /// <summary>The first step at or beyond the rotation.</summary>
+    /// <summary>Returns the index of the first step at or after the given rotation.</summary>
     public int GetForwardTarget(float rotation) => Math.Max(Array.FindIndex(steps, step => step.angle >= rotation), 0);
 
     public int GetBackwardTarget(int forwardIndex) => (forwardIndex + steps.Length - 1) % steps.Length;
@@ -167,11 +173,11 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
     public static bool TargetRotationReached(float oldRotation, float newRotation, float target) =>
         MathUtility.IsApproxDegrees(newRotation, target) || target - oldRotation >= 0f != target - newRotation >= 0f;
 
-    /// <summary>Chooses the step to rest on, and the way there.</summary>
+    /// <summary>Chooses the step at which to stop, and the direction.</summary>
     private void GetTarget(bool maySnapBack)
     {
         var (ahead, behind) = Neighbours();
-        // From an only step to itself it is a whole turn.
+        // With only one step, the distance from that step to itself is a full rotation.
         var spacing = ahead == behind ? (int)direction * MathUtility.ANGLE_360 : direction.Way(steps[behind].angle, steps[ahead].angle);
         var snapsBack = maySnapBack && snapFactor > 1f - direction.Way(rotation, steps[ahead].angle) / spacing;
         targetIndex = snapsBack ? behind : ahead;
@@ -207,7 +213,8 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
         targetIndex = Math.Clamp(reader.ReadSByte(), 0, Math.Max(steps.Length - 1, 0));
         velocity = reader.ReadSingle();
         SetRotation(reader.ReadSingle(), force: true);
-        // Neither of the two is saved. Ahead lies only the next step: any other is one that it was snapping back to.
+        // The minimum rotation and the snap direction aren't saved. If the target isn't the next step ahead, the rotator was returning to
+        // the previous step.
         minimumActivationRotationRemaining = 0f;
         snapDirection = steps.Length == 0 || targetIndex == Neighbours().Ahead
             ? RotationDirection.Clockwise : RotationDirection.CounterClockwise;

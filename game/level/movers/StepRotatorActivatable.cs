@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Spins one object; the own one when no other is named.</summary>
+/// <summary>Rotates one object, by default its own.</summary>
 public sealed class StepRotatorActivatable : StepRotator
 {
     public Transform? target;

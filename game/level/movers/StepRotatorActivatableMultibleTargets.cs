@@ -1,7 +1,7 @@
 using System.Linq;
 using Engine;
 
-/// <summary>Spins several objects together.</summary>
+/// <summary>Rotates several objects together.</summary>
 public sealed class StepRotatorActivatableMultibleTargets : StepRotator
 {
     public Transform[] targets = [];

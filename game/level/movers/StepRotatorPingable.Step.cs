@@ -2,7 +2,7 @@ using System;
 
 public partial class StepRotatorPingable
 {
-    /// <summary>The same under the name that this rotator's levels know it by.</summary>
+    /// <summary>Identical to the base class. Exists only because levels refer to the steps of this rotator by this name.</summary>
     [Serializable]
     public sealed class Step : global::Step;
 }

@@ -6,7 +6,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Turns an object to one of its steps with each ping: a bridge, a dial.</summary>
+/// <summary>Rotates an object to another step with each ping, for example a bridge or a dial.</summary>
 public sealed partial class StepRotatorPingable : PingableStateBehaviour
 {
     public ControlledTransform target = null!;
@@ -14,10 +14,10 @@ public sealed partial class StepRotatorPingable : PingableStateBehaviour
     public Space space;
     public RotationDirection direction = RotationDirection.Clockwise;
 
-    /// <summary>Degrees a second; with smoothing the most.</summary>
+    /// <summary>Rotation speed in degrees per second. With smoothing, the maximum speed.</summary>
     public float speed = 180f;
 
-    /// <summary>About the seconds that a turn takes when it starts and stops softly; 0 turns it evenly.</summary>
+    /// <summary>Approximate duration in seconds of a rotation that starts and stops smoothly; 0 for constant speed.</summary>
     public float smoothTime;
 
     public Vector3 axis = Vector3.Up;
@@ -25,7 +25,7 @@ public sealed partial class StepRotatorPingable : PingableStateBehaviour
 
     private Quaternion baseRotation = Quaternion.Identity;
 
-    // It begins at rest on the first step, whatever that step's angle is.
+    // The rotator starts at rest on the first step, regardless of that step's angle.
     private int index;
     private int targetIndex;
     private float rotation;

@@ -3,7 +3,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Keeps an object turning about an axis of the world.</summary>
+/// <summary>Rotates an object continuously around a world axis.</summary>
 public sealed class SustainedRotationAroundAxisPingable : PingableStateBehaviour
 {
     private const int KnownSpeedBit = 0;
@@ -12,10 +12,10 @@ public sealed class SustainedRotationAroundAxisPingable : PingableStateBehaviour
 
     public ControlledTransform? controlledTransform;
 
-    /// <summary>The X axis points to the left here, as the levels' mechanisms were built.</summary>
+    /// <summary>The axis of the rotation. The X axis points to the left, because the levels were built that way.</summary>
     public Axis axis;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     public float rotationSpeed;
 
     public float rotationAcceleration = float.PositiveInfinity;

@@ -5,7 +5,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Keeps an object turning, and fires whenever it passes one of its angles.</summary>
+/// <summary>Rotates an object continuously, and sends a signal whenever the object passes one of the given angles.</summary>
 public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnableable
 {
     private const int RunningBit = 0;
@@ -19,7 +19,7 @@ public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnablea
     public Axis rotationAxis;
     public float[] degrees = [];
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     public float rotationSpeed = 90f;
 
     public float rotationSpeedAcceleration = float.PositiveInfinity;
@@ -27,7 +27,7 @@ public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnablea
     public bool transmit = true;
     public bool running = true;
 
-    /// <summary>Turns about the object's own axis rather than the world's.</summary>
+    /// <summary>Whether the object rotates around its own axis instead of a world axis.</summary>
     public bool useLocalRotation;
 
     public bool usePhysicsStep;
@@ -38,7 +38,7 @@ public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnablea
     private Quaternion startRotation = Quaternion.Identity;
     private Vector3 axis;
 
-    // Saves have a place for it, but nothing has ever set it: each pass of an angle is an event, not a level.
+    // Part of the save format, but never set to true: passing an angle is a single event, not a lasting state.
     private bool hasActivatedTargets;
 
     public bool IsActive
@@ -106,7 +106,7 @@ public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnablea
         var next = rotation + currentRotationSpeed * Time.Delta;
         if (transmit)
         {
-            // An angle belongs to the update that reaches it, also when that ends exactly there.
+            // An angle counts as passed in the update that reaches it, even if the rotation ends exactly there.
             foreach (var degree in degrees)
                 if (next - MathUtility.ANGLE_360 >= degree || (rotation < degree && degree <= next)) targets.Invoke(this, true, 0f);
         }
@@ -132,7 +132,7 @@ public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnablea
         transmit = BooleanPacker.Get(pack, TransmitBit);
         hasActivatedTargets = BooleanPacker.Get(pack, ActivatedBit);
         rotation = reader.ReadSingle();
-        // At once: one that stands still has no next update that would turn it there.
+        // Applied immediately, because a stopped object gets no further update that would rotate it.
         if (useLocalRotation || !target.HasSavedRotation()) SetRotation(rotation);
         rotationSpeed = !BooleanPacker.Get(pack, KnownSpeedBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BaseSpeedBit)
             ? baseSpeed : 0f;

@@ -5,8 +5,9 @@ using QuenbyCore.Identifiable;
 internal static class TurnedObjectExtensions
 {
     /// <summary>
-    /// True when a load leaves an object that turns in the world as its own saved state has it: its parent may have carried
-    /// it on since its rotator came to rest. A travelling body is saved where it comes from, and has to be sent on.
+    /// Returns whether the object saves and restores its world rotation itself. Rotators must not overwrite a rotation that has been
+    /// restored, because a parent may also have rotated the object. False for interpolated bodies, whose saved rotation is the one from
+    /// which they were moving.
     /// </summary>
     public static bool HasSavedRotation([NotNullWhen(true)] this Transform? target) =>
         target.Exists() && target.Parent.Exists() && target.Get<ControlledTransform>() is { allowRigidbodyInterpolation: false } own

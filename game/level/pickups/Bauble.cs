@@ -2,17 +2,17 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A keepsake from the pool that flies to the hero by itself once he comes near.</summary>
+/// <summary>A pooled collectible that flies to the hero when he comes near.</summary>
 public sealed class Bauble : Component, IPoolable
 {
     public BaubleType type;
 
-    /// <summary>So long it stays where it appears, so that one sees it.</summary>
+    /// <summary>Seconds for which a new bauble stays where it appeared, so that the player can see it.</summary>
     public float spawnDelay = 1f;
 
     public float radius = 5f;
 
-    /// <summary>Where it reaches him.</summary>
+    /// <summary>The point at which the bauble reaches the hero, relative to his position.</summary>
     public Vector3 playerOffset = new(0f, 0.8f, 0f);
 
     public float moveDuration = 1f;
@@ -33,7 +33,7 @@ public sealed class Bauble : Component, IPoolable
         Traveling = 3,
     }
 
-    /// <summary>It goes back to the pool.</summary>
+    /// <summary>Raised when the bauble returns to the pool.</summary>
     public event Action? OnFree;
 
     public void Allocate()

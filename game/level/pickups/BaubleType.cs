@@ -1,4 +1,4 @@
-/// <summary>What a bauble brings.</summary>
+/// <summary>What the hero gets from a bauble.</summary>
 public enum BaubleType
 {
     MaxHealthIncreaseToken = 0,

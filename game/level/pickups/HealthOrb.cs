@@ -4,22 +4,22 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Heals: from the hero it flies on, over the picture, into the gauge of his hearts.</summary>
+/// <summary>An orb that heals the hero. After reaching him, it flies across the screen to his health bar.</summary>
 public sealed class HealthOrb : Orb
 {
-    /// <summary>The flight to the gauge.</summary>
+    /// <summary>Duration in seconds of the flight from the hero to the health bar.</summary>
     public float towardsHealthBarDuration = 1f;
     public ExtendedCurve healthBarPathInterpolation = new();
     public TInterpolator? towardsHealthBarInterpolator;
 
-    /// <summary>What it draws behind it there, between the two points.</summary>
+    /// <summary>The trail that is drawn between two points of the orb on its flight to the health bar.</summary>
     public VisualTrail? trailRenderer;
     public Transform[] trailPoints = [];
     public float trailFadeOutDuration = 1f;
 
     public List<ParticleSystem> particles = [];
 
-    /// <summary>Seconds for which it rests with the hero.</summary>
+    /// <summary>Seconds that the orb stays with the hero before it flies to the health bar.</summary>
     public float waitUntilFlyToBar = 0.12f;
 
     private Action<Orb>? reachedHealthBar;
@@ -27,7 +27,7 @@ public sealed class HealthOrb : Orb
     private VisualTrail? trailInstance;
     private bool towardsHealthBar;
 
-    /// <summary>It is on its way to him or with him, and will heal him by itself.</summary>
+    /// <summary>Whether the orb has reached the hero and will heal him after a short delay.</summary>
     internal bool IsWaitingToHeal => waitUntilFlyTimer is not null;
 
     internal override bool IsSpent => towardsHealthBar;
@@ -77,7 +77,7 @@ public sealed class HealthOrb : Orb
         if (towardsHealthBarInterpolator.Exists()) towardsHealthBarInterpolator.SetT(0f);
     }
 
-    // The gauge's path lies on the screen.
+    // While the orb flies to the health bar, its path is in screen coordinates and must be converted.
     protected override Vector3 GetPosition(float t)
     {
         var position = base.GetPosition(t);
@@ -102,7 +102,7 @@ public sealed class HealthOrb : Orb
             if (health.incomingHealth > 0) health.incomingHealth -= valuePoints;
         }
 
-        // Nobody shows it where it goes.
+        // Without a health bar that moves the orb, its animation ends here.
         if (gauge is null || !IsMoving)
         {
             Despawn();

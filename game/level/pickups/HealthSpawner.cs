@@ -5,28 +5,28 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A ring of health that turns round its middle. Each blow bursts a piece of it, and the level lets orbs fly from there.</summary>
+/// <summary>A rotating ring of health pieces. Each hit bursts one piece, and the level spawns orbs at its position.</summary>
 public sealed class HealthSpawner : PingableStateBehaviour
 {
     private const int FullCircle = 360;
     private const float ColliderHeight = 1f;
 
-    /// <summary>The glow in the middle of a ring with a radius of 1.</summary>
+    /// <summary>Size of the glow in the centre of a ring with radius 1.</summary>
     private static readonly Vector3 orgGlowSize = new(3f, 2.5f, 1f);
 
-    /// <summary>How many pieces the ring has room for: 1 to 8.</summary>
+    /// <summary>Maximum number of pieces on the ring, from 1 to 8.</summary>
     public int orbTotal = 3;
 
     public float radius = 1f;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation speed of the ring in degrees per second.</summary>
     public float rotationSpeed = 100f;
 
     public Setup setup = new();
     public BehaviourTriggerCollection onOrbRemove = new();
     public BehaviourTriggerCollection onOrbsDepleted = new();
 
-    /// <summary>The pieces on the ring, by their angle in whole degrees.</summary>
+    /// <summary>The pieces on the ring by their angle in whole degrees.</summary>
     private readonly Dictionary<int, Transform> orbs = [];
 
     private bool wasOrbRemoved;
@@ -71,8 +71,8 @@ public sealed class HealthSpawner : PingableStateBehaviour
         else if (orbs.Count > 0) SetOrbAmount(orbs.Count - 1, force: false);
     }
 
-    /// <summary>Bursts or adds pieces until there are so many.</summary>
-    /// <param name="force">Makes the whole ring anew.</param>
+    /// <summary>Bursts or adds pieces until the ring has the given number.</summary>
+    /// <param name="force">Whether to create all pieces anew.</param>
     public void SetOrbAmount(int amount, bool force)
     {
         if (force || amount > orbTotal)
@@ -109,7 +109,7 @@ public sealed class HealthSpawner : PingableStateBehaviour
             if (orbs.ContainsKey(angle)) continue;
             if (PoolManager.Allocate(setup.orbGraphics) is not { } orb) return false;
             orb.SetParent(setup.orbHolder);
-            // Its back is to the middle.
+            // The piece faces away from the centre.
             (orb.Position, orb.Rotation) = (PlaceOf(angle), setup.orbHolder.Rotation * Quaternion.AngleAxis(angle, Vector3.Up));
             orbs.Add(angle, orb);
             return true;
@@ -124,7 +124,7 @@ public sealed class HealthSpawner : PingableStateBehaviour
         {
             if (!orbs.Remove(angle, out var orb)) continue;
             foreach (var template in setup.orbSpawnParticles) PoolManager.Allocate(template, orb.Position)?.Play();
-            // What flies next comes from where it has burst; back in the pool it keeps its place.
+            // The next orbs appear where this piece has burst. The piece keeps its position after returning to the pool.
             if (setup.orbSpawner.Exists()) setup.orbSpawner.positionOverride = orb;
             PoolManager.Free(orb.Object);
             wasOrbRemoved = true;
@@ -150,16 +150,16 @@ public sealed class HealthSpawner : PingableStateBehaviour
     public override void SetState(IReader reader) => (wasOrbRemoved, wasOrbsDepleted) = reader.ReadFlags();
     public override void GetState(IWriter writer) => writer.WriteFlags(wasOrbRemoved, wasOrbsDepleted);
 
-    /// <summary>The parts of a fountain.</summary>
+    /// <summary>The objects and components that make up the ring.</summary>
     [Serializable]
     public sealed class Setup
     {
         public Transform? centerGlow;
 
-        /// <summary>Turns with the ring on it.</summary>
+        /// <summary>The rotating object to which the pieces are attached.</summary>
         public Transform orbHolder = null!;
 
-        /// <summary>The template of one piece.</summary>
+        /// <summary>Template of a single piece.</summary>
         public Transform orbGraphics = null!;
 
         public HitableStateBehaviour? onHit;

@@ -7,25 +7,25 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Something small that spills out and waits for the hero. Touched, it flies into him on a curved path. It comes from the pool
-/// and goes back there; whoever has spawned it saves it.
+/// A small collectible that waits on the ground until the hero touches it, and then flies to him along a curved path. Orbs are pooled, and
+/// are saved by the component that spawned them.
 /// </summary>
 public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
 {
-    /// <summary>How long it waits for him.</summary>
+    /// <summary>Seconds until an orb disappears if the hero doesn't collect it.</summary>
     public float durationBeforeDespawn = float.PositiveInfinity;
 
-    /// <summary>What it is worth, in health or experience.</summary>
+    /// <summary>Amount of health or experience that the orb gives.</summary>
     public int valuePoints = 1;
 
-    /// <summary>The flight to the hero.</summary>
+    /// <summary>Easing curve of the flight to the hero, which takes <see cref="duration"/> seconds.</summary>
     public ExtendedCurve pathInterpolation = new();
     public float duration = 0.1f;
 
-    /// <summary>Played once for all orbs that spill together, by the last of them.</summary>
+    /// <summary>Played only once for several orbs that are spawned together, by the last of them.</summary>
     public AudioSource? spillSound;
 
-    /// <summary>Goes to 1 when he touches it.</summary>
+    /// <summary>Tween that changes the orb's colour. It moves to 1 when the hero touches the orb.</summary>
     public TInterpolator? colorInterpolator;
 
     public BehaviourTriggerCollection onCollectableBehaviour = new("On collectable");
@@ -49,7 +49,7 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
     private bool pickedUp;
     private bool collected;
 
-    /// <summary>It goes back to the pool, for whatever reason.</summary>
+    /// <summary>Raised when the orb returns to the pool, for whatever reason.</summary>
     public event Action OnDespawned
     {
         add => onDespawned.Subscribe(value);
@@ -72,7 +72,7 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         }
     }
 
-    /// <summary>It lies there for him to take.</summary>
+    /// <summary>Whether the orb lies on the ground and can be collected.</summary>
     public virtual bool CanBeCollected
     {
         get => canBeCollected;
@@ -85,7 +85,7 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         }
     }
 
-    /// <summary>He has had all that it is worth; the rest is show.</summary>
+    /// <summary>Whether the hero has already received the orb's full value, so that only its animation remains.</summary>
     internal virtual bool IsSpent => collected;
 
     protected virtual ExtendedCurve MoveInterpolation => pathInterpolation;
@@ -101,8 +101,10 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         DoReset();
     }
 
-    /// <summary>Sends it along a path, which begins wherever the orb is now.</summary>
-    /// <param name="endPoint">The path ends no higher than this.</param>
+    /// <summary>
+    /// Moves the orb along a path that starts at its current position. Without a path, the orb flies straight to the hero.
+    /// </summary>
+    /// <param name="endPoint">If the path ends higher than this point, the orb flies to this point instead.</param>
     public void Move(BezierLine? path, Action<Orb>? destinationReachedCallback, Transform? endPoint = null)
     {
         CanBeCollected = false;
@@ -113,7 +115,7 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         if (destinationReachedCallback is not null) WhenArrived(destinationReachedCallback);
     }
 
-    /// <summary>Called once, at the end of the flight.</summary>
+    /// <summary>Registers a callback that is called once, at the end of the flight.</summary>
     protected void WhenArrived(Action<Orb> callback)
     {
         onReachedDestination.Unsubscribe(callback);
@@ -144,13 +146,13 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         if (PlayerManager.IsPlayer(other)) FlyToHero();
     }
 
-    /// <summary>If it lies there for him, it sets out by itself.</summary>
+    /// <summary>Starts the flight to the hero if the orb can be collected.</summary>
     public void FlyToHero()
     {
         if (CanBeCollected) OnPickup();
     }
 
-    /// <summary>Somebody touches it, whether he can take it or not.</summary>
+    /// <summary>Called while a collider touches the orb, even if the orb can't be collected.</summary>
     protected virtual void OnTouch(Collider other) => IngameUIManager.BarUIs?.fading.OrNull()?.ShowUI();
 
     protected virtual void OnPickup()
@@ -168,13 +170,13 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         onCollectedBehaviour.Invoke(this, true, 0f);
     }
 
-    /// <summary>It has reached the hero: gives him what it is worth.</summary>
+    /// <summary>Called when the orb has reached the hero. Gives him the orb's value.</summary>
     protected abstract void OnOrbCollected();
 
-    /// <summary>A new life, or none for now.</summary>
+    /// <summary>Resets the orb when it is taken from the pool and when it returns there.</summary>
     protected virtual void DoReset()
     {
-        // One that was worth something else in its last life is itself again.
+        // The orb's value may have been changed when the orb was last used, so the template's value is restored.
         valuePoints = templateValuePoints ??= valuePoints;
         if (colorInterpolator.Exists()) colorInterpolator.SetT(0f);
         CanBeCollected = pickedUp = collected = false;
@@ -185,15 +187,15 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         onReachedDestination.Clear();
     }
 
-    /// <summary>Where it is on its path, in the path's own measure.</summary>
+    /// <summary>Returns the orb's position on its path for a progress from 0 to 1, in the coordinate system of the path.</summary>
     protected virtual Vector3 GetPosition(float t)
     {
         var eased = MoveInterpolation.Get(t);
-        // Where no path leads to the hero, the straight way does.
+        // Without a path, the orb flies to the hero in a straight line.
         if (!path.Exists()) return Vector3.LerpUnclamped(pathStart, PlayerManager.Position, eased);
         Vector3? end = endPathPoint.Exists() && path.BezierPoints is [.., var last] && last.Position.y > endPathPoint.Position.y
             ? endPathPoint.Position : null;
-        // Others may fly on the same path: it stays as it is, and only begins elsewhere for each.
+        // Several orbs can use the same path at once. Only the end points differ, so the path itself isn't changed.
         return path.GetDistanceNormalizedPosition(eased, pathStart, end);
     }
 
@@ -219,7 +221,7 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
     public override void SetState(IReader reader)
     {
         (CanBeCollected, var hasValue) = reader.ReadFlags();
-        // What it is worth is the template's business, also after a change.
+        // The value always comes from the template, which may have changed since the save was made.
         if (hasValue) reader.ReadInt32();
     }
 

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The paths below its object, taken in turn by the orbs that fly there.</summary>
+/// <summary>Assigns the paths among its child objects in turn to the orbs that fly along them.</summary>
 public sealed class OrbPaths : Component
 {
     public SequenceMode pathSequenceMode;

@@ -1,13 +1,15 @@
 using System;
 using Engine;
 
-/// <summary>What kind of orb is spawned, and how it hops onto the ground.</summary>
+/// <summary>The type of orb to spawn, and how it jumps to the ground.</summary>
 [Serializable]
 public sealed class OrbSpawnInfo
 {
     public Orb? orbTemplate;
 
-    /// <summary>Where it lands, as seen from where it comes from, and how far it may stray from there.</summary>
+    /// <summary>
+    /// Landing point relative to the orb's origin. The orb lands at a random distance of up to <see cref="randomRadius"/> from this point.
+    /// </summary>
     public Vector3 originOffset = Vector3.Forward;
     public float randomRadius;
 
@@ -15,7 +17,10 @@ public sealed class OrbSpawnInfo
     public ExtendedCurve moveInterpolation = new();
     public float moveDuration;
 
-    /// <summary>What must not lie where it lands: all that the orb meets, or these layers.</summary>
+    /// <summary>
+    /// Whether triggers can block a landing position. By default, all layers with which the orb collides can block it;
+    /// <see cref="overrideSpawnLayermask"/> replaces them with <see cref="spawnLayerMask"/>.
+    /// </summary>
     public TriggerRule queryTriggerInteraction;
     public bool overrideSpawnLayermask;
     public LayerMask spawnLayerMask;
@@ -25,7 +30,7 @@ public sealed class OrbSpawnInfo
 
     public void PreAllocate(int count) => PoolManager.PreAllocate(orbTemplate, count);
 
-    /// <summary>The same hop; what tests for free space begins anew.</summary>
+    /// <summary>Returns a copy. The settings for blocked landing positions aren't copied.</summary>
     public OrbSpawnInfo Copy() => new()
     {
         orbTemplate = orbTemplate,
@@ -36,12 +41,12 @@ public sealed class OrbSpawnInfo
         moveDuration = moveDuration,
     };
 
-    /// <summary>Nothing, when there is no template.</summary>
+    /// <summary>Spawns an orb. Returns null if there is no template.</summary>
     public OrbWrapper? SpawnOrb(Vector3 origin) => OrbWrapper.SpawnOrb(this, origin, null);
     public OrbWrapper? SpawnOrb(Vector3 origin, int orbValue) => OrbWrapper.SpawnOrb(this, origin, orbValue);
 
-    /// <summary>A place on the walkable ground around the origin.</summary>
-    /// <param name="seed">The same seed gives the same place; 0 draws anew.</param>
+    /// <summary>Returns a landing position on the navmesh near the origin.</summary>
+    /// <param name="seed">The same seed always gives the same position; 0 gives a new random one.</param>
     public Vector3 GetDestination(Vector3 origin, int seed = 0)
     {
         var destination = origin + originOffset;

@@ -5,19 +5,21 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Spills orbs when the level asks for them.</summary>
+/// <summary>Spawns orbs when the level sends a ping.</summary>
 public sealed class OrbSpawnPingable : PingableStateBehaviour
 {
-    /// <summary>A save holds their number in one byte.</summary>
+    /// <summary>The number of orbs is saved in a single byte.</summary>
     private const int MostSavedOrbs = byte.MaxValue;
 
     public SequenceMode spawnSequenceMode;
     public OrbSpawnInfo[] spawnInfos = [];
 
-    /// <summary>Where they come from; here, unless another place is set.</summary>
+    /// <summary>The position at which the orbs appear. Defaults to this object's position.</summary>
     public Transform? positionOverride;
 
-    /// <summary>Its orbs still lie there after a load. Off where a load gives them back to whatever they came from.</summary>
+    /// <summary>
+    /// Whether orbs on the ground are saved. Should be false if the object from which they came is itself restored when a save is loaded.
+    /// </summary>
     public bool persistOrbs;
 
     private readonly List<(int Info, OrbWrapper Orb)> orbs = [];
@@ -36,7 +38,7 @@ public sealed class OrbSpawnPingable : PingableStateBehaviour
     {
         base.OnStart();
         foreach (var info in spawnInfos) info.PreAllocate(1);
-        // A save may say nothing of this spawner, and its orbs must go all the same.
+        // Orbs must be removed whenever a save is loaded, even if the save has no data for this component.
         SaveManager.OnPreLoad += DestroyOrbs;
     }
 
@@ -71,12 +73,12 @@ public sealed class OrbSpawnPingable : PingableStateBehaviour
         if (spawnSequence.Get(spawnSequenceMode)?.SpawnOrb(Origin) is { } orb) Keep(index, orb);
     }
 
-    /// <summary>Whether the template would lie there without touching anything.</summary>
+    /// <summary>Returns whether an orb would fit at a position without touching anything.</summary>
     public static bool TestPosition(Vector3 position, Orb template) => !template.Object.Check(position);
 
     public void DestroyOrbs()
     {
-        // Each of them leaves the list as it goes.
+        // Freeing an orb can change the list, so the orbs are removed one by one from its end.
         while (orbs is [.., var last])
         {
             orbs.RemoveAt(orbs.Count - 1);
@@ -87,7 +89,7 @@ public sealed class OrbSpawnPingable : PingableStateBehaviour
     protected override void OnFrame()
     {
         var origin = Origin;
-        // One that lands may set off what takes it away.
+        // When an orb lands, receivers may remove other orbs, so the index is checked again.
         for (var i = orbs.Count - 1; i >= 0; i--)
             if (i < orbs.Count) orbs[i].Orb.Update(origin);
     }
@@ -117,7 +119,7 @@ public sealed class OrbSpawnPingable : PingableStateBehaviour
             var info = reader.ReadByte();
             if (!spawnInfos.IsInRange(info))
             {
-                // How long its record is only its kind knows.
+                // The length of the saved data depends on the type of orb, so the rest can't be read.
                 this.Warning("{0} no longer knows some of its saved orbs; they are lost.", Name);
                 return;
             }

@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Lets one spawned orb hop onto the ground, and tells when it has gone.</summary>
+/// <summary>Lets a spawned orb jump to the ground, and reports when the orb has disappeared.</summary>
 public sealed class OrbWrapper
 {
     private const int SpawnAttempts = 8;
@@ -26,7 +26,7 @@ public sealed class OrbWrapper
         orb.OnDespawned += HandleDespawned;
     }
 
-    /// <summary>Its orb has gone back to the pool. Told once.</summary>
+    /// <summary>Raised once, when the orb has returned to the pool.</summary>
     public event Action<OrbWrapper> OnDespawned
     {
         add => onDespawned.Subscribe(value);
@@ -44,7 +44,7 @@ public sealed class OrbWrapper
         return new OrbWrapper(spawnInfo, orb, destination, 0f);
     }
 
-    /// <summary>Moves the hop on. Its origin may move, too.</summary>
+    /// <summary>Advances the orb's jump. The origin may have moved since the last call.</summary>
     public void Update(Vector3 origin)
     {
         if (t >= 1f) return;
@@ -56,7 +56,7 @@ public sealed class OrbWrapper
     /// <summary>Sends the orb back to the pool.</summary>
     public void Free() => Orb.Despawn();
 
-    /// <summary>On the ground, where nothing else lies; on the origin when everything is full.</summary>
+    /// <summary>Returns a free position on the ground, or the origin if there is none.</summary>
     private static Vector3 FindDestination(OrbSpawnInfo spawnInfo, SceneObject template, Vector3 origin)
     {
         for (var attempt = 0; attempt < SpawnAttempts; attempt++)
@@ -72,7 +72,10 @@ public sealed class OrbWrapper
         return origin;
     }
 
-    /// <summary>Nobody could fetch it from inside a wall, or beyond an edge. Rooms without a mesh are ground all over.</summary>
+    /// <summary>
+    /// Returns whether the hero can reach a position, that is, whether it is on the navmesh. In rooms without a navmesh, he can reach every
+    /// position.
+    /// </summary>
     private static bool IsWalkable(Vector3 place) =>
         Navigation.Triangles.Indices.Length == 0 || Navigation.FindNearest(place, GroundTolerance, out _);
 
@@ -90,7 +93,7 @@ public sealed class OrbWrapper
         Orb.GetState(writer);
     }
 
-    /// <summary>The orb as it was saved, or nothing when it cannot be made.</summary>
+    /// <summary>Restores a saved orb. Returns null if the orb can't be created.</summary>
     public static OrbWrapper? Read(IReader reader, OrbSpawnInfo spawnInfo, Vector3 origin)
     {
         var (isAtEnd, hasBegun) = reader.ReadFlags();
@@ -98,7 +101,7 @@ public sealed class OrbWrapper
         var destination = spawnInfo.HasRandomDestination ? reader.ReadVector3() : origin + spawnInfo.originOffset;
         if (PoolManager.Allocate(spawnInfo.orbTemplate, spawnInfo.GetJumpPosition(origin, destination, t)) is not { } orb) return null;
         orb.SetState(reader);
-        // He had touched it, but it had not reached him yet: it lies there again, or its worth would be lost.
+        // The hero had touched the orb, but it hadn't reached him yet. He can collect it again, so that its value isn't lost.
         if (t >= 1f && !orb.CanBeCollected && orb is not HealthOrb { IsWaitingToHeal: true }) orb.CanBeCollected = true;
         return new OrbWrapper(spawnInfo, orb, destination, t);
     }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Brings experience.</summary>
+/// <summary>An orb that gives the hero experience.</summary>
 public sealed class XPOrb : Orb
 {
     protected override void OnPickup()

@@ -1,10 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Hides its object while the player uses one of these kinds of device.</summary>
+/// <summary>Hides its object while the player uses one of the given types of input device.</summary>
 public sealed class DisableForControls : Component
 {
-    /// <summary>Shows it only then.</summary>
+    /// <summary>Whether the object is shown only for the given types of device, instead of being hidden for them.</summary>
     public bool invert;
 
     public BindingSourceType[] types = [];

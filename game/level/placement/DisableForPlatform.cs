@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Takes its object away on some systems.</summary>
+/// <summary>Deactivates its object on the given platforms.</summary>
 public sealed class DisableForPlatform : Component
 {
     public RuntimePlatformMask disableForPlatform;

@@ -3,7 +3,10 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Turns an object toward others, and to the hero if he counts. With several, toward the middle between them.</summary>
+/// <summary>
+/// Rotates an object towards its targets, which can include the hero. With several targets, the object faces the point in the middle of
+/// them.
+/// </summary>
 public sealed class FaceTargetPingable : PingableStateBehaviour
 {
     private const float AtOnce = 9999f;
@@ -12,13 +15,16 @@ public sealed class FaceTargetPingable : PingableStateBehaviour
     public UpdateMode updateMode;
     public bool active;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     public float speed;
 
     public Transform[] targets = [];
     public bool includePlayerInTargets;
 
-    /// <summary>Angles that stay as they were when play began.</summary>
+    /// <summary>
+    /// Whether the rotation around the X axis stays as it was at the start. <see cref="lockY"/> and <see cref="lockZ"/> do the same for the
+    /// other axes.
+    /// </summary>
     public bool lockX;
     public bool lockY;
     public bool lockZ;
@@ -83,7 +89,7 @@ public sealed class FaceTargetPingable : PingableStateBehaviour
         return true;
     }
 
-    /// <summary>The own rotation is saved here; what it turns saves its own.</summary>
+    /// <summary>Restores the rotation of this object. The object that it rotates saves its own rotation.</summary>
     public override void SetState(IReader reader)
     {
         active = reader.ReadBoolean();

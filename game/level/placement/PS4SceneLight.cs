@@ -2,10 +2,10 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Colours the lamp of the gamepad by the world in which the hero is.</summary>
+/// <summary>Sets the colour of the gamepad's light according to the world in which the hero is.</summary>
 public sealed class PS4SceneLight : Component
 {
-    /// <summary>How much of the gradient passes in a second.</summary>
+    /// <summary>Fraction of the colour gradient that passes per second.</summary>
     public float speed = 0.1f;
 
     public List<SceneLight> lights = [];
@@ -16,7 +16,7 @@ public sealed class PS4SceneLight : Component
 
     protected override void OnStart()
     {
-        // It shines on the way between two levels, too.
+        // The light also stays on during scene transitions.
         Transform.SetParent(ManagerRoot.PersistentRoot);
         SceneManager.OnStateChanged += HandleSceneState;
     }
@@ -41,7 +41,7 @@ public sealed class PS4SceneLight : Component
 
     private void Select(World world) => currentLight = lights.FindLast(light => light.world == world) ?? currentLight;
 
-    /// <summary>The colours of a world.</summary>
+    /// <summary>The light's colours in one world.</summary>
     [Serializable]
     public sealed class SceneLight
     {

@@ -3,8 +3,8 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A mark from the pool, thrown onto the ground: where a bomb will land. It fades in, stays for its time, fades out, and goes
-/// back by itself.
+/// A pooled marker that is projected onto the ground, for example where a bomb will land. Fades in, stays for its lifetime, fades out and
+/// returns to the pool.
 /// </summary>
 public sealed class ProjectorPoolable : Component, IPoolable
 {
@@ -15,10 +15,10 @@ public sealed class ProjectorPoolable : Component, IPoolable
     public Projector projector = null!;
     public Texture? texture;
 
-    /// <summary>They fade it together; the slowest ends the fade.</summary>
+    /// <summary>The tweens that fade the marker. The fade is complete when the slowest of them has finished.</summary>
     public TInterpolator[] interpolators = [];
 
-    /// <summary>Degrees a second about its own up axis.</summary>
+    /// <summary>Rotation speed around the marker's own up axis in degrees per second.</summary>
     public float rotationSpeed;
 
     public bool freeSelfOnComplete = true;
@@ -29,17 +29,17 @@ public sealed class ProjectorPoolable : Component, IPoolable
     private int reachedBackwards;
     private float lifeTime;
 
-    /// <summary>Tweens that are set back report that they have arrived; nobody shall hear of it.</summary>
+    /// <summary>Whether the marker is returning to the pool. The tweens are reset then, and their events must be ignored.</summary>
     private bool isReturning;
 
-    /// <summary>It is there in full.</summary>
+    /// <summary>Raised when the marker has faded in completely.</summary>
     public event Action OnForwardReached
     {
         add => onForwardReached.Subscribe(value);
         remove => onForwardReached.Unsubscribe(value);
     }
 
-    /// <summary>Nothing of it is left.</summary>
+    /// <summary>Raised when the marker has faded out completely.</summary>
     public event Action OnBackwardsReached
     {
         add => onBackwardsReached.Subscribe(value);
@@ -52,8 +52,8 @@ public sealed class ProjectorPoolable : Component, IPoolable
         set => Transform.Position = value;
     }
 
-    /// <summary>Shows it.</summary>
-    /// <param name="lifeTime">Seconds until it fades by itself; 0 leaves that to <see cref="Deactivate"/>.</param>
+    /// <summary>Fades the marker in.</summary>
+    /// <param name="lifeTime">Seconds until the marker fades out; 0 keeps it until <see cref="Deactivate"/> is called.</param>
     public void Activate(float lifeTime)
     {
         SetTargets(1f);
@@ -109,7 +109,7 @@ public sealed class ProjectorPoolable : Component, IPoolable
         if (lifeTime <= 0f) Deactivate();
     }
 
-    // No mark outlives a load: whatever it announced is gone.
+    // Markers are removed after a save has been loaded, because the danger that they announce no longer exists.
     private void HandlePostLoad() => PoolManager.Free(this);
 
     private void SetTargets(float target)

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Tells whether anything of its object is seen.</summary>
+/// <summary>Raises an event when its object becomes visible or invisible.</summary>
 public sealed class RendererEvents : Component
 {
     private readonly SafeAction<bool> onVisibleChanged = new();

@@ -1,11 +1,11 @@
 using System;
 using Engine;
 
-/// <summary>Some of the systems on which the game runs, or all others.</summary>
+/// <summary>A set of platforms: either the listed ones or all others.</summary>
 [Serializable]
 public struct RuntimePlatformMask
 {
-    /// <summary>Named as <see cref="DeviceInfo.Platform"/> names them.</summary>
+    /// <summary>The names of the platforms, as in <see cref="DeviceInfo.Platform"/>.</summary>
     public string[]? platforms;
 
     public Match match;
@@ -16,7 +16,7 @@ public struct RuntimePlatformMask
         IsNotPlatform = 1,
     }
 
-    /// <summary>Whether the running system is meant.</summary>
+    /// <summary>Whether the current platform belongs to the set.</summary>
     public readonly bool IsMatch =>
         (platforms is not null && Array.IndexOf(platforms, DeviceInfo.Platform) >= 0) != (match == Match.IsNotPlatform);
 }

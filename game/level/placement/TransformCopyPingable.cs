@@ -3,17 +3,20 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Copies the pose of one object to another, once or all the time.</summary>
+/// <summary>Copies the position and rotation of one object to another, once or continuously.</summary>
 public sealed class TransformCopyPingable : PingableStateBehaviour
 {
-    /// <summary>Finds the other object by its tag; Untagged leaves the one that is set.</summary>
+    /// <summary>Tag by which the target is found. With "Untagged", <see cref="target"/> is used.</summary>
     public Tag autofillTarget;
 
     public Transform? target;
     public TransformValues copyValues;
     public TransformDirection transformDirection;
 
-    /// <summary>Stands so far ahead of a target that it copies.</summary>
+    /// <summary>
+    /// Distance in front of the target at which this object is placed when it copies the target's position. Not used for targets with a
+    /// ControlledTransform.
+    /// </summary>
     public float forwardOffset;
 
     public bool usePhysicsStep;
@@ -62,7 +65,9 @@ public sealed class TransformCopyPingable : PingableStateBehaviour
         if (activated && usePhysicsStep) SetTransform(Transform.Position, Transform.Rotation);
     }
 
-    /// <summary>Copies, with this pose as the own one.</summary>
+    /// <summary>
+    /// Moves the target to the given position and rotation, or this object to the target, depending on <see cref="transformDirection"/>.
+    /// </summary>
     public void SetTransform(Vector3 position, Quaternion rotation)
     {
         if (transformDirection == TransformDirection.ThisToTarget) TakePose();
@@ -101,7 +106,7 @@ public sealed class TransformCopyPingable : PingableStateBehaviour
         }
         else if (target.Exists() || reader.HasMore())
         {
-            // The pose is read also when its object has gone since.
+            // The saved position and rotation must be read even if the target no longer exists.
             var position = reader.ReadVector3();
             SetTransform(position, reader.ReadQuaternion());
         }

@@ -4,17 +4,17 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Lets an object jump here.</summary>
+/// <summary>Lets the level make an object jump to this position.</summary>
 public sealed class TransformJumpPingable : PingableStateBehaviour
 {
-    /// <summary>Who jumps.</summary>
+    /// <summary>The object that jumps.</summary>
     public ControlledTransform? controlledTransform;
 
-    /// <summary>How high above its origin, and for how many seconds.</summary>
+    /// <summary>Height of the jump above its origin. The jump takes <see cref="duration"/> seconds.</summary>
     public float height = 2f;
     public float duration = 1f;
 
-    /// <summary>Also turns the object as this one is turned.</summary>
+    /// <summary>Whether the jumping object also takes on this object's rotation.</summary>
     public bool rotateToTarget;
 
     public ExtendedCurve interpolation = new();
@@ -40,7 +40,7 @@ public sealed class TransformJumpPingable : PingableStateBehaviour
         }
     }
 
-    /// <summary>How much of the jump's time has passed. A jump without a duration is over at once.</summary>
+    /// <summary>Fraction of the jump's duration that has passed; always 1 if the duration is 0.</summary>
     public float T => duration > 0f ? (Time.Now - jumpStartTime) / duration : 1f;
 
     public override IEnumerable<IActivationNode> Receivers => onComplete.Receivers.Concat(onBegin.Receivers);
@@ -67,7 +67,7 @@ public sealed class TransformJumpPingable : PingableStateBehaviour
     protected override void OnPhysicsStep()
     {
         if (!isJumping || !controlledTransform.Exists()) return;
-        // Times are rounded: the same jump has to end with the same step whenever it begins.
+        // Times are rounded. The tolerance ensures that a jump always takes the same number of physics steps, whenever it begins.
         var part = T >= 1f - TriggerManager.Rounding / duration ? 1f : T;
         var eased = interpolation.Get(part);
         controlledTransform.Position = Jump.JumpLerp(originPosition, Transform.Position, height, eased);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Pins its object to a place and a rotation, whatever else moves it.</summary>
+/// <summary>Keeps its object at a fixed position and rotation, even if other components move it.</summary>
 public sealed class TransformLockVimbrel : Component
 {
     public bool hasTargetPosition;
@@ -17,7 +17,7 @@ public sealed class TransformLockVimbrel : Component
         AlwaysUpdate = 1,
     }
 
-    /// <summary>Nothing leaves the object where it is.</summary>
+    /// <summary>The fixed position, or null if the object can move freely.</summary>
     public Vector3? TargetPosition
     {
         get => hasTargetPosition ? targetPosition : null;
@@ -28,7 +28,7 @@ public sealed class TransformLockVimbrel : Component
         }
     }
 
-    /// <summary>Nothing leaves the object as it is turned.</summary>
+    /// <summary>The fixed rotation, or null if the object can rotate freely.</summary>
     public Quaternion? TargetRotation
     {
         get => hasTargetRotation ? targetRotation : null;

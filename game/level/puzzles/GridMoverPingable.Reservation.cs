@@ -3,12 +3,13 @@ using System.Collections.Generic;
 using Engine;
 
 /// <summary>
-/// How a block finds out whether it can go somewhere, and keeps others from going there: unseen bodies of its own shape that
-/// stand where it is bound for.
+/// Tests whether a block can move to a cell, and reserves cells by placing invisible colliders of the block's shape there.
 /// </summary>
 public partial class GridMoverPingable
 {
-    /// <summary>A little smaller than the block, so that it passes between its neighbours.</summary>
+    /// <summary>
+    /// Size of the invisible collider relative to the block. Slightly smaller, so that it passes between neighbouring blocks.
+    /// </summary>
     private const float Slimness = 0.99f;
 
     private const float GroundTolerance = 0.01f;
@@ -25,12 +26,14 @@ public partial class GridMoverPingable
     private int pathReserveTargetX;
     private int pathReserveTargetY;
 
-    /// <summary>Nothing is reserved: the block's double travels with it.</summary>
+    /// <summary>Whether no cell is reserved. The invisible collider then moves with the block.</summary>
     private bool IsAffixed => objectReserver is null || objectReserver.Transform.Parent is not null;
 
     private bool IsPathReserved => pathReserver is { Enabled: true };
 
-    /// <summary>Keeps a cell free for the block, if it can go there; and the hero with it, when he moves it.</summary>
+    /// <summary>
+    /// Reserves a cell for the block. Returns false if the block can't move there, or if the hero moves the block but can't follow.
+    /// </summary>
     public bool ReservePosition(int x, int y, bool isPlayerMove)
     {
         if (objectReserver is null) return false;
@@ -54,7 +57,7 @@ public partial class GridMoverPingable
 
     public bool ReservePath(int x, int y) => ReservePath(this.x, this.y, x, y);
 
-    /// <summary>Keeps all cells free from the first one after the source to the target.</summary>
+    /// <summary>Reserves all cells between the source and the target, including the target. Always returns true.</summary>
     public bool ReservePath(int sourceX, int sourceY, int targetX, int targetY)
     {
         if (pathReserver is null) return true;
@@ -69,8 +72,11 @@ public partial class GridMoverPingable
         return true;
     }
 
-    /// <summary>How far it could go in a direction, at most to the given cell.</summary>
-    /// <param name="distance">In metres, when something is in the way or the ground ends.</param>
+    /// <summary>
+    /// Tests how far the block could move in a direction, up to the given number of cells. Returns true if the whole way is free.
+    /// </summary>
+    /// <param name="distance">Distance in metres at which an obstacle blocks the way or the ground ends. If the whole way is free, the
+    /// number of cells.</param>
     public bool ReachTestObject(int x, int y, bool isPlayerMove, out float distance)
     {
         int count = Math.Max(Math.Abs(x), Math.Abs(y)), stepX = Sign(x), stepY = Sign(y);
@@ -160,7 +166,7 @@ public partial class GridMoverPingable
         return box;
     }
 
-    /// <summary>Whether the first thing under a cell is ground.</summary>
+    /// <summary>Returns whether the first collider below a cell is ground.</summary>
     private bool RayTestLayer(int x, int y)
     {
         var height = Transform.WorldScale.y * bounds.extents.y;
@@ -169,7 +175,9 @@ public partial class GridMoverPingable
             && LayerUtility.Test(hit.Collider.Object.Layer, groundLayers);
     }
 
-    /// <summary>Whether the block's double gets to a cell. The hero is in the way only when it is not he who moves the block.</summary>
+    /// <summary>
+    /// Returns whether the block's invisible collider can move to a cell. The hero is not an obstacle if he moves the block himself.
+    /// </summary>
     private bool SweepTestObject((int X, int Y) cell, bool isPlayerMove, out RayHit hit)
     {
         hit = default;
@@ -184,7 +192,7 @@ public partial class GridMoverPingable
         return !isHit;
     }
 
-    /// <summary>Whether he can go the same way as the block, before it or behind it.</summary>
+    /// <summary>Returns whether the hero can move by the same distance as the block, in front of it or behind it.</summary>
     private bool CanPlayerFollow(Vector3 way)
     {
         var position = PlayerManager.Position;
@@ -222,7 +230,8 @@ public partial class GridMoverPingable
 
     protected override void OnDestroyed()
     {
-        // Away from the block they would outlive it, and block the way for ever.
+        // Invisible colliders that reserve cells aren't children of the block. They must be destroyed separately, or they would block the
+        // way forever.
         objectReserver.OrNull()?.Object.Destroy();
         pathReserver.OrNull()?.Object.Destroy();
     }

@@ -1,6 +1,6 @@
 using QuenbyCore.State;
 
-/// <summary>Saving: the cell, and the rest of the way when it is under way.</summary>
+/// <summary>Saves the block's cell and, during a move, the rest of the way.</summary>
 public partial class GridMoverPingable
 {
     public override void SetState(IReader reader)
@@ -26,7 +26,7 @@ public partial class GridMoverPingable
 
     public override void GetState(IWriter writer)
     {
-        // The last flag: what follows upon its arrival is still to be told.
+        // The last flag is set if the block has arrived, but receivers haven't been notified of the end of the move yet.
         writer.WriteFlags(active, isMoving, originX != x, originY != y, distanceToTravel == 1, IsPathReserved, !isMoving && !IsAffixed);
         writer.WriteInt16(x);
         writer.WriteInt16(y);

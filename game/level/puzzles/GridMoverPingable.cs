@@ -6,47 +6,47 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A block that goes from cell to cell of a grid, pushed and pulled by the hero or called by the level. It sets out only when
-/// there is ground, the way is free, and the hero can come along; until it has arrived it keeps its way to itself.
+/// A block that moves between the cells of a grid, pushed or pulled by the hero or controlled by the level. It only moves if there is
+/// ground, the way is free and the hero can follow. The way stays reserved until the block arrives.
 /// </summary>
 public partial class GridMoverPingable : PingableStateBehaviour
 {
-    /// <summary>The legs' stride follows the block up to this speed; beyond it they only get quicker.</summary>
+    /// <summary>Speed in metres per second up to which the hero's strides get longer. Beyond this speed, they only get quicker.</summary>
     private const float LongestStride = 2f;
 
-    // The four directions that an Int ping names.
+    // The four directions that a ping with an integer can select.
     private static readonly (int X, int Y)[] Directions = [(0, -1), (0, 1), (-1, 0), (1, 0)];
 
-    /// <summary>A call lets it slide as far as it can.</summary>
+    /// <summary>Whether a ping makes the block slide as far as possible instead of by one cell.</summary>
     public bool slideForever;
 
-    /// <summary>Seconds for one cell.</summary>
+    /// <summary>Duration in seconds of a move by one cell.</summary>
     public float moveDuration = 0.2f;
     public ExtendedCurve moveInterpolation = new();
     public float gridSize = 1f;
 
-    /// <summary>Only then the level can call it.</summary>
+    /// <summary>Whether the level can move the block.</summary>
     public bool active = true;
 
-    /// <summary>The cell in which it stands.</summary>
+    /// <summary>The cell of the block; during a move, its destination.</summary>
     public int x;
     public int y;
 
-    /// <summary>What counts as ground.</summary>
+    /// <summary>The layers that count as ground.</summary>
     public LayerMask groundLayers;
 
     public BehaviourTriggerCollection onMove = new("On Move");
     public BehaviourTriggerCollection onMoveFailed = new("On Move Failed");
     public GridTrigger[] triggers = [];
 
-    /// <summary>What stood in its way the last time.</summary>
+    /// <summary>The object that blocked the way the last time.</summary>
     [ReadOnly] public SceneObject? lastFailedObjectHit;
 
     private RigidBody cachedRigidBody = null!;
     private bool hasBeenMoved;
     private bool hasFailedMove;
 
-    // The cell where the move began; the same as the block's own while it rests.
+    // The cell where the current move began, or the block's own cell while the block rests.
     private int originX;
     private int originY;
 
@@ -58,14 +58,14 @@ public partial class GridMoverPingable : PingableStateBehaviour
     private float t = 1f;
     private int distanceToTravel = 1;
 
-    /// <summary>Above 0 he pushes, below he pulls.</summary>
+    /// <summary>Positive while the hero pushes the block, negative while he pulls it.</summary>
     private float animationDirection;
     private Action? breakInteractionCallback;
 
-    /// <summary>From the call that accepts a move until one physics step after its end.</summary>
+    /// <summary>Whether the block is moving. True from the start of a move until one physics step after its end.</summary>
     public bool IsRunning => isMoving || !IsAffixed;
 
-    /// <summary>The grid lies along the axes of the world.</summary>
+    /// <summary>Rotation of the grid, which is always aligned with the world axes.</summary>
     public Quaternion GridRotation => Quaternion.Identity;
 
     public float HalfGridSize => gridSize * 0.5f;
@@ -97,8 +97,8 @@ public partial class GridMoverPingable : PingableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    /// <summary>One cell, along the stronger axis of a direction over the ground.</summary>
-    /// <param name="breakInteractionCallback">Makes the hero let go.</param>
+    /// <summary>Moves the block by one cell, along the grid axis that is closest to the given direction.</summary>
+    /// <param name="breakInteractionCallback">Called to make the hero let go of the block.</param>
     public void PlayerMove(Vector2 direction, Action? breakInteractionCallback)
     {
         if (IsRunning)
@@ -114,12 +114,12 @@ public partial class GridMoverPingable : PingableStateBehaviour
 
     public void MoveOffset(int x, int y, bool isPlayerMove) => MoveTo(this.x + x, this.y + y, isPlayerMove);
 
-    /// <summary>Sets out for a cell, if it can.</summary>
+    /// <summary>Starts a move to a cell. Returns false if that isn't possible.</summary>
     public bool MoveTo(int x, int y, bool isPlayerMove)
     {
         if (isMoving || !ReservePosition(x, y, isPlayerMove))
         {
-            // Who is on his way keeps his way.
+            // A block that is already moving keeps its reserved path.
             if (!isMoving) ReleasePath();
             MoveFailed();
             return false;
@@ -134,7 +134,7 @@ public partial class GridMoverPingable : PingableStateBehaviour
         return true;
     }
 
-    /// <summary>Slides on until something stops it, or the ground ends. It does not set out toward the hero.</summary>
+    /// <summary>Slides the block until something stops it or the ground ends. Doesn't start if the hero is in the way.</summary>
     public void MoveContinuously(int x, int y, bool isPlayerMove)
     {
         const int probedCells = 5, mostCells = 39;
@@ -159,10 +159,10 @@ public partial class GridMoverPingable : PingableStateBehaviour
         onMoveFailed.Invoke(this, true, 0f);
     }
 
-    /// <summary>Counts its cell anew, after something else has carried it.</summary>
+    /// <summary>Recalculates the block's cell after another object has carried the block.</summary>
     public void RefreshGridPosition()
     {
-        // A move under way knows where it is bound for.
+        // During a move, the block's cell is already that of its destination.
         if (isMoving) return;
         var position = cachedRigidBody.Position;
         gridOrigin.y = position.y;
@@ -202,7 +202,7 @@ public partial class GridMoverPingable : PingableStateBehaviour
         }
     }
 
-    /// <summary>The hero's legs go as fast as the block will during the next step.</summary>
+    /// <summary>Adapts the speed of the hero's walking animation to the speed of the block in the next step.</summary>
     private void Stride(float step)
     {
         if (PlayerManager.Parameters is not { } parameters) return;
@@ -214,7 +214,7 @@ public partial class GridMoverPingable : PingableStateBehaviour
     private float Step(float seconds) => moveDuration * distanceToTravel is > 0f and var duration ? seconds / duration : 1f;
     private Vector3 PositionOnTheWay() => moveInterpolation.Get(Origin, Destination, t);
 
-    /// <summary>The last cell that it has passed in full, along one axis of the world.</summary>
+    /// <summary>Returns the coordinate of the last cell that the block has passed completely. The axis is 0 for x and 2 for z.</summary>
     private int PassedCell(int axis) =>
         DirectionFloorToInt((cachedRigidBody.Position[axis] - gridOrigin[axis]) / gridSize, axis == 0 ? x - originX : y - originY);
 
@@ -255,7 +255,7 @@ public partial class GridMoverPingable : PingableStateBehaviour
 
     public override void Propagate()
     {
-        // Until it arrives, it counts as being where it came from.
+        // Until the block arrives, it counts as being in the cell from which it came.
         foreach (var trigger in triggers) trigger.Propagate(this, trigger.IsMatch(originX, originY));
         onMove.Propagate(this, hasBeenMoved, 0f);
         onMoveFailed.Propagate(this, hasFailedMove, 0f);

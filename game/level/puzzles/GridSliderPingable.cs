@@ -6,18 +6,18 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// A block that slides until something stops it, to where its pointer shows, and tells when it is over. It can ride on something
-/// else that moves.
+/// A block that slides in one direction until something stops it, and then sends a signal. The rotation of another object determines the
+/// direction. The block can be carried by a moving object.
 /// </summary>
 public sealed class GridSliderPingable : GridMoverPingable
 {
-    /// <summary>Shows the way with its back.</summary>
+    /// <summary>The object that determines the direction of the slide. The block slides towards the back of this object.</summary>
     public ControlledTransform directionTransform = null!;
 
-    /// <summary>After every slide, and when one cannot begin.</summary>
+    /// <summary>The signal that is sent after every slide, and also if a slide can't begin.</summary>
     public BehaviourTriggerCollection onMoveFinished = new();
 
-    /// <summary>What it rides on, as long as it does.</summary>
+    /// <summary>The object that carries the block while <see cref="isParented"/> is true.</summary>
     public Transform? parent;
     public bool isParented;
 
@@ -26,7 +26,7 @@ public sealed class GridSliderPingable : GridMoverPingable
     private Vector3 parentStartPoint;
     private Vector3 startPoint;
 
-    /// <summary>One cell in the direction of the next slide.</summary>
+    /// <summary>Direction of the next slide, with a length of one cell.</summary>
     public Vector2 StoredDirection { get; private set; }
 
     public override IEnumerable<IActivationNode> Receivers => base.Receivers.Concat(onMoveFinished.Receivers);
@@ -46,7 +46,7 @@ public sealed class GridSliderPingable : GridMoverPingable
         Ride();
     }
 
-    // A refusal on the way is none: the slide that is under way goes on, and ends with its own report.
+    // A move that is refused during a slide doesn't count as failed. The slide continues and reports its own end.
     public override void MoveFailed()
     {
         if (IsRunning || wasRunning) return;

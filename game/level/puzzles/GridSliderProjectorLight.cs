@@ -4,7 +4,9 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Throws a strip of light onto the floor, where a block would slide and how far, while the hero is near.</summary>
+/// <summary>
+/// Projects a strip of light onto the floor while the hero is near. The strip shows in which direction and how far a block would slide.
+/// </summary>
 public sealed class GridSliderProjectorLight : ErrorLessStateBehaviour
 {
     private const int FurthestCells = 40;
@@ -12,11 +14,14 @@ public sealed class GridSliderProjectorLight : ErrorLessStateBehaviour
 
     public GridSliderPingable gridSlider = null!;
 
-    /// <summary>Holds the projector, and is turned to where the slide goes.</summary>
+    /// <summary>The object to which the light is attached. It rotates to the direction of the slide.</summary>
     public Transform projectorOrigo = null!;
     public Projector projector = null!;
 
-    /// <summary>Beyond the first he sees nothing of it, within the second all.</summary>
+    /// <summary>
+    /// Distance in metres from which on the light is invisible. If the hero is closer than <see cref="minimumPlayerRadius"/>, the light has
+    /// its full brightness.
+    /// </summary>
     public float maximumPlayerRadius;
     public float minimumPlayerRadius;
 
@@ -44,7 +49,7 @@ public sealed class GridSliderProjectorLight : ErrorLessStateBehaviour
 
     public LightState State { get; set; }
 
-    /// <summary>It is the nearest one to the hero.</summary>
+    /// <summary>Whether this light is the one nearest to the hero.</summary>
     public bool IsActive { get; set; }
 
     public float FadeInSpeed => MathUtility.Inverse(fadeInDuration);
@@ -107,7 +112,7 @@ public sealed class GridSliderProjectorLight : ErrorLessStateBehaviour
     private void Fade()
     {
         var target = TargetT;
-        // It goes out with the block's first move, and never shines on one that is under way.
+        // The light goes out immediately when the block starts to move, and stays off until the block rests.
         t = gridSlider.IsRunning ? 0f : MathUtility.MoveTowards(t, target, t < target ? FadeOutSpeed : FadeInSpeed, Time.Delta);
         if (t == target) State = Settled();
     }
@@ -139,7 +144,7 @@ public sealed class GridSliderProjectorLight : ErrorLessStateBehaviour
         var isAlongX = MathF.Abs(way.x) >= MathF.Abs(way.y);
         int x = isAlongX ? GridMoverPingable.Sign(way.x) * FurthestCells : 0, y = isAlongX
             ? 0 : GridMoverPingable.Sign(way.y) * FurthestCells;
-        // He is never in the way of what he looks at.
+        // Tested as a move by the hero, so that he isn't an obstacle himself.
         var distance = gridSlider.ReachTestObject(x, y, isPlayerMove: true, out var reach)
             ? FurthestCells : (int)MathF.Round(reach * CellsPerMetre);
         if (distance == currentSlideDistance) return;

@@ -1,14 +1,14 @@
 using System;
 using QuenbyCore.Identifiable;
 
-/// <summary>What happens when a block arrives in one of the grid's cells.</summary>
+/// <summary>The signal that is sent when a block arrives in a certain cell of the grid.</summary>
 [Serializable]
 public sealed class GridTrigger
 {
     public int x;
     public int y;
 
-    /// <summary>The hero lets go of the block there.</summary>
+    /// <summary>Whether the hero lets go of the block when it arrives.</summary>
     public bool breakInteraction;
 
     public BehaviourTriggerCollection onPositionReached = new("On Position Reached");

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>How a tile shows something: colours that follow one another, and waves that run through the floor.</summary>
+/// <summary>Visual signals of a tile: a sequence of colours, and waves that run through the floor.</summary>
 public sealed partial class PatternStepTile
 {
     private readonly Queue<Color> colorQueue = new();
@@ -16,22 +16,22 @@ public sealed partial class PatternStepTile
 
     private Color DefaultColor => isHighlighted ? colorDown : Color.Clear;
 
-    /// <summary>Shows a colour after those that wait; without one, the colour that the tile has by itself.</summary>
-    /// <param name="forceNow">Nothing waits any longer.</param>
+    /// <summary>Shows a colour after those already in the queue. Null stands for the tile's own colour.</summary>
+    /// <param name="forceNow">Whether to discard the colours in the queue.</param>
     public void SetGlow(Color? color, bool forceNow)
     {
         if (forceNow) colorQueue.Clear();
         colorQueue.Enqueue(color ?? DefaultColor);
     }
 
-    /// <summary>The same after a while, for a while.</summary>
-    /// <param name="holdTime">Below 0 the colour stays.</param>
+    /// <summary>Shows a colour after a delay and for a limited time. Both are in seconds.</summary>
+    /// <param name="holdTime">Seconds for which the colour is shown. If negative, the colour stays.</param>
     public void SetGlow(Color? color, float initialWait, float holdTime)
     {
         if (Object.ActiveInHierarchy) StartRoutine(Glow(color, initialWait, holdTime));
     }
 
-    /// <summary>Dips it once.</summary>
+    /// <summary>Lowers the tile and raises it again, as part of a wave.</summary>
     public void SetWave(float initialWait, float holdTime, Color? color = null)
     {
         if (Object.ActiveInHierarchy) StartRoutine(Wave(initialWait, holdTime, color));
@@ -82,7 +82,8 @@ public sealed partial class PatternStepTile
     private IEnumerator Glow(Color? color, float initialWait, float holdTime)
     {
         yield return Wait.Seconds(initialWait);
-        // A tile that is done keeps its colour: otherwise the way would invite a second step, which fails the dance.
+        // A tile on which the hero has already stepped correctly keeps its colour. If it lit up as part of the path again, the player would
+        // step on it a second time, which counts as a mistake.
         if (holdTime < 0f && isHighlighted) yield break;
         SetGlow(color, forceNow: false);
         if (holdTime < 0f) yield break;
@@ -112,9 +113,9 @@ public sealed partial class PatternStepTile
         colorT = 0f;
         for (var left = reader.ReadInt32(); left > 0 && reader.HasMore(); left--) colorQueue.Enqueue(reader.ReadColorHDR());
         moveInterpolator.SetState(reader);
-        // What was out of sight may be in view now, and nobody would tell it.
+        // After a save has been loaded, the tile may already be visible, and no event would report that.
         SetAwake(isAwake || renderer is { IsDestroyed: false, IsVisible: true });
-        // He who stood here may be elsewhere now: then it rises.
+        // If the hero is no longer on the tile after the save has been loaded, this flag makes the tile rise again.
         lastHit = nextState == TileState.Down;
     }
 

@@ -6,14 +6,14 @@ using QuenbyCore.Identifiable;
 using TileType = PatternStepTileController.TileLayout.TileType;
 
 /// <summary>
-/// A stone in the floor that sinks under the hero and glows. Its controller says whether a step was right, and saves it.
+/// A floor tile that sinks under the hero and glows. Its controller decides whether a step was correct, and saves the tile.
 /// </summary>
 public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable, IActivationNode
 {
-    /// <summary>Beyond two metres he is on another one.</summary>
+    /// <summary>Square of the distance in metres beyond which the hero must be on another tile.</summary>
     private const float sqrSize = 4f;
 
-    /// <summary>Who stands here shares a corner with at least two more; only there a blocker is needed.</summary>
+    /// <summary>A corner is only blocked if more than this number of tiles meet there.</summary>
     private const int TilesAtCorner = 2;
 
     private static readonly Collider[] FoundBlockers = new Collider[16];
@@ -25,13 +25,13 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
 
     public Renderer renderer = null!;
 
-    /// <summary>Tells when it comes into view; without it the tile is always awake.</summary>
+    /// <summary>The component that reports when the tile becomes visible or invisible. Without it, the tile is always active.</summary>
     public ControlledRenderer? controlledRenderer;
 
-    /// <summary>Where he stands on it.</summary>
+    /// <summary>The area in which the hero counts as standing on the tile.</summary>
     public BoxCollider trigger = null!;
 
-    /// <summary>1 is down.</summary>
+    /// <summary>Tween that moves the tile up at a value of 0 and down at 1.</summary>
     public TInterpolator moveInterpolator = null!;
 
     public Component?[] activeWhenVisible = [];
@@ -41,7 +41,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
     public float colorChangeSpeed = 0.5f;
     public string[] collidableTags = [];
 
-    /// <summary>Keep him from going over a corner.</summary>
+    /// <summary>Colliders that keep the hero from crossing a corner of the tile.</summary>
     public Collider?[] cornerBlockers = [];
 
     public bool riseOnExit = true;
@@ -70,7 +70,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
     public void Allocate()
     {
         (state, type) = (TileState.Up, TileType.Invalid);
-        // The pool may have lent it elsewhere before.
+        // The tile may have been used at another position before it was taken from the pool.
         permanentPosition = Transform.Position;
         lastHit = false;
     }
@@ -92,7 +92,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
         Object.SetActive(type != TileType.NonExistant);
     }
 
-    /// <summary>Sends it down or up; it counts when it has got there.</summary>
+    /// <summary>Moves the tile up or down. The new state applies when the tile has arrived.</summary>
     public void SetTileState(TileState state)
     {
         nextState = state;
@@ -115,7 +115,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
         moveInterpolator.SetTarget(0f);
     }
 
-    /// <summary>Leaves those blockers on that stand where three tiles or more meet.</summary>
+    /// <summary>Enables only the blockers at corners where at least three tiles meet.</summary>
     public void SetupCornerBlockers()
     {
         foreach (var blocker in cornerBlockers)
@@ -132,7 +132,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
     public bool CheckCollision(Collider collider) =>
         PlayerManager.IsPlayer(collider) || Array.IndexOf(collidableTags, collider.Object.Tag) >= 0;
 
-    /// <summary>Whether he can still be standing here.</summary>
+    /// <summary>Whether the hero is near enough to stand on this tile.</summary>
     internal bool IsPlayerNear => PlayerManager.PlayerExists && (PlayerManager.Position - permanentPosition).SqrLength <= sqrSize;
 
     protected override void OnCreated()
@@ -191,7 +191,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
     {
         if (nextState is not { } next || state == TileState.Locked) return;
         var isAccepted = controller.OnTileChangeAttempt(this, state, next);
-        // The step may have ended the puzzle.
+        // This step may have ended the puzzle, which locks the tile.
         if (state == TileState.Locked) return;
         state = next;
         if (next != TileState.Down) return;

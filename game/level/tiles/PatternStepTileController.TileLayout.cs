@@ -4,24 +4,24 @@ using Engine;
 
 public sealed partial class PatternStepTileController
 {
-    /// <summary>Which tiles there are, which of them are right, and the way that is shown.</summary>
+    /// <summary>The layout of a puzzle floor: its tiles, which of them are correct, and the path that is shown to the player.</summary>
     [Serializable]
     public sealed class TileLayout
     {
         public string name = "New Layout";
 
-        /// <summary>Row by row.</summary>
+        /// <summary>The type of each tile, row by row.</summary>
         public TileType[] validTiles = [];
 
-        /// <summary>Columns and rows.</summary>
+        /// <summary>The number of columns (x) and rows (y).</summary>
         public TileVisuals size = new(0, 0);
 
-        /// <summary>One wrong step ends it, and so does the last right one.</summary>
+        /// <summary>Whether all tiles are locked after a wrong step and after the last correct one.</summary>
         public bool lockable;
 
         public List<TileVisuals> glowPoints = [];
 
-        /// <summary>Bits: what counts toward the goal has one of the first two.</summary>
+        /// <summary>Types of tiles, as bit flags. Tiles with one of the first two bits count towards the goal.</summary>
         public enum TileType
         {
             Invalid = 0,
@@ -35,10 +35,13 @@ public sealed partial class PatternStepTileController
 
         public bool Contains(int x, int y) => x >= 0 && y >= 0 && x < size.x && y < size.y;
 
-        /// <summary>In tiles from the middle: rows run along −x of the world, columns along −z.</summary>
+        /// <summary>
+        /// Returns a tile's offset from the centre of the floor, measured in tiles. Row numbers increase along the world's -x axis, column
+        /// numbers along -z.
+        /// </summary>
         public Vector3 GetPosition(int x, int y) => new(size.y * 0.5f - 0.5f - y, 0f, size.x * 0.5f - 0.5f - x);
 
-        /// <summary>How many tiles a wave has gone through before it comes here.</summary>
+        /// <summary>Returns the number of tiles that a wave passes before it reaches this tile.</summary>
         public int StepsOf(Direction direction, int x, int y) => direction switch
         {
             Direction.Up => size.y - y,
@@ -48,7 +51,7 @@ public sealed partial class PatternStepTileController
             _ => 0,
         };
 
-        /// <summary>A cell.</summary>
+        /// <summary>Coordinates and type of a tile.</summary>
         [Serializable]
         public sealed class TileVisuals
         {

@@ -6,12 +6,10 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using TileState = PatternStepTile.TileState;
 
-/// <summary>
-/// A floor that shows the hero a way and wants him to dance it: each right tile once, and no wrong one.
-/// </summary>
+/// <summary>A puzzle floor that shows a path. The hero must step on each tile of the path once and on no other tile.</summary>
 public sealed partial class PatternStepTileController : StepTileController
 {
-    /// <summary>A direction that is none makes the whole floor dip at once, in black.</summary>
+    /// <summary>The last valid direction of a wave. With greater numbers, the whole floor dips at once and turns black.</summary>
     private const int LastDirection = (int)Direction.Right;
 
     public BehaviourTriggerCollection onFailure = new();
@@ -21,18 +19,18 @@ public sealed partial class PatternStepTileController : StepTileController
     public Color waveColor;
     public Color tileDownColor;
 
-    /// <summary>Seconds between two tiles of the way that it shows.</summary>
+    /// <summary>Seconds between two tiles when the path is shown.</summary>
     public float timeBetweenGlow = 0.4f;
 
     public float waveHoldTime = 0.2f;
     public float wavetimeBetweenGlow = 0.1f;
     public float waveRandomness = 0.2f;
 
-    /// <summary>Tiles come from the pool, or are those in the list already.</summary>
+    /// <summary>Whether the tiles are taken from the pool. Otherwise, those already in the list are used.</summary>
     public bool instantiateTiles;
     public PatternStepTile? tileTemplate;
 
-    /// <summary>From one middle to the next, in metres.</summary>
+    /// <summary>Distance between the centres of neighbouring tiles in metres.</summary>
     public float tileOffset = 2f;
 
     public int currentlySelectedLayout;
@@ -43,7 +41,7 @@ public sealed partial class PatternStepTileController : StepTileController
     private bool isCompleted;
     private bool isFailed;
 
-    /// <summary>The layout that could not be built; it is told once.</summary>
+    /// <summary>The layout that couldn't be built. Stored so that the error is logged only once.</summary>
     private int brokenLayout = -1;
 
     public enum Direction
@@ -115,7 +113,7 @@ public sealed partial class PatternStepTileController : StepTileController
         }
     }
 
-    /// <summary>Lays the chosen layout out, row by row.</summary>
+    /// <summary>Sets up the tiles of the selected layout, row by row.</summary>
     public void BuildTiles()
     {
         if (CurrentLayout is not { } layout) return;
@@ -188,7 +186,7 @@ public sealed partial class PatternStepTileController : StepTileController
         return false;
     }
 
-    /// <summary>Lights the way tile by tile, or puts it out and begins anew.</summary>
+    /// <summary>Lights up the path tile by tile, or switches it off and restarts the puzzle.</summary>
     public void ShowPath(bool active)
     {
         if (!layoutDeployed) BuildTiles();
@@ -202,7 +200,7 @@ public sealed partial class PatternStepTileController : StepTileController
         }
     }
 
-    /// <summary>Lets the floor dip and glow, from one side to the other.</summary>
+    /// <summary>Sends a wave through the floor, in which the tiles dip and glow one after another.</summary>
     public void MakeWave(int direction)
     {
         if (!layoutDeployed) BuildTiles();

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Gives a floor of tiles another layout.</summary>
+/// <summary>Lets the level change the layout of a puzzle floor.</summary>
 public sealed class PatternStepTileLayoutPingable : StatelessPingable
 {
     public PatternStepTileController? controller;

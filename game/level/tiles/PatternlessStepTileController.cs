@@ -3,7 +3,7 @@ using QuenbyCore.State;
 using TileState = PatternStepTile.TileState;
 using TileType = PatternStepTileController.TileLayout.TileType;
 
-/// <summary>Tiles that go on and off under the hero's feet, just so.</summary>
+/// <summary>Floor tiles that the hero switches on and off by stepping on them. There is no pattern to follow.</summary>
 public sealed class PatternlessStepTileController : StepTileController
 {
     protected override void OnStart()

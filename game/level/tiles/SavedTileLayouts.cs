@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using TileLayout = PatternStepTileController.TileLayout;
 
-/// <summary>All layouts of the game's step tiles.</summary>
+/// <summary>The layouts of all puzzle floors in the game.</summary>
 [Serializable]
 public sealed class SavedTileLayouts : JSONResource
 {
@@ -10,7 +10,7 @@ public sealed class SavedTileLayouts : JSONResource
 
     public List<TileLayout> savedLayouts = [];
 
-    /// <summary>Empty when there are none, or when nobody can read them.</summary>
+    /// <summary>Loads the layouts. Returns an empty collection if they don't exist or can't be read.</summary>
     public static SavedTileLayouts Load()
     {
         try
@@ -26,7 +26,7 @@ public sealed class SavedTileLayouts : JSONResource
         return new SavedTileLayouts();
     }
 
-    /// <summary>A slip in one layout costs no more than what is wrong itself.</summary>
+    /// <summary>Removes path tiles outside the floor, so that the rest of a faulty layout can still be used.</summary>
     public override void OnLoad(string path)
     {
         foreach (var layout in savedLayouts)

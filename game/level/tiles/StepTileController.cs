@@ -4,12 +4,12 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Judges the steps on its tiles, and tells the level of them.</summary>
+/// <summary>Base class of components that evaluate the hero's steps on floor tiles and send signals about them.</summary>
 public abstract class StepTileController : PingableStateBehaviour
 {
     public PatternStepTile[] stepTileInstances = [];
 
-    // Pairs: whoever hears "on" from one hears "off" from the other.
+    // Two pairs of opposite outputs. When one output of a pair is switched on, the other is switched off.
     public BehaviourTriggerCollection onTileActivate = new();
     public BehaviourTriggerCollection onTileDeactivate = new();
     public BehaviourTriggerCollection onTileDown = new();
@@ -19,7 +19,7 @@ public abstract class StepTileController : PingableStateBehaviour
 
     protected int successCount;
 
-    /// <summary>Who stands where: one tile for each.</summary>
+    /// <summary>The tile on which each object stands.</summary>
     private readonly Dictionary<SceneObject, PatternStepTile> usedTiles = [];
 
     private bool isTileActivated;
@@ -27,7 +27,7 @@ public abstract class StepTileController : PingableStateBehaviour
     private bool isTileDown;
     private bool isTileUp;
 
-    /// <summary>The right steps so far.</summary>
+    /// <summary>The number of correct steps so far.</summary>
     public virtual int SuccessCount
     {
         get => successCount;
@@ -37,15 +37,18 @@ public abstract class StepTileController : PingableStateBehaviour
     public override IEnumerable<IActivationNode> Receivers =>
         onTileActivate.Receivers.Concat(onTileDeactivate.Receivers).Concat(onTileDown.Receivers).Concat(onTileUp.Receivers);
 
-    /// <summary>A tile has got where it went; true lights it.</summary>
+    /// <summary>Called when a tile has finished moving. Returns whether the tile should light up.</summary>
     public abstract bool OnTileChangeAttempt(PatternStepTile tile, PatternStepTile.TileState lastState, PatternStepTile.TileState newState);
 
-    /// <summary>Somebody steps on a tile or leaves it. Between two tiles only the first counts.</summary>
+    /// <summary>
+    /// Called when an object steps on a tile or leaves it. If the object touches two tiles, only the first counts. Returns whether the step
+    /// counts.
+    /// </summary>
     public virtual bool OccupyTile(PatternStepTile tile, bool entering, Collider collider)
     {
         usedTiles.TryGetValue(collider.Object, out var old);
         if (!entering) return ReferenceEquals(old, tile) && usedTiles.Remove(collider.Object);
-        // Whom something has carried off never left his old tile.
+        // If something else has moved the hero away, his old tile was never left, so his distance from it is checked.
         if (old.Exists() && old.IsPlayerNear) return false;
         usedTiles[collider.Object] = tile;
         return true;
@@ -57,7 +60,7 @@ public abstract class StepTileController : PingableStateBehaviour
         else if (direction == PatternStepTile.TileState.Down) SendPair(onTileDown, ref isTileDown, onTileUp, ref isTileUp);
     }
 
-    /// <summary>Locks all tiles, or sets them all back.</summary>
+    /// <summary>Locks all tiles, or unlocks and resets them.</summary>
     public virtual void LockAll(bool state)
     {
         successCount = 0;

@@ -1,12 +1,14 @@
 using Engine;
 
-/// <summary>A ball that draws the hero in, with a sound and particles of its own.</summary>
+/// <summary>A sphere that pulls the hero in, with its own sound and particles.</summary>
 public sealed class Despair : PushSphere
 {
     public ControlledAudioSource? ambienceAudio;
     public ParticleSystemPingable[] particles = [];
 
-    /// <summary>It goes on while nobody is near: one hears it from afar.</summary>
+    /// <summary>
+    /// Whether the hero is inside. Unlike other zones, this one stays enabled without him, because it can be heard from far away.
+    /// </summary>
     public override bool Triggered
     {
         get => base.Triggered;

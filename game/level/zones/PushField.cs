@@ -1,17 +1,19 @@
 using System;
 using Engine;
 
-/// <summary>A box that drives the hero along its own forward axis: a wind, a slope, a stream. It is strongest at its back.</summary>
+/// <summary>
+/// A box that pushes the hero along its forward axis, like wind, a slope or a stream. The push is strongest at the back of the box.
+/// </summary>
 public sealed class PushField : PushZone
 {
     public BoxCollider? trigger;
 
-    /// <summary>The full strength, in depths of the box a second.</summary>
+    /// <summary>Maximum speed in box lengths per second.</summary>
     public float powerMultiplier = 10f;
 
     public Vector3 BoxSize => Trigger is { } box ? Vector3.Scale(Transform.LocalScale, box.Size) : Vector3.Zero;
 
-    /// <summary>From the lower edge of the box's back.</summary>
+    /// <summary>Square of the hero's distance from the lower edge of the box's back.</summary>
     public override float PlayerSqrDistance
     {
         get

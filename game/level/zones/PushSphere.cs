@@ -1,23 +1,23 @@
 using System;
 using Engine;
 
-/// <summary>A ball that pushes the hero away or pulls him in, the stronger the nearer he is to its middle.</summary>
+/// <summary>A sphere that pushes the hero away or pulls him in. The effect gets stronger towards the centre.</summary>
 public class PushSphere : PushZone
 {
-    /// <summary>The full strength, in radii a second.</summary>
+    /// <summary>Maximum speed in radii per second.</summary>
     private const float FullSpeed = 10f;
 
-    /// <summary>Kept at scale 1: the radius is compared with distances in the world.</summary>
+    /// <summary>Radius in metres. The object must have a scale of 1, because the radius is compared with world distances.</summary>
     public float radius = 1f;
 
-    /// <summary>What shows how far it reaches.</summary>
+    /// <summary>The object that shows the size of the sphere.</summary>
     public Transform? geometry;
 
     public SphereCollider? trigger;
 
     private float maxRadius;
 
-    /// <summary>The radius as a share of the one that the level gave it; never quite 0.</summary>
+    /// <summary>The radius as a fraction of its initial value, at least 0.01.</summary>
     public float NormalizedRadius
     {
         get => FullRadius > 0f ? radius / FullRadius : 0f;
@@ -38,7 +38,7 @@ public class PushSphere : PushZone
         }
     }
 
-    /// <summary>Seen from above.</summary>
+    /// <summary>Square of the hero's horizontal distance from the centre.</summary>
     public override float PlayerSqrDistance => VectorUtility.SquareDistanceXZ(PlayerManager.Position, Transform.Position);
 
     private float FullRadius => maxRadius * Transform.WorldScale.Largest();
@@ -75,7 +75,7 @@ public class PushSphere : PushZone
 
     protected override void OnStart()
     {
-        // Before anybody listens for visitors, or the first would come unnoticed.
+        // Must be set before the base class subscribes to the trigger events. Otherwise, the first event would be missed.
         Trigger.Radius = radius;
         base.OnStart();
         Active = active;

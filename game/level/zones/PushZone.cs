@@ -2,16 +2,16 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Moves the hero as long as he stands inside: wind, a current, what draws him in.</summary>
+/// <summary>Base class of zones that move the hero while he is inside, for example by wind or a current.</summary>
 public abstract class PushZone : PingableStateBehaviour
 {
-    /// <summary>Tells who comes and goes; its own object's triggers when there is none.</summary>
+    /// <summary>The component that reports when the hero enters or leaves the zone. Defaults to the one on this object.</summary>
     public ColliderEvents? colliderEvents;
 
-    /// <summary>Follows the switch, to 1 when on and to 0 when off.</summary>
+    /// <summary>A tween that moves to 1 when the zone is switched on and to 0 when it is switched off.</summary>
     public TInterpolator? interpolator;
 
-    /// <summary>Above 1 the full strength reaches further out.</summary>
+    /// <summary>Strength of the zone. Above 1, the area with full strength gets larger.</summary>
     public float power;
 
     public GravityMode gravityMode = GravityMode.Pull;
@@ -19,7 +19,7 @@ public abstract class PushZone : PingableStateBehaviour
 
     private bool triggered;
 
-    /// <summary>Since a load nobody has asked the physics who is inside.</summary>
+    /// <summary>Whether the zone has been loaded and must still check if the hero is inside.</summary>
     private bool isLoaded;
 
     public enum GravityMode
@@ -30,7 +30,7 @@ public abstract class PushZone : PingableStateBehaviour
 
     public abstract float PlayerSqrDistance { get; }
 
-    /// <summary>The hero is inside. Without him the zone rests.</summary>
+    /// <summary>Whether the hero is inside. Without him, the component is disabled.</summary>
     public virtual bool Triggered
     {
         get => triggered;
@@ -49,7 +49,7 @@ public abstract class PushZone : PingableStateBehaviour
 
     protected float Sign => gravityMode == GravityMode.Pull ? -1f : 1f;
 
-    /// <summary>The push of one physics step.</summary>
+    /// <summary>Moves the hero by one physics step.</summary>
     public abstract void DoGravity();
 
     protected override void OnStart()
@@ -98,7 +98,7 @@ public abstract class PushZone : PingableStateBehaviour
     public override void SetState(IReader reader)
     {
         (Active, Triggered) = reader.ReadFlags();
-        // He may go on from elsewhere: then he never leaves, and nobody would tell.
+        // After a save has been loaded, the hero may be outside without having left the zone, so no event would report that.
         isLoaded = Enabled = true;
         if (interpolator.Exists()) interpolator.SetState(reader);
     }

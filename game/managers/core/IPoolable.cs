@@ -1,9 +1,9 @@
-/// <summary>A component of something that comes from a pool and goes back there.</summary>
+/// <summary>A component that is notified when its object is taken from the pool or returns to it.</summary>
 public interface IPoolable
 {
-    /// <summary>Taken from the pool, and active: a new life begins.</summary>
+    /// <summary>Called when the object has been taken from the pool and activated.</summary>
     void Allocate();
 
-    /// <summary>On the way back.</summary>
+    /// <summary>Called when the object returns to the pool.</summary>
     void Free();
 }

@@ -4,7 +4,7 @@ using System.Threading.Tasks;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>Makes managers from their templates, which lie in bundles that are never unloaded.</summary>
+/// <summary>Creates managers from their templates, which are in bundles that are never unloaded.</summary>
 public sealed class ManagerManager : DataAsset
 {
     public const string MobileVariantName = "mobile";
@@ -27,8 +27,8 @@ public sealed class ManagerManager : DataAsset
         CreateManager<T>(typeof(T), variant, instantiate);
 
     /// <summary>
-    /// The template's component, or that of a copy in the active scene. Without any template a bare manager is made.
-    /// Templates lie in open bundles, so the answer is there when the call returns.
+    /// Loads the template of a manager, and copies it into the active scene if requested. If there is no template, an empty manager is
+    /// created. The bundles are already open, so the result is available when the call returns.
     /// </summary>
     public static async Task<T?> CreateManager<T>(Type type, string variant, bool instantiate) where T : Component
     {
@@ -45,7 +45,7 @@ public sealed class ManagerManager : DataAsset
         return (T)new SceneObject(type.Name).Add(type);
     }
 
-    // A bundle that cannot give the template is no reason to go without the manager: the next one is asked.
+    // If one bundle can't load the template, the next bundle is searched, because the manager would otherwise be missing.
     private static async Task<T?> Load<T>(BundleMapping mapping, string path) where T : EngineObject
     {
         try
@@ -59,7 +59,7 @@ public sealed class ManagerManager : DataAsset
         }
     }
 
-    // Bare managers do their work, too. A scene that was made in code, without any game around it, has no others.
+    // Managers also work without templates, for example in scenes that are created in code without the rest of the game.
     private static ManagerManager WithoutTemplates()
     {
         if (AssetManager.Initializer is not null)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The two objects under which the game's managers gather; the core's managers use the same ones.</summary>
+/// <summary>The two parent objects of all managers, which the game shares with the core library.</summary>
 public static class ManagerRoot
 {
     public const string PERSISTENT_NAME = QuenbyCore.LegacyManagers.ManagerRoot.PERSISTENT_NAME;
@@ -8,6 +8,6 @@ public static class ManagerRoot
 
     public static Transform PersistentRoot => QuenbyCore.LegacyManagers.ManagerRoot.PersistentRoot;
 
-    /// <summary>The root of the active scene; it goes with its scene, and every manager under it.</summary>
+    /// <summary>The parent of the active scene's managers. It is destroyed with its scene, together with these managers.</summary>
     public static Transform SceneRoot => QuenbyCore.LegacyManagers.ManagerRoot.SceneRoot;
 }

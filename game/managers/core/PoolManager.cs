@@ -4,8 +4,8 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Lends copies of templates instead of making and destroying them each time. Free copies sleep under the manager, and go
-/// with their scene.
+/// Reuses copies of templates instead of creating and destroying them each time. Free copies are inactive children of the manager, and are
+/// destroyed with their scene.
 /// </summary>
 public sealed class PoolManager : Component
 {
@@ -13,18 +13,19 @@ public sealed class PoolManager : Component
 
     private readonly SafeAction<Type> onDeallocationRequest = new();
 
-    // By the template's id; the copy freed last is on top.
+    // Free copies by the id of their template. The copy that was freed last is on top.
     private readonly Dictionary<int, Stack<SceneObject>> objectPool = [];
     private readonly Dictionary<int, int> instanceToTemplate = [];
     private readonly HashSet<int> freeInstances = [];
     private readonly HashSet<int> returning = [];
 
-    // More than one, since what is told that it comes or goes may take or free others.
+    // Reusable lists for notifying components. Several lists are needed, because a component can take or free other objects while it is
+    // being notified.
     private readonly Stack<List<IPoolable>> allocationCaches = new();
 
     public static PoolManager Instance => Single.Ensure()!;
 
-    /// <summary>Everything of this type shall give itself back.</summary>
+    /// <summary>Raised to request that all objects of the given type return to their pool.</summary>
     public static event Action<Type> OnDeallocationRequest
     {
         add => Instance.onDeallocationRequest.Subscribe(value);
@@ -34,7 +35,7 @@ public sealed class PoolManager : Component
     public static void EnsureExistence() => Single.Ensure();
     public static void TryRequestDeallocation(Type type) => Instance.onDeallocationRequest.Invoke(type);
 
-    /// <summary>Makes sure of so many free copies.</summary>
+    /// <summary>Creates copies until at least the given number of them are free.</summary>
     public static void PreAllocate(SceneObject? template, int count) => Instance.PreAllocateInternal(template, count);
     public static void PreAllocate(Component? component, int count) => PreAllocate(component.OrNull()?.Object, count);
 
@@ -59,7 +60,7 @@ public sealed class PoolManager : Component
         else Warn("Attempting to free destroyed/null component");
     }
 
-    /// <summary>True for every copy that a pool has made, free or in use.</summary>
+    /// <summary>Returns true for every copy that the pool has created, free or in use.</summary>
     public static bool Contains(SceneObject? copy) => copy.Exists() && Instance.instanceToTemplate.ContainsKey(copy.InstanceId);
 
     protected override void OnStart()
@@ -94,7 +95,7 @@ public sealed class PoolManager : Component
             return null;
         }
 
-        // Placed while it still sleeps: nobody shall see, hear or touch it where its last life ended.
+        // The copy is moved while it is inactive, so that it can't be seen, heard or touched at its previous position.
         var copy = TakeFree(template, position) ?? CreateObject(template, position);
         copy.SetActive(activated);
         var poolables = TakeCache();
@@ -128,7 +129,7 @@ public sealed class PoolManager : Component
             return;
         }
 
-        // An effect that ends because it goes back frees itself once more.
+        // Ignored if the copy is already returning, because an effect that ends when it returns to the pool tries to free itself again.
         if (!returning.Add(copy.InstanceId)) return;
         try
         {

@@ -2,10 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Pauses the game, and slows it for a moment when a strike lands.</summary>
+/// <summary>Pauses the game, and slows it down briefly when an attack hits.</summary>
 public sealed class TimeManager : Component
 {
-    /// <summary>How fast the game runs when nobody slows it: more than 1 for developers in a hurry.</summary>
+    /// <summary>The normal speed of the game. Developers can set more than 1 to play faster.</summary>
     internal static int defaultTimeScale = 1;
 
     private static readonly Singleton<TimeManager> Single = new(perScene: false, static manager => manager.Initialize());
@@ -15,7 +15,8 @@ public sealed class TimeManager : Component
     private readonly GuardedAction<bool> pauseStateChanged = new();
     private bool isPaused;
 
-    // Real seconds since the start.
+    // The time at which a temporary speed of the game ends, in real seconds since the program started. The field "pauseTime" contains the
+    // start of the last pause.
     private double timescaleResetTime;
     private double pauseTime;
 
@@ -24,14 +25,16 @@ public sealed class TimeManager : Component
     public static bool IsManagerLoaded => HasInstance;
     public static bool IsPaused => Instance.isPaused;
 
-    /// <summary>True when the game is paused, false when it goes on.</summary>
+    /// <summary>Raised with true when the game is paused, and with false when it continues.</summary>
     public static event Action<bool> PauseStateChanged
     {
         add => Instance.pauseStateChanged.Subscribe(value);
         remove => Single.Current?.pauseStateChanged.Unsubscribe(value);
     }
 
-    /// <summary>A scale set here lasts until the next frame, unless a temporary one is running.</summary>
+    /// <summary>
+    /// The speed of the game. A value set here lasts until the next frame, or until the end of the current temporary speed.
+    /// </summary>
     public float TimeScale
     {
         get => Time.Scale;
@@ -64,7 +67,7 @@ public sealed class TimeManager : Component
         else PauseGame();
     }
 
-    /// <summary>Changes the speed of the game for so many real seconds.</summary>
+    /// <summary>Changes the speed of the game for the given number of real seconds.</summary>
     public void SetTimeScale(float targetScale, float length)
     {
         if (isPaused) return;

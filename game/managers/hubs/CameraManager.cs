@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Knows the scene's camera, and what lies over its picture.</summary>
+/// <summary>Gives access to the scene's camera and its image effects.</summary>
 public sealed partial class CameraManager : Component
 {
     private static readonly Singleton<CameraManager> Single = new(perScene: true, static manager => manager.Initialize());
@@ -23,29 +23,32 @@ public sealed partial class CameraManager : Component
     public static CameraManager Instance => Single.Ensure()!;
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>Whether there is a camera; asking makes no manager.</summary>
+    /// <summary>Whether the scene has a camera. Doesn't create the manager.</summary>
     public static bool Exists => Single.Current?.camera.Exists() == true;
 
     public static Camera? Camera => Instance.camera.OrNull();
     public static new Transform? Transform => Camera?.Transform;
     public static CameraController? CameraController => Instance.controller.OrNull();
 
-    /// <summary>How the camera looked when it was registered: shakes and moves don't bend the player's directions.</summary>
+    /// <summary>
+    /// The camera's rotation at the time when the camera was registered. Later movements and shakes therefore don't change the player's
+    /// directions.
+    /// </summary>
     public static Quaternion Rotation => Instance.rotation;
 
     public static Quaternion InverseRotation => Instance.inverseRotation;
 
-    /// <summary>The same without its tilt: turns what the stick says into the level's directions.</summary>
+    /// <summary>The camera's rotation without its tilt, used to convert the direction of the stick to a direction in the level.</summary>
     public static Quaternion FlatRotation => Instance.flatRotation;
 
-    /// <summary>The volume over the whole scene, and the one before everything; nothing when the scene marks none.</summary>
+    /// <summary>The post-processing volume that covers the whole scene, or null if the scene doesn't mark one.</summary>
     public static PostVolume? MainGlobalPostProcessVolume =>
         Instance.Find(ref Instance.mainGlobalPostProcessVolume, PostProcessVolumeType.VolumeType.MainGlobal);
 
     public static PostVolume? FrontGlobalPostProcessVolume =>
         Instance.Find(ref Instance.frontGlobalPostProcessVolume, PostProcessVolumeType.VolumeType.FrontGlobal);
 
-    /// <summary>What draws the light's mask, below the camera.</summary>
+    /// <summary>The child object of the camera that draws the light mask.</summary>
     public static SceneObject? LightCasterCamera
     {
         get
@@ -58,7 +61,7 @@ public sealed partial class CameraManager : Component
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>One effect of each kind can be asked for; the latest one counts.</summary>
+    /// <summary>Registers an image effect. Only the latest effect of each type is available.</summary>
     public static void Register(ShaderImageEffect imageEffect)
     {
         var effects = Instance.imageEffects;

@@ -1,12 +1,12 @@
-/// <summary>A fight has begun or ended.</summary>
+/// <summary>Describes the start or the end of a fight.</summary>
 public readonly struct CombatChangedEventArgs(bool inCombat, CombatExitType? combatExitType, ICombatant? combatant)
 {
     public bool InCombat { get; } = inCombat;
 
-    /// <summary>How it ended, where that is known.</summary>
+    /// <summary>How the fight ended, if known.</summary>
     public CombatExitType? CombatExitType { get; } = combatExitType;
 
-    /// <summary>Who began it, or was the last one in it.</summary>
+    /// <summary>The combatant that started the fight, or at the end of a fight, the last combatant that was left.</summary>
     public ICombatant? Combatant { get; } = combatant;
 
     public static CombatChangedEventArgs Create(ICombatant? combatant) => new(true, null, combatant);

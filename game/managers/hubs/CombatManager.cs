@@ -3,10 +3,10 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The hero is in combat while anybody is registered here as fighting him.</summary>
+/// <summary>Keeps track of the combatants that fight the hero. He is in combat while there is at least one.</summary>
 public sealed class CombatManager : Component
 {
-    /// <summary>Moves towards 1 in combat, towards 0 outside.</summary>
+    /// <summary>Fades towards 1 when the hero is in combat, and towards 0 when he isn't.</summary>
     public TInterpolator? combatInterpolator;
 
     private static readonly Singleton<CombatManager> Single =
@@ -16,7 +16,7 @@ public sealed class CombatManager : Component
     private readonly HashSet<ICombatant> combatants = [];
     private bool inCombat;
 
-    /// <summary>Missing only while its template is still loading.</summary>
+    /// <summary>The manager, or null while its template is still loading.</summary>
     public static CombatManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
@@ -37,7 +37,7 @@ public sealed class CombatManager : Component
         if (combatants.Add(combatant) && UpdateInCombat()) combatChanged.Invoke(CombatChangedEventArgs.Create(combatant));
     }
 
-    /// <summary>The end of a fight whose outcome is known.</summary>
+    /// <summary>Removes a combatant. If this ends the fight, the event reports the given outcome.</summary>
     public void RemoveCombatant(ICombatant combatant, CombatExitType exitType)
     {
         if (combatants.Remove(combatant) && UpdateInCombat()) combatChanged.Invoke(CombatChangedEventArgs.Create(exitType, combatant));
@@ -49,14 +49,14 @@ public sealed class CombatManager : Component
             combatChanged.Invoke(CombatChangedEventArgs.Create(exitType: null, combatant: null));
     }
 
-    /// <summary>Forgets everyone and tells nobody.</summary>
+    /// <summary>Removes all combatants without raising an event.</summary>
     public void ResetCombatants()
     {
         combatants.Clear();
         UpdateInCombat();
     }
 
-    /// <summary>True when a fight has begun or ended.</summary>
+    /// <summary>Updates whether the hero is in combat. Returns true if a fight has begun or ended.</summary>
     public bool UpdateInCombat()
     {
         var isFighting = combatants.Count > 0;
@@ -70,7 +70,8 @@ public sealed class CombatManager : Component
 
     private void Initialize()
     {
-        // Those who fought when the game was saved register again while they are loaded.
+        // Combatants are removed before a save is loaded, because those that were fighting when the game was saved register again while
+        // they are loaded.
         SaveManager.OnPreLoad += ResetCombatants;
         SaveManager.OnPostLoad += OnPostLoad;
         Transform.SetParent(ManagerRoot.SceneRoot);

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The way to the hero's companion in the active scene.</summary>
+/// <summary>Gives access to the hero's companion in the active scene.</summary>
 public sealed class CompanionManager : Component
 {
     public const string COMPANION_TAG = "Companion";
@@ -20,7 +20,7 @@ public sealed class CompanionManager : Component
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Brings the companion to the hero, or beside him.</summary>
+    /// <summary>Moves the companion to the hero, at an optional offset.</summary>
     public static void Warp(Vector3? offset = null) => Navigation?.Warp(offset);
 
     public void Register(SceneObject? companion)
@@ -35,7 +35,7 @@ public sealed class CompanionManager : Component
 
     private void Initialize()
     {
-        // Early in the play nobody comes along yet.
+        // At the beginning of the game, the hero has no companion yet.
         if (SceneObjectUtility.FindWithTagInCurrentScene(COMPANION_TAG) is { } companion) Register(companion);
         Transform.SetParent(ManagerRoot.SceneRoot, keepWorldPlacement: false);
     }

@@ -1,24 +1,29 @@
 using System.Threading.Tasks;
 using Engine;
 
-/// <summary>The display follows the player's hands from touch to gamepad or keyboard, and back.</summary>
+/// <summary>Replaces the HUD when the player switches between touch and gamepad or keyboard.</summary>
 public sealed partial class IngameUIManager
 {
     private static UIType? currentUIType;
 
-    /// <summary>What the player uses, while the display still has to follow.</summary>
+    /// <summary>The layout to which the HUD must still be switched, or null.</summary>
     private static UIType? wantedUIType;
 
-    /// <summary>How far the black bars covered the display that has just gone.</summary>
+    /// <summary>
+    /// The fraction of the screen that the black bars of the previous HUD covered, and whether they were being shown (1) or hidden (0).
+    /// </summary>
     private static (float Cover, float Target)? leftBars;
 
-    /// <summary>The menu of the display that has just gone was open, or the press that brought the new one has asked for it.</summary>
+    /// <summary>
+    /// Whether the new HUD opens the pause menu, because the menu was open in the previous HUD or the player has just pressed the pause
+    /// button.
+    /// </summary>
     private static bool wantsPause;
 
-    /// <summary>Before there is a display, it is the one that would be made.</summary>
+    /// <summary>The current layout of the HUD. Before a HUD exists, the layout that a new one would have.</summary>
     public static UIType CurrentUIType => currentUIType ?? TypeFor(InputManager.LastBindingSourceType);
 
-    /// <summary>Makes the display anew when the player changes between touch and everything else.</summary>
+    /// <summary>Replaces the HUD when the player switches between touch and any other input device.</summary>
     public static void ChangeUIType(BindingSourceType source)
     {
         var wanted = TypeFor(source);
@@ -50,7 +55,8 @@ public sealed partial class IngameUIManager
     }
 
     /// <summary>
-    /// Not while the screen is covered or a way leads elsewhere: whoever would uncover it again may hang on the present display.
+    /// Switches to the requested layout, but not before a running transition has ended, because the code that will uncover the screen may
+    /// depend on the current HUD.
     /// </summary>
     private void FollowPlayer()
     {
@@ -60,7 +66,8 @@ public sealed partial class IngameUIManager
         leftBars = blackBars.OrNull() is { } bars ? (bars.Cover, bars.LastTarget) : (0f, 0f);
         if (CurrentUIType == UIType.Touch) photoBooth.OrNull()?.CloseBooth();
         collectibleUI.OrNull()?.ShowLargeUI(false);
-        // With an open menu the game stands still until the next one is there: the player has only taken something else into his hands.
+        // If a menu is open, the new HUD opens the pause menu, because the player has only changed the input device and doesn't want to
+        // continue yet.
         wantsPause = InputManager.GameAction.Pause.WasPressed || pauseMenu.OrNull() is { IsActive: true } or { TakesOver: true };
         if (pauseMenu.OrNull() is { IsActive: true } menu) menu.SetActive(false, silent: true);
         Object.Destroy();

@@ -1,6 +1,6 @@
 public sealed partial class IngameUIManager
 {
-    /// <summary>For whose hands the display is laid out.</summary>
+    /// <summary>The input device for which the HUD is laid out.</summary>
     public enum UIType
     {
         Touch = 0,

@@ -3,12 +3,12 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// The way to everything that lies over a level's picture. There is one display for fingers and one for all other hands; it
-/// changes as soon as the player does.
+/// Gives access to the HUD and the menus of a level. There is one HUD for touch and one for all other input devices, and it is replaced
+/// when the player switches between them.
 /// </summary>
 public sealed partial class IngameUIManager : Component
 {
-    /// <summary>Shows or hides everything at once.</summary>
+    /// <summary>Shows or hides the whole interface.</summary>
     public CanvasGroup? uiEnabledGroup;
 
     private static readonly Singleton<IngameUIManager> Single = new(perScene: true, static manager => manager.Initialize(), Create);
@@ -41,7 +41,7 @@ public sealed partial class IngameUIManager : Component
         remove => onUIEnabled.Unsubscribe(value);
     }
 
-    /// <summary>Missing only while its template is still loading.</summary>
+    /// <summary>The manager, or null while its template is still loading.</summary>
     public static IngameUIManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
@@ -69,7 +69,7 @@ public sealed partial class IngameUIManager : Component
     public static PhotoBooth? PhotoBooth => Instance?.photoBooth.OrNull();
     public static bool IsAnimatingInventory => Inventory?.IsAnimatingInventory == true;
 
-    /// <summary>The story holds the hero, or black bars lie over the picture.</summary>
+    /// <summary>Whether the story controls the hero or black bars cover part of the image.</summary>
     public static bool CinematicPlaying
     {
         get
@@ -85,7 +85,7 @@ public sealed partial class IngameUIManager : Component
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Says what the buttons would do now. The titles are ids of texts. Touch controls speak for themselves.</summary>
+    /// <summary>Shows what the buttons currently do. The titles are text ids. Ignored for touch controls, which need no hints.</summary>
     public static void SetButtonHint(ButtonHintType hint, string interactableTitle, string useItemTitle, string useTitle)
     {
         if (CurrentUIType != UIType.Controller) return;

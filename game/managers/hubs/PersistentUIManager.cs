@@ -2,10 +2,10 @@ using System.Threading.Tasks;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>Holds what stays on the screen from scene to scene.</summary>
+/// <summary>Holds the interface elements that stay on the screen when the scene changes.</summary>
 public sealed class PersistentUIManager : Component
 {
-    /// <summary>Where the pictures of buttons lie.</summary>
+    /// <summary>The bundle with the button icons.</summary>
     public BundleMapping? buttonHintsBundle;
 
     private static readonly Singleton<PersistentUIManager> Single = new(perScene: false, static manager => manager.Initialize(), Create);
@@ -14,7 +14,7 @@ public sealed class PersistentUIManager : Component
     private LoadingIndicator? loadingIndicator;
     private PerformanceMonitor? performanceMonitor;
 
-    /// <summary>Missing only while its template is still loading.</summary>
+    /// <summary>The manager, or null while its template is still loading.</summary>
     public static PersistentUIManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
@@ -49,7 +49,9 @@ public sealed class PersistentUIManager : Component
         HandleTogglePerformanceMonitor(option.Value);
     }
 
-    /// <summary>They may rest while nobody needs them.</summary>
+    /// <summary>
+    /// Returns a child component. Includes inactive children, because these elements are deactivated while they aren't needed.
+    /// </summary>
     private T? Find<T>(ref T? known) where T : Component
     {
         if (!known.Exists()) known = GetInChildren<T>(includeInactive: true);

@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>What the hero is doing, and who hears when that changes.</summary>
+/// <summary>Stores the hero's current states and calls handlers when they change.</summary>
 public sealed partial class PlayerManager
 {
     private readonly List<StateHandlers> stateHandlers = [];
@@ -9,22 +9,24 @@ public sealed partial class PlayerManager
 
     public static PlayerState State => Instance.state;
 
-    /// <summary>Nothing holds him and nothing moves him, the player included.</summary>
+    /// <summary>
+    /// Whether the hero has no active state, isn't moved by the player, and plays his normal standing or walking animation.
+    /// </summary>
     public static bool IsIdle => PlayerExists && State == PlayerState.None && !InputManager.PrimaryVelocityActive
         && (Instance.isInLocomotionState || Instance.isInIdleState);
 
-    /// <summary>Enters one state; those that don't go with it end.</summary>
+    /// <summary>Enters a state and ends all states that aren't compatible with it.</summary>
     public static void AddState(PlayerState state) => Instance.ChangeState(state);
 
     public static void RemoveState(PlayerState state) => Instance.SetState(State.RemoveState(state));
     public static void RemoveAllStates() => Instance.ChangeState(PlayerState.None);
 
-    /// <summary>True when all the given flags are set.</summary>
+    /// <summary>Returns true if all given states are active.</summary>
     public static bool InState(PlayerState state) => State.IsAll(state);
 
     /// <summary>
-    /// The handler hears the new flags and the old ones, whenever all the named states have come or gone in one change; without
-    /// any name, at every change. False when it listens to them already.
+    /// Subscribes a handler, which receives the new and the previous states. It is called when all given states begin or end in the same
+    /// change, or at every change if none is given. Returns false if it was already subscribed.
     /// </summary>
     public static bool SubscribeStateHandler(Action<PlayerState, PlayerState> handler, params PlayerState[] states)
     {
@@ -35,7 +37,7 @@ public sealed partial class PlayerManager
         return known.Add(handler);
     }
 
-    /// <summary>True when it was listening to anything.</summary>
+    /// <summary>Unsubscribes a handler from all states. Returns true if it was subscribed.</summary>
     public static bool UnsubscribeHandler(Action<PlayerState, PlayerState> handler)
     {
         var wasListening = false;
@@ -55,14 +57,14 @@ public sealed partial class PlayerManager
         if (state == previous) return;
         this.state = state;
 
-        // Whoever subscribes to something new in here hears the next change.
+        // Handlers for other states that are subscribed during this loop are called from the next change on.
         for (int i = 0, count = stateHandlers.Count; i < count; i++)
             if ((state ^ previous).IsAll(stateHandlers[i].Key)) stateHandlers[i].Call(state, previous);
     }
 
     private StateHandlers? Find(PlayerState key) => stateHandlers.Find(known => known.Key == key);
 
-    /// <summary>Everyone who listens to one combination of states. A delegate stays as it is while it is being called.</summary>
+    /// <summary>The handlers for one combination of states. They can change during a call, because a delegate is immutable.</summary>
     private sealed class StateHandlers(PlayerState key)
     {
         private Action<PlayerState, PlayerState>? handlers;

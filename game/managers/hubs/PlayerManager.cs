@@ -6,8 +6,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// The way to the hero of the active scene, for everyone who needs him. Without a hero there is nothing of him, everything is
-/// forbidden, and calls do nothing.
+/// Gives access to the hero of the active scene and his components. In a scene without a hero, the references are null, all actions are
+/// forbidden, and calls have no effect.
 /// </summary>
 public sealed partial class PlayerManager : Component
 {
@@ -82,16 +82,16 @@ public sealed partial class PlayerManager : Component
     public static PlayerDodgePrediction? DodgePrediction => Instance.dodgePrediction.OrNull();
     public static PlayerStrikeEffect? StrikeEffect => Instance.strikeEffect.OrNull();
 
-    /// <summary>All that shows him, his sword included.</summary>
+    /// <summary>All renderers of the hero, including his sword.</summary>
     public static Renderer[] Renderers => Instance.renderers;
 
-    /// <summary>His body among colliders, as offsets from his place.</summary>
+    /// <summary>The hero's collision capsule, relative to his position.</summary>
     public static Capsule Capsule => Instance.playerCapsule;
 
     /// <summary>The layer of the hero's object.</summary>
     public static int Layer => Instance.layer;
 
-    /// <summary>The layers that he meets, as bits.</summary>
+    /// <summary>The layers that collide with the hero, as a bit mask.</summary>
     public static int PlayerMask => Instance.playerMask;
 
     public static Vector3 Position
@@ -115,7 +115,7 @@ public sealed partial class PlayerManager : Component
     public static Vector3 Forward => Transform?.Forward ?? Vector3.Forward;
     public static float SkinWidth => Controller?.SkinWidth ?? 0f;
 
-    /// <summary>How far his animation has taken him in this frame.</summary>
+    /// <summary>The distance that the hero's animation has moved him in this frame.</summary>
     public static Vector3 AnimatorDeltaPosition => ControlledAnimator?.DeltaPosition ?? default;
 
     public static Quaternion AnimatorDeltaRotation => ControlledAnimator?.DeltaRotation ?? Quaternion.Identity;
@@ -132,7 +132,7 @@ public sealed partial class PlayerManager : Component
     public static void AddStateMachineExitListener(string state, Action handler) =>
         ControlledAnimator?.AddStateMachineExitListener(state, handler);
 
-    /// <summary>True for the hero and everything on him.</summary>
+    /// <summary>Returns true for the hero and all his child objects.</summary>
     public static bool IsPlayer(Transform? other)
     {
         if (Transform is not { } hero) return false;
@@ -144,7 +144,7 @@ public sealed partial class PlayerManager : Component
     public static bool IsPlayer(Component? other) => other.Exists() && IsPlayer(other.Transform);
     public static bool IsPlayer(SceneObject? other) => other.Exists() && IsPlayer(other.Transform);
 
-    /// <summary>Whether he stands in a collider of the zone's own object, whatever contacts have been told.</summary>
+    /// <summary>Returns whether the hero touches a collider of the zone's object. Doesn't depend on collision callbacks.</summary>
     public static bool IsInside(Component zone)
     {
         if (Transform is not { } hero) return false;
@@ -158,7 +158,7 @@ public sealed partial class PlayerManager : Component
         return isInside;
     }
 
-    /// <summary>Sweeps his body from where he stands.</summary>
+    /// <summary>Casts the hero's capsule from his position in the given direction, and returns whether it hits something.</summary>
     public static bool Cast(Vector3 direction) => Cast(direction, out _);
 
     public static bool Cast(Vector3 direction, out RayHit hit)
@@ -169,11 +169,15 @@ public sealed partial class PlayerManager : Component
 
     public static void RegisterInteractable(Interactable interactable) => Interact?.RegisterInteractable(interactable);
 
-    /// <summary>His block in the level's save. Only waiting outlives a load: whatever else he did has ended with it.</summary>
+    /// <summary>
+    /// Writes the hero's state to the level's save. When the save is loaded, only the waiting state is restored, because his other actions
+    /// don't continue.
+    /// </summary>
     public static void GetState(IWriter writer)
     {
         if (!IsPlayerHere()) return;
-        // Whoever led him out of the level had him wait, and nobody would free him when he returns.
+        // The waiting state isn't saved when the hero leaves the level through a gate or door, because nothing would end this state when he
+        // returns.
         writer.Write((int)(SceneManager.CurrentWay is Way.Gate or Way.Door ? State & ~PlayerState.Waiting : State));
         Movement?.GetState(writer);
         Sword?.GetState(writer);

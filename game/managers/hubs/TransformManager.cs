@@ -1,7 +1,9 @@
 using System;
 using Engine;
 
-/// <summary>Named places under one object of the scene, for what code makes while the game runs: "VisualTrail", "Orbs/Used".</summary>
+/// <summary>
+/// Named parent objects in the scene, under which code places the objects that it creates, for example "VisualTrail" or "Orbs/Used".
+/// </summary>
 public sealed class TransformManager : Component
 {
     private static readonly Singleton<TransformManager> Single = new(perScene: true, static manager => manager.Initialize());
@@ -9,18 +11,18 @@ public sealed class TransformManager : Component
     public static TransformManager Instance => Single.Ensure()!;
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>Where every path begins.</summary>
+    /// <summary>The object at which all paths start.</summary>
     public Transform Root => Transform;
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Puts something there; whatever is missing on the way is made.</summary>
+    /// <summary>Moves an object under the parent with the given path. Missing parents are created.</summary>
     public static void Add(Transform transform, string path = "", bool worldPositionStays = true) =>
         transform.SetParent(Instance.GetCreateObject(path), worldPositionStays);
 
     public static void Add(Transform transform, bool worldPositionStays) => Add(transform, "", worldPositionStays);
 
-    /// <summary>Removes the place with everything in it; false when there is no such place.</summary>
+    /// <summary>Destroys the parent object with the given path and everything in it. Returns false if it doesn't exist.</summary>
     public static bool Remove(string path)
     {
         if (Instance.GetObject(path) is not { } place) return false;

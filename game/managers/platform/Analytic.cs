@@ -1,4 +1,4 @@
-/// <summary>What the game can report about how it is played.</summary>
+/// <summary>Types of analytics events.</summary>
 public enum Analytic
 {
     Death = 0,

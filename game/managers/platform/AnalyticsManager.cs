@@ -4,12 +4,15 @@ using System.Globalization;
 using Engine;
 
 /// <summary>
-/// Takes reports about how the game is played, and describes each as a list of pairs. Nothing leaves this machine: whoever wants to
-/// send them some day finds the latest one in <see cref="Info"/>.
+/// Collects analytics events as key-value pairs. Nothing is sent: <see cref="Info"/> contains the latest event for code that may send it in
+/// the future.
 /// </summary>
 public static class AnalyticsManager
 {
-    /// <summary>For whoever sends them: seconds between two reports of one kind, and of one error.</summary>
+    /// <summary>
+    /// Minimum time in seconds between two events of the same type, and between two reports of the same error. Code that sends events must
+    /// observe these limits itself.
+    /// </summary>
     public const float MIN_TIME_BETWEEN = 0.5f, MIN_TIME_BETWEEN_ERRORS = 30f;
 
     private static readonly Dictionary<string, object> info = new(32);
@@ -21,7 +24,7 @@ public static class AnalyticsManager
 
     public static IReadOnlyDictionary<string, object> Info => info;
 
-    /// <summary>A kind's name outside the game.</summary>
+    /// <summary>Returns the name of an event type in the sent data.</summary>
     public static string Name(Analytic kind) => kind switch
     {
         Analytic.Death => "death",
@@ -43,7 +46,7 @@ public static class AnalyticsManager
         _ => kind.ToString(),
     };
 
-    /// <summary>Without any pairs, the moment describes itself.</summary>
+    /// <summary>Records an event. Without key-value pairs, the current state of the game is recorded.</summary>
     public static void SendEvent(Analytic kind, params ReadOnlySpan<(string key, object value)> info)
     {
         Watch();
@@ -56,7 +59,7 @@ public static class AnalyticsManager
     {
     }
 
-    /// <summary>Where the player is, for how long, and how he is.</summary>
+    /// <summary>Adds the current scene, the playing times, the language, and the hero's position and health.</summary>
     public static void SetGeneric()
     {
         info["current_scene"] = SceneManager.Scene;
@@ -100,7 +103,7 @@ public static class AnalyticsManager
 
     private static string Whole(double number) => ((long)number).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>From the first report on, which comes with the first menu.</summary>
+    /// <summary>Starts to measure the time in each scene when the first event is recorded, which happens in the first menu.</summary>
     private static void Watch()
     {
         if (isWatching) return;

@@ -1,4 +1,4 @@
-/// <summary>Something that a new game makes forget what it knows.</summary>
+/// <summary>An object whose state is cleared when a new game starts.</summary>
 public interface IStateClearable
 {
     void ClearState();

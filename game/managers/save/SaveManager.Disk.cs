@@ -5,19 +5,26 @@ using QuenbyCore.Async;
 using QuenbyCore.LegacyManagers;
 using QuenbyCore.Persistence;
 
-/// <summary>The disk follows the memory: one write at a time, which takes what the memory holds when it begins.</summary>
+/// <summary>
+/// Writes the game's state from memory to disk. Only one write runs at a time, and it contains the state at the moment when it starts.
+/// </summary>
 public sealed partial class SaveManager
 {
-    /// <summary>Real seconds after a snapshot, so that both are never felt together. Whatever ends the game then costs no more.</summary>
+    /// <summary>
+    /// Real seconds between a snapshot and the write to disk. The delay prevents both from slowing down the same frame. A crash loses only
+    /// the changes made during this time.
+    /// </summary>
     private const double DiskWriteDelay = 0.5;
 
-    /// <summary>Real seconds before a write that has failed is tried again.</summary>
+    /// <summary>Real seconds before a failed write is repeated.</summary>
     private const double RetryDelay = 10.0;
 
-    /// <summary>Real seconds that the end of the program waits for the disk.</summary>
+    /// <summary>Maximum time in real seconds to wait for the disk when the program ends.</summary>
     private const float LongestFlush = 5f;
 
-    /// <summary>How often it tries then. Each time the store itself waits some seconds for a program that holds the file.</summary>
+    /// <summary>
+    /// Number of write attempts when the program ends. In each of them, the store waits some seconds for other programs that lock the file.
+    /// </summary>
     private const int LastAttempts = 2;
 
     private readonly MemoryStream dataStream = new();
@@ -26,19 +33,20 @@ public sealed partial class SaveManager
     private AsyncResult<bool>? writeDiscAsyncResult;
     private double retryTime;
 
-    /// <summary>When the memory first held something that the disk doesn't.</summary>
+    /// <summary>The time of the oldest change in memory that isn't on disk yet, or null.</summary>
     private double? unwrittenSince;
 
     private bool willForceFlushToDisk;
 
-    /// <summary>Nothing while the store is still being opened.</summary>
+    /// <summary>The store with the saves, or null while it is being opened.</summary>
     public SaveData? SaveData => (saveDataResult ??= PersistenceManager.SaveData) is { IsCompleted: true } ready ? ready.Result : null;
 
     public bool MayWriteToDisk => unwrittenSince is { } since && IsReady && Time.SinceStartPrecise >= retryTime
         && (willForceFlushToDisk || Time.SinceStartPrecise > since + DiskWriteDelay);
 
-    /// <summary>Has everything written at once. False when it is on the disk already; else
-    /// <see cref="OnDiskWrite"/> tells how it ends.</summary>
+    /// <summary>
+    /// Requests an immediate write. Returns false if everything is on disk already; otherwise <see cref="OnDiskWrite"/> reports the result.
+    /// </summary>
     public bool ForceFlushToDisk()
     {
         willForceFlushToDisk = unwrittenSince is not null;
@@ -55,7 +63,7 @@ public sealed partial class SaveManager
     private void WriteToDisk()
     {
         (unwrittenSince, willForceFlushToDisk) = (null, false);
-        // Nobody begins a new game by losing the old one.
+        // An empty state is never written, so that starting a new game doesn't destroy the old one.
         if (idToChunk.Count == 0) return;
         onDiskWrite.Invoke(WriteState.IsWriting);
         diskState = SaveManagerDiskState.Write;
@@ -76,7 +84,7 @@ public sealed partial class SaveManager
         binaryMemoryState = SaveManagerBinaryMemoryState.Ready;
         diskState = SaveManagerDiskState.Ready;
         if (isKeepingUnreadable && hasSucceeded) unreadable = null;
-        // Now its place is free; unless the game that was to take it has been given up meanwhile.
+        // The unreadable save has been copied, so it can be overwritten now, unless the new game has been abandoned meanwhile.
         if (isKeepingUnreadable && hasSucceeded && idToChunk.Count > 0)
         {
             isKeepingUnreadable = false;
@@ -113,7 +121,7 @@ public sealed partial class SaveManager
         orphans.Clear();
     }
 
-    /// <summary>The program ends with this frame: what is unwritten is written now, and everybody waits for it.</summary>
+    /// <summary>Writes all remaining changes when the program ends, and waits until the write is complete.</summary>
     private void FlushAtEnd()
     {
         Finish();

@@ -6,15 +6,18 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// What sleeps when its level is loaded knows nothing of the save. It is told as soon as it wakes, and until then its block goes from
-/// save to save as it is. If no snapshot knows it yet, a death makes it as it was when it woke.
+/// Handles components that are inactive when their level is loaded. They receive their saved state when they are activated; until then, it
+/// is copied unchanged to each new save. If no snapshot contains them yet, the hero's death resets them to their state after activation.
 /// </summary>
 public sealed partial class SaveManager
 {
-    /// <summary>Of the open level: in the next one the same numbers mean other things.</summary>
+    /// <summary>
+    /// The inactive components of the current level. Replaced for each level, because the same identifiers belong to other components
+    /// there.
+    /// </summary>
     private Latecomers latecomers = new();
 
-    /// <summary>Whether it stands in the level and isn't awake, or has never been.</summary>
+    /// <summary>Whether the level contains a component with this identifier that hasn't been activated yet.</summary>
     internal bool IsAsleep(short id) => latecomers.Placed.Contains(id) && IdentifiableManager.Get<IIdentifiable>(id) is null;
 
     private void NotePlaced()
@@ -48,7 +51,10 @@ public sealed partial class SaveManager
         else if (HasLoadedLevel) latecomers.New.Add(thing);
     }
 
-    /// <summary>With the frame's end, when it has started as a whole, and before anybody sees it.</summary>
+    /// <summary>
+    /// Restores the components that were activated in this frame. Called at the end of the frame, when they are initialized but not yet
+    /// visible.
+    /// </summary>
     private void TellAwoken()
     {
         while (latecomers.New is [.., var thing])
@@ -81,19 +87,22 @@ public sealed partial class SaveManager
 
     private sealed class Latecomers
     {
-        /// <summary>The numbers of everything that has stood in the level since it opened, awake or not.</summary>
+        /// <summary>Identifiers of all components that have existed in the level since it opened, active or not.</summary>
         public HashSet<short> Placed { get; } = [];
 
-        /// <summary>The saved blocks of things that have not woken yet.</summary>
+        /// <summary>Saved states of the components that haven't been activated yet.</summary>
         public Dictionary<short, byte[]> Asleep { get; } = [];
 
-        /// <summary>Things that have woken in this frame, with their saved blocks.</summary>
+        /// <summary>Components that were activated in this frame, with their saved states.</summary>
         public List<(StateBehaviour Thing, byte[] Block)> Awoken { get; } = [];
 
-        /// <summary>Things that have woken in this frame, and were in no save.</summary>
+        /// <summary>Components that were activated in this frame and have no saved state.</summary>
         public List<StateBehaviour> New { get; } = [];
 
-        /// <summary>How each of those was at the end of its first frame.</summary>
+        /// <summary>
+        /// States of the components that had no saved state when they were activated, taken at the end of their first frame. The hero's
+        /// death resets the components to these states.
+        /// </summary>
         public Dictionary<short, byte[]> FirstBlocks { get; } = [];
     }
 }

@@ -5,14 +5,14 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Makes the running game what the memory knows: after a level has opened, and when it is set back.</summary>
+/// <summary>Applies the state in memory to the running game when a level has opened or is reset.</summary>
 public sealed partial class SaveManager
 {
     private readonly ReferenceStateLimit limit = new();
 
     public bool HasLoadedGlobal { get; private set; }
 
-    /// <summary>The level that is open now has had its turn.</summary>
+    /// <summary>Whether the state of the current level has been loaded.</summary>
     internal bool HasLoadedLevel { get; private set; }
 
     public AsyncResult<bool> LoadAsync()
@@ -21,11 +21,14 @@ public sealed partial class SaveManager
         return new InstantAsyncResult<bool>(true);
     }
 
-    /// <summary>When only preloading, signals are not sent once more, and nobody hears of the end.</summary>
+    /// <summary>
+    /// Loads the game's state from memory. With <paramref name="preload"/>, signals aren't sent again and <see cref="OnPostLoad"/> isn't
+    /// raised.
+    /// </summary>
     public void Load(bool preload)
     {
         memoryState = SaveManagerMemoryState.Load;
-        // What was wished for before has no meaning any more.
+        // Earlier save requests are obsolete when a saved state is loaded.
         saveRequest = null;
         LoadGlobal();
         LoadPlayerGlobal();
@@ -34,7 +37,7 @@ public sealed partial class SaveManager
         latestMemorySaveTime = Time.SinceStartPrecise;
         memoryState = SaveManagerMemoryState.Ready;
         HasLoadedLevel = true;
-        // One that is set back counts again when the picture returns.
+        // After the hero's death or a return to a checkpoint, the level can be saved again only when the screen fades in.
         if (SceneManager.CurrentWay is not (Way.Death or Way.LoadCheckpoint)) CountLevel();
     }
 
@@ -52,7 +55,9 @@ public sealed partial class SaveManager
         foreach (var part in SavedPart.Hero) Apply(chunk, part);
     }
 
-    /// <summary>Only a scene with a hero is a level. One without a chunk begins as it was built.</summary>
+    /// <summary>
+    /// Loads the state of the current level. Scenes without a hero aren't levels. A level without saved data keeps its initial state.
+    /// </summary>
     public void LoadScene(bool preload)
     {
         if (!PlayerManager.PlayerExists) return;
@@ -71,7 +76,9 @@ public sealed partial class SaveManager
         if (idToChunk.TryGetValue((int)SaveChunkId.Collectibles, out var chunk)) Apply(chunk, SavedPart.Collectibles);
     }
 
-    /// <summary>Makes the level's beginning what the memory knows of it. The level is to be loaded anew then.</summary>
+    /// <summary>
+    /// Replaces the level's data in memory by its data from the beginning of the level. The level must then be loaded again.
+    /// </summary>
     public AsyncResult<bool> LoadRestartDataAsync()
     {
         Discount();
@@ -96,7 +103,7 @@ public sealed partial class SaveManager
         Apply(chunk, Identifier.ScenePlayerManager, nameof(PlayerManager), PlayerManager.Instance,
             static (_, reader) => PlayerManager.SetState(reader));
 
-        // By index: who is loaded may make others, who register.
+        // A loop by index, because components can create and register others while they are loaded.
         var things = IdentifiableManager.StateBehaviours;
         for (var i = 0; i < things.Count; i++)
         {
@@ -116,7 +123,7 @@ public sealed partial class SaveManager
             }
 
             thing.Warning("Id {0} ({1}) was not present in savechunk.", thing.Identifier, thing.Name);
-            // An empty block says nothing of it either, and has been told once.
+            // Adds an empty data block for the object, so that its missing data is reported only once.
             chunk.SetLimit(thing.Identifier, 0, 0);
         }
 
@@ -132,7 +139,7 @@ public sealed partial class SaveManager
 
     private static void PlaceHero(Vector3 position, Quaternion rotation)
     {
-        // On his way to his place he must not walk through zones and gates.
+        // The collider is disabled so that the hero doesn't trigger zones and gates on the way to his position.
         var body = PlayerManager.Collider;
         var wasEnabled = body?.Enabled == true;
         if (body is not null) body.Enabled = false;
@@ -154,7 +161,7 @@ public sealed partial class SaveManager
         else Log.Error(owner as EngineObject ?? this, "Id {0} ({1}) was not present in savechunk.", identifier, name);
     }
 
-    /// <summary>Gives a thing its block. An empty one fills a gap in the stored numbers, and says nothing of the thing.</summary>
+    /// <summary>Passes the saved data of an object to it. Empty data blocks only fill gaps between identifiers and are ignored.</summary>
     private void Apply<T>(SaveChunk chunk, short identifier, object name, T owner, Action<T, IReader> read) where T : class
     {
         var block = chunk[identifier];

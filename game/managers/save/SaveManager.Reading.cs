@@ -7,23 +7,25 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Persistence;
 using QuenbyCore.State;
 
-/// <summary>The disk is read only into an empty memory: whatever the memory holds is newer.</summary>
+/// <summary>Reads saves from disk, but only while the memory is empty, because data in memory is always newer.</summary>
 public sealed partial class SaveManager
 {
     private Reading? reading;
 
-    /// <summary>A save that could not be read. It is copied before anything takes its place.</summary>
+    /// <summary>A save that couldn't be read. It is copied before a new save replaces it.</summary>
     private (SaveDataHeader Header, MemoryStream Data)? unreadable;
 
     private bool isKeepingUnreadable;
 
-    /// <summary>What keeps the player from the save that was looked for last.</summary>
+    /// <summary>The reason why the last requested save can't be continued.</summary>
     public SaveTrouble Trouble { get; private set; }
 
     public AsyncResult<bool> ReadFromDisk(SaveDataHeader header) => ReadFromDisk(header.Identifier!);
 
-    /// <summary>True when there is a game in the memory now; false when there is none on the disk, when it can't be read, or when something
-    /// else has been chosen already.</summary>
+    /// <summary>
+    /// Reads a save from disk. The result is true if there is a game in memory afterwards. It is false if there is no save, the save can't
+    /// be read, or the player has chosen something else meanwhile.
+    /// </summary>
     public AsyncResult<bool> ReadFromDisk(string identifier)
     {
         DropReading();
@@ -34,7 +36,7 @@ public sealed partial class SaveManager
         return reading.Result;
     }
 
-    /// <summary>The store works beside the game; each frame looks how far it has got.</summary>
+    /// <summary>Checks in each frame whether the store has finished the current step on its worker thread.</summary>
     private void UpdateReading()
     {
         if (reading is not { } current || SaveData is not { } store || writeDiscAsyncResult is not null) return;
@@ -42,7 +44,7 @@ public sealed partial class SaveManager
         if (!current.Header.IsCompleted) return;
         if (store.IsHeld)
         {
-            // One looks again until the other program has done, or the player has chosen something else.
+            // Another program has locked the save. Reading is repeated until the save is released or the player chooses something else.
             (Trouble, current.Header) = (store.IsOpenElsewhere ? SaveTrouble.OpenElsewhere : SaveTrouble.Held, null);
             return;
         }
@@ -51,7 +53,7 @@ public sealed partial class SaveManager
         {
             current.IsThere ??= store.ExistsAsync(current.Identifier);
             if (!current.IsThere.IsCompleted) return;
-            // Without its header nobody knows how to read it.
+            // If the save exists but has no header, it can't be decoded.
             Trouble = current.IsThere.Result ? SaveTrouble.Damaged : SaveTrouble.None;
             EndReading(false);
             return;
@@ -70,12 +72,12 @@ public sealed partial class SaveManager
         ended?.Result.Complete(hasSucceeded);
     }
 
-    /// <summary>Whoever chooses something in the menu waits no longer for an old game.</summary>
+    /// <summary>Cancels the read operation, because the player has chosen something else in the menu.</summary>
     private void DropReading() => EndReading(false);
 
     private SaveTrouble Read(SaveDataHeader header, MemoryStream data)
     {
-        // An upgrade may close the stream; whatever can't be read is kept as it came.
+        // The data is copied, because an upgrade may close the stream, and a save that can't be read must be kept in its original form.
         var copy = data.TryGetBuffer(out var bytes)
             ? new MemoryStream(bytes.Array!, bytes.Offset, bytes.Count, writable: false, publiclyVisible: true)
             : new MemoryStream(data.ToArray());
@@ -96,7 +98,7 @@ public sealed partial class SaveManager
         return trouble;
     }
 
-    /// <summary>A save that is too old to be of use counts as read, and leaves the memory empty.</summary>
+    /// <summary>Reads a save into memory. A save that is too old counts as read, but leaves the memory empty.</summary>
     private SaveTrouble ReadDataFromStream(SaveDataHeader header, Stream stream)
     {
         if (header.Version > SaveUpgrader.CURRENT_VERSION) return SaveTrouble.TooNew;
@@ -118,7 +120,9 @@ public sealed partial class SaveManager
         return SaveTrouble.None;
     }
 
-    /// <summary>Where the level was entered to whose beginning a restart returns.</summary>
+    /// <summary>
+    /// Returns the entry point of the level that a restart resets to its beginning, or null if the save contains no such data.
+    /// </summary>
     private SceneEntryPoint? ReadBeginning()
     {
         if (!idToChunk.ContainsKey((int)SaveChunkId.RestartScene) || !idToChunk.TryGetValue((int)SaveChunkId.RestartGlobal, out var global))
@@ -128,7 +132,7 @@ public sealed partial class SaveManager
         return (SceneEntryPoint)new BinaryStateReader(global.MemoryStream).ReadInt32();
     }
 
-    /// <summary>Begins to copy a save that could not be read, if there is one.</summary>
+    /// <summary>Starts to copy a save that couldn't be read. Returns false if there is none.</summary>
     private bool KeepUnreadable()
     {
         if (unreadable is not { } kept) return false;

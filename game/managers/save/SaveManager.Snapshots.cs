@@ -3,14 +3,17 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Snapshots of the running game. A level is saved only while it counts: from its load until it is
-/// left, set back or forgotten.</summary>
+/// <summary>
+/// Takes snapshots of the running game. A level can be saved only after it has been loaded, and until it is left, reset or discarded.
+/// </summary>
 public sealed partial class SaveManager
 {
-    /// <summary>Real seconds that pass between two snapshots of a level, unless one is forced.</summary>
+    /// <summary>Minimum time in real seconds between two snapshots of a level, unless one is forced.</summary>
     private const double MINIMUM_SAVE_DELAY = 10.0;
 
-    /// <summary>In these he doesn't stand on his own feet, and would fall if the game went on there.</summary>
+    /// <summary>
+    /// Player states in which the hero is off the ground. If a save were made in one of them, he would fall when it is loaded.
+    /// </summary>
     private const PlayerState Airborne = PlayerState.Jumping | PlayerState.Sliding | PlayerState.BezierWalking;
 
     private readonly ChunkDraft globalDraft = new();
@@ -20,28 +23,28 @@ public sealed partial class SaveManager
     private SaveRequest? saveRequest;
     private SaveRequest? answered;
 
-    /// <summary>What the answer will be.</summary>
+    /// <summary>Whether the latest save request has produced a snapshot.</summary>
     private bool hasTaken;
 
     private SceneIdentifier latestSavedScene;
     private double latestMemorySaveTime;
 
-    /// <summary>Where the kept beginning of a level was entered; nothing when none is kept.</summary>
+    /// <summary>The entry point of the level whose beginning is stored for a restart, or null.</summary>
     private SceneEntryPoint? beginning;
 
-    /// <summary>Missing while the living level doesn't count.</summary>
+    /// <summary>Data about the current level, or null while the level can't be saved.</summary>
     private Visit? visit;
 
-    /// <summary>The next snapshot is the one to which a restart returns.</summary>
+    /// <summary>Whether the next snapshot is the one to which a restart returns.</summary>
     public bool IsRestartCacheDirty { get; set; }
 
-    /// <summary>The living level is what the player owns. When it no longer is, wishes that still wait are dropped.</summary>
+    /// <summary>Whether the current state of the level can be saved. Pending save requests are dropped when this becomes false.</summary>
     internal bool LevelCounts => visit is not null;
 
-    /// <summary>Somebody waits for a snapshot, or for the answer to one.</summary>
+    /// <summary>Whether a save request or its callback is pending.</summary>
     internal bool IsSaving => saveRequest is not null || answered is not null;
 
-    /// <summary>There is nothing yet to which a death or a restart could lead back.</summary>
+    /// <summary>Whether the level still needs a snapshot to which a death or a restart can return.</summary>
     internal bool NeedsSnapshot => LevelCounts && (IsFirstMissing || IsSaving);
 
     private bool IsFirstMissing => visit is not { HasTakenFirst: true }
@@ -50,18 +53,18 @@ public sealed partial class SaveManager
     public bool MaySaveToMemory => IsMemoryReady && !PlayerManager.InState(PlayerState.Dying)
         && (Time.SinceStartPrecise > latestMemorySaveTime + MINIMUM_SAVE_DELAY || latestSavedScene != SceneManager.Scene);
 
-    /// <summary>Saves with the hero where he stands.</summary>
+    /// <summary>Requests a snapshot with the hero at his current position.</summary>
     public void Save(bool force, Action? callback = null)
     {
         var request = MakeRequest(force, callback);
         RequestSave(request.playerPosition, request.playerRotation, force, callback);
     }
 
-    /// <summary>Saves with the hero at the checkpoint.</summary>
+    /// <summary>Requests a snapshot with the hero at the checkpoint.</summary>
     public void Save(CheckPoint checkpoint, bool force, Action? callback = null) =>
         RequestSave(checkpoint.SpawnPosition, checkpoint.SpawnRotation, force, callback);
 
-    /// <summary>A wish joins one that waits already, and is forced if either is.</summary>
+    /// <summary>Requests a snapshot. A request that is already pending is reused, and is forced if one of the two requests is.</summary>
     public void RequestSave(Vector3 position, Quaternion rotation, bool force, Action? callback)
     {
         if (saveRequest is { } pending)
@@ -77,22 +80,22 @@ public sealed partial class SaveManager
         saveRequest = request;
     }
 
-    /// <summary>Something begins that ends in the dark. What it sets back is not to be saved from now on.</summary>
+    /// <summary>Called when a screen transition starts. If it resets the level, the current state must no longer be saved.</summary>
     internal void BeginWay(Way way)
     {
         DropReading();
         if (way is Way.Death or Way.LoadCheckpoint) Discount();
     }
 
-    /// <summary>The level is as the memory knows it, and goes on.</summary>
+    /// <summary>Called when the level matches the saved state and continues. From now on, it can be saved.</summary>
     internal void CountLevel()
     {
-        // What has opened in some other way than through the scene manager may bear another level's name.
+        // A scene that wasn't opened by the scene manager can't be saved, because the current identifier may belong to another level.
         visit = PlayerManager.PlayerExists && SceneManager.Scene != default && SceneManager.IsLevelInGameWorld()
             && SceneManager.CurrentSceneMapping!.IsActive ? new Visit { Footing = PlayerManager.Position } : null;
     }
 
-    /// <summary>Its objects go, and the next level's come.</summary>
+    /// <summary>Called before the level's objects are replaced by those of the next level.</summary>
     internal void LeaveLevel()
     {
         Discount();
@@ -100,7 +103,7 @@ public sealed partial class SaveManager
         HasLoadedLevel = false;
     }
 
-    /// <summary>From now on the living level is not what the player owns.</summary>
+    /// <summary>Prevents further snapshots of the current level and drops pending requests.</summary>
     internal void Discount()
     {
         visit = null;
@@ -114,7 +117,7 @@ public sealed partial class SaveManager
         {
             saveRequest = null;
             answered = request;
-            // Where nothing counts there is nothing to save, and nobody shall wait for it.
+            // If the level can't be saved, the request is answered without a snapshot, so that its callback isn't delayed.
             hasTaken = LevelCounts && (request.force || MaySaveToMemory) && TakeSnapshot(request);
             if (!hasTaken) onMemoryWrite.Invoke(WriteState.WriteStopped);
         }
@@ -124,7 +127,7 @@ public sealed partial class SaveManager
         }
     }
 
-    /// <summary>Whoever waits hears of it in the next frame, also when the snapshot was refused.</summary>
+    /// <summary>Calls the callback of a save request in the frame after it was processed, even if no snapshot was taken.</summary>
     private void AnswerRequest()
     {
         if (answered is not { } request) return;
@@ -147,7 +150,7 @@ public sealed partial class SaveManager
         if (visit is not null && IsStanding) visit.Footing = PlayerManager.Position;
     }
 
-    /// <summary>False when it doesn't fit into a save: then the last one stays.</summary>
+    /// <summary>Takes a snapshot. Returns false and keeps the previous one if the data exceeds the maximum size of a save.</summary>
     private bool TakeSnapshot(in SaveRequest request)
     {
         var isFirst = IsFirstMissing;
@@ -162,7 +165,7 @@ public sealed partial class SaveManager
 
         latestSavedScene = SceneManager.Scene;
         latestMemorySaveTime = Time.SinceStartPrecise;
-        // Half of it would double things, or lose them.
+        // If one part of the snapshot is too large, no part is replaced. Otherwise items could be duplicated or lost.
         if (!globalDraft.Fits || !levelDraft.Fits || !collectiblesDraft.Fits)
         {
             this.Error("{0} can't be saved: it has {1} bytes, and {2} is the most. The last snapshot stays.", SceneManager.Scene,
@@ -175,7 +178,7 @@ public sealed partial class SaveManager
         collectiblesDraft.CopyTo(ChunkOf((int)SaveChunkId.Collectibles));
         if (isFirst) KeepBeginning();
         unwrittenSince ??= Time.SinceStartPrecise;
-        // He has left: what happens here now is not his any more.
+        // The player is leaving for the main menu, so later changes in the level must not be saved.
         if (SceneManager.CurrentWay == Way.MainMenu) Discount();
         return true;
     }
@@ -233,13 +236,13 @@ public sealed partial class SaveManager
     private static bool IsSaved(StateBehaviour thing) =>
         thing.Exists() && thing.StateBehaviourType == IIdentifiableStateType.Normal && thing.Identifier != (short)Identifier.Ignore;
 
-    /// <summary>What is known of a level from the moment in which it counts until it no longer does.</summary>
+    /// <summary>Data about the current level while it can be saved.</summary>
     private sealed class Visit
     {
-        /// <summary>A level that can't be saved isn't tried in every frame.</summary>
+        /// <summary>Whether the first snapshot was attempted. Prevents a new attempt in every frame if the level can't be saved.</summary>
         public bool HasTakenFirst { get; set; }
 
-        /// <summary>Where the hero last stood on his own feet.</summary>
+        /// <summary>The hero's last position on the ground.</summary>
         public Vector3 Footing { get; set; }
     }
 }

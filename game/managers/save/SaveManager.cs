@@ -6,8 +6,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Keeps the game's state in memory, in chunks: one for all that the hero has, one for each level that he has visited. The disk
-/// follows the memory, and is read only into an empty one. All of it belongs to the main thread; the store alone works beside it.
+/// Keeps the game's state in memory, divided into chunks: one for the hero's overall progress and one for each visited level. Changes are
+/// written to disk, which is read only if the memory is empty. Everything runs on the main thread, except for the store.
 /// </summary>
 public sealed partial class SaveManager : Component
 {
@@ -34,31 +34,33 @@ public sealed partial class SaveManager : Component
     public static SaveManager Instance => Single.Ensure()!;
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>The options, read from their storages when first asked for.</summary>
+    /// <summary>The game's options, loaded on first access.</summary>
     public static VimbrelConfiguration Configuration => configuration ??= new VimbrelConfiguration();
 
-    /// <summary>The state of a saved level is about to be applied.</summary>
+    /// <summary>Raised before the state of a saved level is applied.</summary>
     public static event Action OnPreLoad
     {
         add => Instance.onPreLoad.Subscribe(value);
         remove => Single.Current?.onPreLoad.Unsubscribe(value);
     }
 
-    /// <summary>A level is as it was saved, or as it begins, and every signal has been sent once more.</summary>
+    /// <summary>Raised when a level has received its saved or initial state and all signals have been sent again.</summary>
     public static event Action OnPostLoad
     {
         add => Instance.onPostLoad.Subscribe(value);
         remove => Single.Current?.onPostLoad.Unsubscribe(value);
     }
 
-    /// <summary>Things have been told how they were saved: all of a level, or those that have woken since.</summary>
+    /// <summary>
+    /// Raised when components have received their saved state: those of a whole level, or those that were activated later.
+    /// </summary>
     public static event Action OnTold
     {
         add => Instance.onTold.Subscribe(value);
         remove => Single.Current?.onTold.Unsubscribe(value);
     }
 
-    /// <summary>What belongs to the whole game, and not to one level, has been read.</summary>
+    /// <summary>Raised when the state that doesn't belong to a single level has been loaded.</summary>
     public static event Action OnGlobalLoad
     {
         add => Instance.onGlobalLoad.Subscribe(value);
@@ -77,7 +79,7 @@ public sealed partial class SaveManager : Component
         remove => Single.Current?.onDiskWrite.Unsubscribe(value);
     }
 
-    /// <summary>Whether the level can begin again as the player entered it.</summary>
+    /// <summary>Whether the level can be restarted in the state in which the player entered it.</summary>
     public static bool CanRestart => Instance.KeepsBeginningOf(SceneManager.Scene);
 
     public static SaveManagerMemoryState MemoryState => Instance.memoryState;
@@ -88,19 +90,19 @@ public sealed partial class SaveManager : Component
     public static bool IsDiskReady => DiskState == SaveManagerDiskState.Ready;
     public static bool IsReady => IsMemoryReady && IsBinaryMemoryReady && IsDiskReady;
 
-    /// <summary>There is a hero who is alive, in a level that has been loaded.</summary>
+    /// <summary>Whether the current scene is a loaded level in which the hero is alive.</summary>
     public static bool IsGameInitializedAndRunning =>
         PlayerManager.PlayerManagerAndPlayerExists && !PlayerManager.InState(PlayerState.Dying)
         && ActivatableManager.IsManagerLoaded && ActivatableManager.HasPropagated && TimeManager.IsManagerLoaded && !SceneManager.IsMenu;
 
-    /// <summary>There is a game to go on with, whatever the disk holds.</summary>
+    /// <summary>Whether there is a game in memory that can be continued, regardless of the saves on disk.</summary>
     public bool HasMemory => idToChunk.Count > 0;
 
     public bool HasLevelData => idToChunk.ContainsKey((int)SceneManager.Scene);
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Forgets the saved game, and makes everybody forget what they know of it: a new one begins.</summary>
+    /// <summary>Clears the saved game in memory and the state of all managers, because a new game starts.</summary>
     public void ClearMemory()
     {
         Discount();
@@ -121,10 +123,10 @@ public sealed partial class SaveManager : Component
             (part.Owner as IStateClearable)?.ClearState();
     }
 
-    /// <summary>The bytes that the last snapshot of the current level took.</summary>
+    /// <summary>Size of the last snapshot of the current level in bytes.</summary>
     internal long LevelSize => levelDraft.Length;
 
-    /// <summary>In bytes.</summary>
+    /// <summary>Returns the memory that the saved game uses, in bytes.</summary>
     public long GetMemoryUse() =>
         idToChunk.Values.Sum(static chunk => (long)chunk.Capacity) + idToBinaryChunk.Values.Sum(static chunk => (long)chunk.Capacity) +
             dataStream.Capacity;
@@ -149,7 +151,7 @@ public sealed partial class SaveManager : Component
         UpdateDiskWrite();
     }
 
-    /// <summary>Who closes the window finds everything as he left it.</summary>
+    /// <summary>Saves the game when the program ends, so that the player can continue at the same point.</summary>
     protected override void OnQuit()
     {
         if (!ReferenceEquals(Single.Current, this)) return;

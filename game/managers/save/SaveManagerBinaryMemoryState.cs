@@ -1,4 +1,4 @@
-/// <summary>What happens to the stored form of that state.</summary>
+/// <summary>Current operation on the serialized game state in memory.</summary>
 public enum SaveManagerBinaryMemoryState
 {
     Initializing = 0,

@@ -1,4 +1,4 @@
-/// <summary>What happens to the save on the disk.</summary>
+/// <summary>Current operation on the save on disk.</summary>
 public enum SaveManagerDiskState
 {
     Initializing = 0,

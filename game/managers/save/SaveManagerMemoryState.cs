@@ -1,4 +1,4 @@
-/// <summary>What happens to the game's state in memory.</summary>
+/// <summary>Current operation on the game state in memory.</summary>
 public enum SaveManagerMemoryState
 {
     Initializing = 0,

@@ -1,15 +1,15 @@
-/// <summary>Why nobody can go on with a game that has been saved.</summary>
+/// <summary>Reasons why a saved game can't be continued.</summary>
 public enum SaveTrouble
 {
     None = 0,
     Damaged = 1,
 
-    /// <summary>A later version of the game has written it.</summary>
+    /// <summary>The save was written by a later version of the game.</summary>
     TooNew = 2,
 
-    /// <summary>Another program keeps it to itself just now.</summary>
+    /// <summary>Another program currently locks the save.</summary>
     Held = 3,
 
-    /// <summary>Another running copy of the game uses it.</summary>
+    /// <summary>Another running instance of the game uses the save.</summary>
     OpenElsewhere = 4,
 }

@@ -2,11 +2,11 @@ using System;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Something of which there is one in the whole game, with a block of its own in every save.</summary>
+/// <summary>An object that exists only once in the game and has its own data block in every save.</summary>
 internal sealed class SavedPart(Identifier identifier, string name, Func<object?> find, Action<object, IWriter> write,
     Action<object, IReader> read)
 {
-    /// <summary>What the hero has and knows, in the order in which it is saved and loaded.</summary>
+    /// <summary>Managers with the player's overall progress, in the order in which they are saved and loaded.</summary>
     public static readonly SavedPart[] Global =
     [
         Of(Identifier.GlobalInventory, nameof(InventoryManager), static () => InventoryManager.Instance),
@@ -17,7 +17,7 @@ internal sealed class SavedPart(Identifier identifier, string name, Func<object?
         Of(Identifier.GlobalObjectives, nameof(ObjectiveManager), static () => ObjectiveManager.Instance),
     ];
 
-    /// <summary>The same of the hero himself, who is there only in levels.</summary>
+    /// <summary>Components of the hero that belong to the overall progress. They exist only in levels.</summary>
     public static readonly SavedPart[] Hero =
     [
         Of(Identifier.GlobalPlayerAppearance, nameof(PlayerAppearance), static () => PlayerManager.PlayerAppearance),
@@ -30,7 +30,7 @@ internal sealed class SavedPart(Identifier identifier, string name, Func<object?
     public Identifier Identifier => identifier;
     public string Name => name;
 
-    /// <summary>Nothing while it isn't there.</summary>
+    /// <summary>The object to save, or null while it doesn't exist.</summary>
     public object? Owner => find();
 
     public Action<object, IWriter> Write => write;

@@ -1,4 +1,4 @@
-/// <summary>How far the writing of a save has got.</summary>
+/// <summary>Progress of writing a save.</summary>
 public enum WriteState
 {
     None = 0,

@@ -1,5 +1,6 @@
-/// <summary>The places where a scene can be entered: one byte for the world, one for the scene, two
-/// for the entry. Saves hold them.</summary>
+/// <summary>
+/// Entry points of the scenes: one byte for the world, one for the scene, two for the entry. Saves store the numeric values.
+/// </summary>
 public enum SceneEntryPoint
 {
     Splash = 0x00010001,

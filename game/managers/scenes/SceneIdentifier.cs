@@ -1,4 +1,4 @@
-/// <summary>The game's scenes. A level's part of a save goes by its number.</summary>
+/// <summary>The game's scenes. In a save, the chunk of a level has the same numeric value.</summary>
 public enum SceneIdentifier
 {
     QuenbySplash = 0,

@@ -4,21 +4,18 @@ using QuenbyCore.Assets;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>
-/// Leads from scene to scene, and decides who may cover the screen: whatever does so is a way, and only one way at a time is
-/// under way.
-/// </summary>
+/// <summary>Changes scenes and coordinates all transitions that cover the screen. Only one transition can run at a time.</summary>
 public sealed partial class SceneManager : Component, IState, IStateClearable, IManualLocalizationMigrator
 {
-    /// <summary>All scenes of the game. A level has one mapping for each of its entries.</summary>
+    /// <summary>All scenes of the game. A level has one mapping for each of its entry points.</summary>
     public SceneMapping[] sceneMappings = [];
 
     public SceneNames sceneNames = new();
 
-    /// <summary>The scene with the map that one sees while the next level is loaded.</summary>
+    /// <summary>The scene with the map that is shown while the next level is loading.</summary>
     public SceneMapping? loadScreen;
 
-    /// <summary>Whether a level's bundles are closed on the way to another one that doesn't need them.</summary>
+    /// <summary>Whether the bundles of the previous level are unloaded if the next one doesn't need them.</summary>
     public bool unloadAssetsBetweenScenes = true;
 
     private static readonly Singleton<SceneManager> Single =
@@ -37,19 +34,19 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
         way = Way.None;
     });
 
-    /// <summary>Missing only until start-up has opened its template.</summary>
+    /// <summary>The manager, or null until its template has been loaded at start-up.</summary>
     public static SceneManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>The way to another scene has begun.</summary>
+    /// <summary>Raised when a transition to another scene starts.</summary>
     public static event Action OnExitLevel
     {
         add => Instance?.onExitLevel.Subscribe(value);
         remove => Single.Current?.onExitLevel.Unsubscribe(value);
     }
 
-    /// <summary>A level appears: the way to it has ended.</summary>
+    /// <summary>Raised when the transition to a level has ended and the level starts to fade in.</summary>
     public static event Action OnLevelFadeIn
     {
         add => Instance?.onLevelFadeIn.Subscribe(value);
@@ -62,7 +59,7 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
         remove => Instance?.onStateChanged.Unsubscribe(value);
     }
 
-    /// <summary>Where the saved game goes on, for the main menu. Whoever arrives in a level has used it up.</summary>
+    /// <summary>The entry point at which the saved game continues, for the main menu. Cleared when a level has opened.</summary>
     public static SceneEntryPoint? QueuedEntryPoint
     {
         get => queuedEntryPoint;
@@ -71,7 +68,9 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>The place where the game goes on: the next level's entrance as soon as one is on the way to it.</summary>
+    /// <summary>
+    /// Saves the entry point at which the game continues. During a transition, this is already the entry point of the next level.
+    /// </summary>
     public void GetState(IWriter writer) => writer.Write((int)PlaceToContinue);
 
     public void SetState(IReader reader)
@@ -101,7 +100,9 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
         UpdateSetBack();
     }
 
-    /// <summary>Everybody has said by now whether he still covers the screen.</summary>
+    /// <summary>
+    /// Updates whether the display is covered. Runs at the end of the frame, after all components have made their changes.
+    /// </summary>
     protected override void OnAfterFrame()
     {
         var isBehindMap = LoadScreen.IsLoaded && State is SceneState.TargetSceneLoad or SceneState.TargetSceneReady;
@@ -113,20 +114,22 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
     internal static SceneEntryPoint PlaceToContinue =>
         NextEntryPoint is { } next && IsEntryPointPlayable(next) ? next : EntryPoint;
 
-    /// <summary>Also a game that begins in the middle of a level has somebody who knows where it is.</summary>
+    /// <summary>
+    /// Creates the manager at start-up, because the current scene must also be known if the game starts in the middle of a level.
+    /// </summary>
     [InitializeAssets]
     private static void Prepare() => EnsureExistence();
 
     private void Initialize()
     {
         sceneNames.Initialize();
-        // Which bundle holds a scene is known only once all are built.
+        // The bundles of the scenes are assigned at run time, because they are known only after all bundles have been built.
         if (AssetManager.Initializer is not null)
             foreach (var mapping in sceneMappings) mapping.owner ??= AssetManager.GetAssetBundle(mapping.Name);
         BuildTables();
         Transform.SetParent(ManagerRoot.PersistentRoot);
         Scenes.ActivatesLoaded = true;
-        // It begins the load of the level's state, also where nobody sends signals.
+        // The ActivatableManager starts to load the level's state, so it must also exist in levels that send no signals.
         Scenes.Loaded += static (_, _) =>
         {
             if (IsLevelInGameWorld()) ActivatableManager.EnsureExistence();

@@ -2,17 +2,17 @@ using System;
 using System.Runtime.CompilerServices;
 using QuenbyCore.Assets;
 
-/// <summary>What the game has noted down about a scene: which one it is, where it is entered, and its world.</summary>
+/// <summary>Reads the metadata of a scene: its identifier, entry point and world.</summary>
 public static class SceneMappingExtensions
 {
     public const string SCENE = "scene";
     public const string ENTRYPOINT = "entrypoint";
     public const string WORLD = "world";
 
-    // Asked in every frame by some; a scene's notes never change.
+    // Cached, because some callers read the metadata in every frame and it never changes.
     private static readonly ConditionalWeakTable<SceneMapping, Notes> Known = [];
 
-    /// <summary>0 when the scene is none of the game's own.</summary>
+    /// <summary>Returns the identifier of a scene, or 0 if the scene doesn't belong to the game.</summary>
     public static SceneIdentifier ToSceneIdentifier(this SceneMapping? mapping) => NotesOf(mapping).Scene;
 
     public static SceneEntryPoint ToEntrypoint(this SceneMapping? mapping) => NotesOf(mapping).EntryPoint;

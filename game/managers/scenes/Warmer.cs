@@ -1,4 +1,4 @@
-/// <summary>Makes sure of everybody whom a level or the game counts on.</summary>
+/// <summary>Creates the managers that a level or the whole game needs.</summary>
 public static class Warmer
 {
     public static void WarmScene() => WarmSceneManagers();

@@ -1,4 +1,4 @@
-/// <summary>The game's worlds. Saves hold the numbers.</summary>
+/// <summary>The game's worlds. Saves store the numeric values.</summary>
 public enum World
 {
     None = 0,

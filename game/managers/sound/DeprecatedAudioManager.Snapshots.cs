@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>The most important request that fits the moment sets the mixer and brings its music.</summary>
+/// <summary>Selects the mood with the highest priority that fits the current situation, and applies its mixer settings and music.</summary>
 public sealed partial class DeprecatedAudioManager
 {
     private readonly OrderedList<AudioMixerSnapshotState> audioMixerSnapshotStateQueue = [];
@@ -9,10 +9,10 @@ public sealed partial class DeprecatedAudioManager
     private AudioMixerSnapshotState? currentAudioMixerSnapshotState;
     private AudioMixerSnapshotState? lastAudioMixerSnapshotState;
 
-    /// <summary>Whose music is heard: the current snapshot's, or that of an earlier one which it left alone.</summary>
+    /// <summary>The mood whose music is playing: the current one, or an earlier one if the current one doesn't change the music.</summary>
     private AudioMixerSnapshotState? musicSnapshotState;
 
-    /// <summary>When the last snapshot's music stops, on the sound clock.</summary>
+    /// <summary>The time on the audio clock at which the previous mood's music stops.</summary>
     private double delayedStopTime = double.PositiveInfinity;
 
     public static AudioManagerSnapshotState CurrentManagerSnapshotState =>
@@ -22,7 +22,7 @@ public sealed partial class DeprecatedAudioManager
     public ControlledAudioSource? AudioSource => MusicOf(currentAudioMixerSnapshotState);
     public ControlledAudioSource? LastAudioSource => MusicOf(lastAudioMixerSnapshotState);
 
-    /// <summary>Asks for a snapshot until it is removed; asking again counts as a new request.</summary>
+    /// <summary>Requests a mood until it is removed. If the mood was already requested, this counts as a new request.</summary>
     public void AddAudioMixerSnapshotState(AudioMixerSnapshotState? state)
     {
         if (state is null) return;
@@ -62,14 +62,15 @@ public sealed partial class DeprecatedAudioManager
         }
     }
 
-    /// <param name="force">As after a load: at once, and also to where it is already.</param>
+    /// <param name="force">Whether to apply the mood without a transition, even if it is already active. Used after a save has been
+    /// loaded.</param>
     private void TransitionTo(AudioMixerSnapshotState state, bool force = false)
     {
         var current = currentAudioMixerSnapshotState;
         if (!force && ReferenceEquals(state, current)) return;
         state.snapshot.OrNull()?.TransitionTo(force ? 0f : state.transitionDurationIn);
 
-        // Without music of its own, and for the same moments, it leaves the music as it is.
+        // A mood without its own music doesn't change the current music if it applies to the same situations as the previous mood.
         if (state.useAudioSource || state.snapshotState != (current?.snapshotState ?? 0)) ChangeMusic(state, current);
         currentAudioMixerSnapshotState = state;
     }
@@ -100,14 +101,16 @@ public sealed partial class DeprecatedAudioManager
         musicSnapshotState = state;
         if (MusicOf(state) is not { } music) return;
 
-        // It may have been left half faded.
+        // If this music was still fading out, the fade-out is cancelled and the full volume is restored.
         if (ReferenceEquals(music, LastAudioSource)) lastAudioMixerSnapshotState = null;
         music.Volume = 1f;
         if (!music.IsPlaying) music.Play(0);
     }
 
-    /// <summary>The request whose music is heard when all of them have been made: the first with its own,
-    /// unless one above it asks for silence.</summary>
+    /// <summary>
+    /// Returns the requested mood whose music should be playing: the first one with its own music, unless a mood with a higher priority
+    /// requires silence.
+    /// </summary>
     private AudioMixerSnapshotState? FindMusic()
     {
         var now = CurrentManagerSnapshotState;
@@ -123,7 +126,7 @@ public sealed partial class DeprecatedAudioManager
         return null;
     }
 
-    /// <summary>The last snapshot's music grows silent towards the moment at which it stops.</summary>
+    /// <summary>Fades out the previous mood's music until the time at which it stops.</summary>
     private void FadeLastMusic()
     {
         var now = DspTime;

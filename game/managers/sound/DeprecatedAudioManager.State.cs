@@ -3,20 +3,21 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>The requested snapshots and their music are saved with the level.</summary>
+/// <summary>Saves the requested moods and their music with the level.</summary>
 public sealed partial class DeprecatedAudioManager
 {
     private const short NoSnapshot = (short)QuenbyCore.Identifiable.Identifier.Ignore;
 
     public static void WriteAudioMixerSnapshotState(AudioMixerSnapshotState? state, IWriter writer)
     {
-        // What cannot be found again is as good as none; its music would stand in the way of what follows.
+        // A mood that can't be found by its identifier when the save is loaded is written as null. Otherwise the data of its music would
+        // make the following data unreadable.
         if (!ReferenceEquals(Find(state?.Identifier ?? NoSnapshot), state)) state = null;
         writer.Write(state?.Identifier ?? NoSnapshot);
         MusicOf(state)?.GetState(writer);
     }
 
-    /// <summary>The snapshot, whose music is then as it was, or nothing.</summary>
+    /// <summary>Reads a mood and restores its music. Returns null if there is none.</summary>
     public static AudioMixerSnapshotState? ReadAudioMixerSnapshotState(IReader reader) => Read(reader, out _);
 
     public override void GetState(IWriter writer)
@@ -32,7 +33,7 @@ public sealed partial class DeprecatedAudioManager
         WriteAudioMixerSnapshotState(lastAudioMixerSnapshotState.OrNull(), writer);
     }
 
-    // Which clips are heard stays as it is: the sources have been loaded before and have said so themselves.
+    // The playing clips aren't restored here, because the audio sources were loaded earlier and have already registered them.
     public override void SetState(IReader reader)
     {
         audioMixerSnapshotStateQueue.Clear();
@@ -48,7 +49,7 @@ public sealed partial class DeprecatedAudioManager
         currentAudioMixerSnapshotState = Read(reader, out var isKnown) ?? currentAudioMixerSnapshotState;
         musicSnapshotState = AudioSource is null ? null : currentAudioMixerSnapshotState;
 
-        // Nobody knows whether music of a snapshot that is gone follows here: what comes after it cannot be read.
+        // If the saved mood no longer exists, the length of its music data is unknown, so the following data can't be read.
         if (isKnown) lastAudioMixerSnapshotState = Read(reader, out _) ?? lastAudioMixerSnapshotState;
         if (SceneManager.IsChangingScene) SceneManager.OnLevelFadeIn += ActivateLoadedState;
         else ActivateLoadedState();
@@ -73,11 +74,11 @@ public sealed partial class DeprecatedAudioManager
         SceneManager.OnLevelFadeIn -= ActivateLoadedState;
         if (CurrentAudioMixerSnapshotState is { } state) TransitionTo(state, force: true);
 
-        // Music that was fading away when the game was saved goes on doing so.
+        // Music that was fading out when the game was saved continues to fade out.
         delayedStopTime = DspTime + (lastAudioMixerSnapshotState?.audioSourceTransitionOutDuration ?? 0f);
         UpdateAudioMixer();
 
-        // A snapshot without music of its own was saved without the music that it had left alone.
+        // If the saved mood has no music of its own, the save doesn't contain the music that was playing, so the music is selected again.
         if (MusicOf(musicSnapshotState) is null && FindMusic() is { } music) PlayMusic(music);
     }
 }

@@ -3,8 +3,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 
 /// <summary>
-/// The sound of a scene: which mood its mixer and music are in, and which sounds may be heard together. Whatever its name says, this is
-/// the one that the game uses; levels and saves know it by that name.
+/// Controls the sound of a scene: its mood, and which sounds can play at the same time. Despite its name, the game uses this class; levels
+/// and saves refer to it by this name.
 /// </summary>
 public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
 {
@@ -12,7 +12,7 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
     public PlayOnceAudioSource? playOnceTemplate;
     public AudioDefaultSnapshots? defaultSnapshotHolder;
 
-    /// <summary>Whether sounds of the same priority leave each other in peace.</summary>
+    /// <summary>Whether sounds of the same priority can play at the same time.</summary>
     public bool playSameClipPriorities;
 
     private const short SceneAudioManager = -120;
@@ -23,12 +23,12 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
     private readonly PlayGate gate = new();
     private readonly Dictionary<short, ControlledAudioSource> audioSources = [];
 
-    /// <summary>Missing only while its template is still loading.</summary>
+    /// <summary>The manager, or null while its template is still loading.</summary>
     public static DeprecatedAudioManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>What is heard now, in seconds; the same for everyone in a frame.</summary>
+    /// <summary>The current time of the audio clock in seconds. It stays the same during a frame.</summary>
     public static double DspTime => Sound.Clock;
 
     public override short Identifier
@@ -41,16 +41,16 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Sets a volume of the mixer by name, in decibels.</summary>
+    /// <summary>Sets a volume parameter of the mixer, in decibels.</summary>
     public static void SetVolume(string parameter, float volume) => Instance?.mixer.OrNull()?.TrySetVolume(parameter, volume);
 
-    // Who may be heard.
+    // The following methods determine by priority which sounds can play at the same time.
 
-    /// <summary>Asked before a clip is played. During a scene change everything is heard.</summary>
+    /// <summary>Called before a clip is played. Returns whether it may play, which is always the case during a scene change.</summary>
     public static bool RegisterPlaying(PrioritizedAudioClip clip) =>
         SceneManager.IsChangingScene || Instance is not { } manager || manager.gate.Register(clip, manager.playSameClipPriorities);
 
-    /// <summary>The clip has ended or been stopped.</summary>
+    /// <summary>Called when a clip has ended or was stopped. Returns false only if the clip is null and the scene isn't changing.</summary>
     public static bool UnRegisterPlaying(PrioritizedAudioClip? clip)
     {
         if (clip is null) return SceneManager.IsChangingScene;
@@ -60,7 +60,7 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
 
     public static bool CanPlay(PrioritizedAudioClip clip) => SceneManager.IsChangingScene || Instance?.gate.CanPlay(clip) != false;
 
-    /// <summary>Plays a copy of the source that rings to its end, whatever becomes of the source.</summary>
+    /// <summary>Plays a copy of the source to its end, even if the source itself is stopped or destroyed.</summary>
     public static PlayOnceAudioSource? PlayOnce(AudioSource source)
     {
         if (Instance is not { } manager) return null;
@@ -70,7 +70,7 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
         return copy;
     }
 
-    /// <summary>Every source says at its start that it is there: two of one identifier would be mixed up in saves.</summary>
+    /// <summary>Called by each audio source at its start. Reports duplicate identifiers, because they would be mixed up in saves.</summary>
     public static void Register(ControlledAudioSource source)
     {
         switch (source.Identifier)
@@ -78,7 +78,7 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
             case (short)QuenbyCore.Identifiable.Identifier.None or (short)QuenbyCore.Identifiable.Identifier.Error:
                 source.Error("Attempted to register controlled audio source with id {0}", source.Identifier);
                 break;
-            // Those of the manager itself are registered with it.
+            // These are the manager's own sources. They aren't registered here, but during the manager's initialization.
             case (short)QuenbyCore.Identifiable.Identifier.Ignore or -123 or -124 or -126:
                 break;
             default:
@@ -110,13 +110,13 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
 
     private void OnCombatChanged(CombatChangedEventArgs change) => UpdateAudioMixer();
 
-    // What sounds now has no say in what a saved level sounded like.
+    // Clips that are playing now must not affect which clips can play in the loaded level.
     private void OnPreLoad()
     {
         gate.Clear();
         if (SceneManager.CurrentWay is not (Way.Death or Way.LoadCheckpoint)) return;
 
-        // The pause holds sounds that were cut off: they would end only when the picture returns.
+        // Stops the sounds that were interrupted by the pause. Otherwise they would continue when the screen fades in again.
         var held = new List<AudioSource>();
         Sound.FindHeard(held);
         foreach (var source in held)
@@ -138,7 +138,7 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
         else source.Error("Attempted to register controlled audio source with already used id {0} (used by {1})", identifier, holder.Name);
     }
 
-    // A manager without a template of its own still plays everything.
+    // Creates a default template for the sources that play a sound once, because a manager may have no template of its own.
     private PlayOnceAudioSource MakePlayOnceTemplate()
     {
         var template = new SceneObject("PlayOnceAudioSource");

@@ -1,6 +1,6 @@
 using System.Collections.Generic;
 
-/// <summary>Decides which of a scene's sounds may be heard together: only those of the most important priority.</summary>
+/// <summary>Decides which sounds of a scene can play at the same time: only those with the highest priority.</summary>
 internal sealed class PlayGate
 {
     private List<PrioritizedAudioClip> prioritizedClips = [];
@@ -9,8 +9,8 @@ internal sealed class PlayGate
 
     public bool CanPlay(PrioritizedAudioClip clip) => clip.priority <= currentPriority;
 
-    /// <summary>Lets a clip be heard, and silences what is less important, or false.</summary>
-    /// <param name="isShared">Whether clips of the same priority leave each other in peace.</param>
+    /// <summary>Registers a clip and stops less important ones. Returns false if the clip must not play.</summary>
+    /// <param name="isShared">Whether clips of the same priority can play at the same time.</param>
     public bool Register(PrioritizedAudioClip clip, bool isShared)
     {
         if (clip.priority <= 0f) return true;
@@ -33,7 +33,7 @@ internal sealed class PlayGate
         currentPriority = float.PositiveInfinity;
     }
 
-    // Whoever is told stops, and takes its clip out of the list that counts now.
+    // The lists are swapped because each notified clip stops and removes itself from the current list.
     private void Overrule()
     {
         (prioritizedClips, overruled) = (overruled, prioritizedClips);

@@ -1,7 +1,7 @@
 using Engine;
 using Version = QuenbyCore.Versioning.Version;
 
-/// <summary>Brings up whoever the first scenes need, and tells the log which build this is.</summary>
+/// <summary>Creates the managers that the first scenes need, and logs the version of the build.</summary>
 public sealed class Initialize : Component
 {
     protected override void OnCreated()

@@ -1,5 +1,7 @@
 using System;
 
-/// <summary>Marks a static method that prepares something before the first scene opens. It may answer a task to wait for.</summary>
+/// <summary>
+/// Marks a static method that is called before the first scene opens. If the method returns a task, the start-up waits for it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class InitializeAssetsAttribute : Attribute;

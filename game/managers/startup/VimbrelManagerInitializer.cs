@@ -6,7 +6,9 @@ using QuenbyCore.Reflection;
 
 namespace Managers;
 
-/// <summary>Opens the bundles that stay open for the whole run, and then lets everybody prepare what they need.</summary>
+/// <summary>
+/// Loads the bundles that stay open until the game ends, then calls all methods marked with <see cref="InitializeAssetsAttribute"/>.
+/// </summary>
 [DefaultNiceness(10, Enabled = true)]
 public sealed class VimbrelManagerInitializer : IAssetInitializer
 {

@@ -2,12 +2,12 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>What the targets want, each value from the first of them that has one.</summary>
+/// <summary>Camera settings. Each value comes from the first target that specifies it.</summary>
 public partial class CameraController
 {
     private const float LowAspectRatio = 1.4f;
 
-    // How the camera moves is for the behaviour that it serves to say, if that names a mode of its own.
+    // The following settings come from the current behaviour, or from the default behaviour if the current one doesn't define a mode.
 
     public TargetMode MoveMode => CurrentBehaviour.MoveMode ?? defaultBehaviour.moveMode;
     public float MoveSpeed => Moves(TargetMode.MoveTowards)?.MoveSpeed ?? defaultBehaviour.moveSpeed;
@@ -63,7 +63,7 @@ public partial class CameraController
         return (scale ?? 1f) * ((float)Display.Width / Display.Height <= LowAspectRatio ? lowAspectRatioScaleFactor : 1f);
     }
 
-    /// <summary>Half the height of what the targets want to see.</summary>
+    /// <summary>Returns half the height of the area that the targets want to show.</summary>
     public float GetOrthographicSize()
     {
         var usual = defaultBehaviour.GetOrthographicSize(0f) ?? 0f;

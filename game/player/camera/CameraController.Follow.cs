@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>How the camera gets to where its targets want it.</summary>
+/// <summary>Moves and zooms the camera to the position and size that its targets request.</summary>
 public partial class CameraController
 {
     private const float Reached = 0.01f;
@@ -22,7 +22,7 @@ public partial class CameraController
     public Camera? CachedCamera { get; private set; }
     public Camera? CachedUICamera { get; private set; }
 
-    /// <summary>The clock of the view that is shown: it may go on while the game stands still.</summary>
+    /// <summary>The clock of the current view: game time, or real time if the view also moves while the game is paused.</summary>
     public float Time => CurrentBehaviour.ignoreTimeScale ? Engine.Time.UnscaledNow : Engine.Time.Now;
 
     public float DeltaTime => CurrentBehaviour.ignoreTimeScale ? Engine.Time.UnscaledDelta : Engine.Time.Delta;
@@ -30,7 +30,7 @@ public partial class CameraController
     private Vector3 GoalPosition => GetTargetPosition() + GetTargetOffset();
     private float GoalSize => GetTargetZoom(GetUseMaxTargetZoom()) + GetOrthographicSize();
 
-    /// <summary>Shows at once what the targets want.</summary>
+    /// <summary>Jumps to the position and size that the targets request.</summary>
     public void Warp()
     {
         if (!isActive) return;
@@ -43,7 +43,8 @@ public partial class CameraController
     private void Follow()
     {
         if (isWithOthers) TakeOver();
-        // The targets of a level that is loaded or entered settle over several frames, and no travel between them may be seen.
+        // After a save or another level has been loaded, the targets need several frames to reach their final position. The camera jumps to
+        // them while the screen is covered, so that this movement is never visible.
         if (ScreenFadeManager.HidesPicture)
         {
             Warp();
@@ -60,7 +61,7 @@ public partial class CameraController
         movePosition = Transform.Position;
     }
 
-    /// <summary>Goes on from where others have left the camera, and as fast.</summary>
+    /// <summary>Continues from the position and speed that other code has given the camera.</summary>
     private void TakeOver()
     {
         isWithOthers = false;
@@ -71,11 +72,11 @@ public partial class CameraController
         zoomSize = CachedCamera?.OrthographicSize ?? zoomSize;
     }
 
-    /// <summary>True when the camera is where it should be.</summary>
+    /// <summary>Moves the camera towards its goal for one frame. Returns true when the goal is reached.</summary>
     private bool Move()
     {
         var goal = GoalPosition;
-        // A place that is no number would never leave the smoothing again.
+        // Infinite and NaN positions are ignored, because the smoothed position would never become valid again.
         if (!IsPlace(goal)) return false;
         if (MoveMode == TargetMode.Interpolate)
         {
@@ -84,14 +85,16 @@ public partial class CameraController
             return t >= 1f;
         }
 
-        // Along its view nobody sees it move, so there it goes at once, and all of its speed is left for the rest.
+        // Movement along the viewing direction is invisible, so it is applied at once. The camera can then use its whole speed for the
+        // visible part of the movement.
         movePosition += cameraForward * Vector3.Dot(goal - movePosition, cameraForward);
         var smoothTime = MoveSmoothTime;
         var smoothed = positionSmoothing.SmoothDamp(movePosition, goal, smoothTime, MoveSpeed, DeltaTime);
         if (smoothTime > 0f)
         {
             movePosition = smoothed;
-            // Time that makes no whole step yet counts as well, or the picture would stand still whenever a frame is shorter.
+            // Adds the movement for the remaining time that is too short for a whole smoothing step. Otherwise the camera would stand still
+            // in short frames.
             Place(movePosition + positionSmoothing.Velocity * positionSmoothing.UnresolvedTime);
         }
         else
@@ -102,7 +105,7 @@ public partial class CameraController
         return Approximately(movePosition, goal);
     }
 
-    /// <summary>True when the picture is as large as it should be.</summary>
+    /// <summary>Moves the camera's size towards its target for one frame. Returns true when the target is reached.</summary>
     private bool Zoom()
     {
         var goal = GoalSize;

@@ -1,15 +1,15 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The ears are not up with the camera, but where it looks.</summary>
+/// <summary>Places the audio listener at the point that the camera looks at, not at the camera itself.</summary>
 public partial class CameraController
 {
-    /// <summary>How wide the look is that finds the level.</summary>
+    /// <summary>Radius of the sphere cast that finds the point the camera looks at.</summary>
     public float audiolistenerRadius = 3.5f;
 
     public LayerMask audioListenerTargetCollisions;
 
-    /// <summary>Units per second along the view.</summary>
+    /// <summary>Speed of the audio listener along the viewing direction, in units per second.</summary>
     public float audioListenerTargetSpeed = 10f;
 
     private Transform? audioListenerTarget;

@@ -3,8 +3,9 @@ using System.Collections.Generic;
 
 public partial class CameraController
 {
-    /// <summary>Everyone who may answer, in the order in which they are asked: the queue, the weighted
-    /// targets as one, the default.</summary>
+    /// <summary>
+    /// All camera targets by priority: the queued ones, the weighted ones combined into a single target, and the default target.
+    /// </summary>
     public sealed class PrioritizedTargetsList(CameraBehaviour defaultBehaviour) : IReadOnlyList<ICameraTarget>
     {
         public OrderedList<QueuedCameraTarget> Queue { get; } = [];

@@ -3,7 +3,7 @@ using Engine;
 
 public partial class CameraController
 {
-    /// <summary>A view that somebody has asked for.</summary>
+    /// <summary>A camera view that a component has requested.</summary>
     public sealed class QueuedCameraTarget(Component? sender, CameraBehaviour cameraTarget, float priority)
         : IComparable<QueuedCameraTarget>
     {

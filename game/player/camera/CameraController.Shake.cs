@@ -1,20 +1,20 @@
 using System;
 using Engine;
 
-/// <summary>The picture shakes.</summary>
+/// <summary>Shakes the camera.</summary>
 public partial class CameraController
 {
     private bool isShaking;
     private ShakeTarget shakeTarget;
 
-    /// <summary>Begins a shake, and ends the one before.</summary>
+    /// <summary>Starts a camera shake, which replaces the current one.</summary>
     public void SetCameraShake(CameraShake shake, Component? sender)
     {
         isShaking = true;
         shakeTarget = new ShakeTarget(shake, Time, sender);
     }
 
-    /// <summary>Ends the shake if it is the sender's own.</summary>
+    /// <summary>Ends the current camera shake if it was started by the given component.</summary>
     public void RemoveShake(Component? sender)
     {
         if (IsShakenBy(sender)) isShaking = false;
@@ -22,7 +22,7 @@ public partial class CameraController
 
     public bool IsShakenBy(Component? sender) => isShaking && ReferenceEquals(shakeTarget.sender, sender);
 
-    /// <summary>How far the shake has moved the camera.</summary>
+    /// <summary>Returns the current offset of the camera due to the shake.</summary>
     private Vector3 Shaken()
     {
         if (!isShaking) return Vector3.Zero;
@@ -38,7 +38,7 @@ public partial class CameraController
         return Transform.Up * seen.y - Transform.Right * seen.x;
     }
 
-    /// <summary>The shake that runs.</summary>
+    /// <summary>The current camera shake, its start time and the component that started it.</summary>
     public struct ShakeTarget(CameraShake shake, float shakeStartTime, Component? sender)
     {
         public CameraShake shake = shake;

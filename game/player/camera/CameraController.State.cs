@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Saved are the views that parts of the level have asked for, and how far the camera is on its way.</summary>
+/// <summary>Saves the views that components of the level have requested, and the progress of the camera's movement.</summary>
 public partial class CameraController
 {
     public override void GetState(IWriter writer)

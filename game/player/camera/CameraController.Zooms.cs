@@ -1,6 +1,6 @@
 using QuenbyCore.Utility;
 
-/// <summary>What the hero's fate and his sword do to the size of the picture for a while.</summary>
+/// <summary>Temporary zooms for the hero's death, for charging the sword and for the last attack of a combo.</summary>
 public partial class CameraController
 {
     public ExtendedCurve deathZoomInterpolation = new();
@@ -25,15 +25,15 @@ public partial class CameraController
     private float deathZoomStartTime = float.PositiveInfinity;
     private float spinChargeZoomDurationCurrentBack;
 
-    /// <summary>Shows more and more, and holds that until it is stopped.</summary>
+    /// <summary>Zooms out and stays there until <see cref="StopDeathZoom"/> is called.</summary>
     public void PlayDeathZoom() => deathZoomStartTime = Time;
 
     public void StopDeathZoom() => deathZoomStartTime = float.PositiveInfinity;
 
-    /// <summary>Shows more while the sword is being charged.</summary>
+    /// <summary>Zooms out while the sword is being charged.</summary>
     public void PlaySpinChargeZoom() => spinChargeZoom.GoTo(1f);
 
-    /// <param name="hard">Back at once: the sword has struck.</param>
+    /// <param name="hard">Whether to zoom back quickly, because the charged attack starts.</param>
     public void StopSpinChargeZoom(bool hard)
     {
         if (spinChargeZoom.IsReturning) return;
@@ -41,12 +41,12 @@ public partial class CameraController
         spinChargeZoom.GoTo(0f);
     }
 
-    /// <summary>Comes closer for the blow that ends a combo.</summary>
+    /// <summary>Zooms in for the last attack of a combo.</summary>
     public void PlayFinalAttackZoom() => finalAttackZoom.GoTo(1f);
 
     public void StopFinalAttackZoom() => finalAttackZoom.GoTo(0f);
 
-    /// <summary>All of them together, moved on by a frame.</summary>
+    /// <summary>Advances all temporary zooms by one frame and returns the sum of their changes to the camera's size.</summary>
     private float MomentaryZoom()
     {
         var death = float.IsFinite(deathZoomStartTime) ? Progress(deathZoomStartTime, deathZoomDuration) : 0f;

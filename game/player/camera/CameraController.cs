@@ -5,37 +5,37 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Moves the level's camera, which never turns. It shows what its targets ask for: first those that somebody has queued, by
-/// their priority, then the weighted ones of the level, and as a rule the hero.
+/// Controls the level's camera, which never rotates. It shows the queued targets by priority, then the weighted targets of the level, and
+/// by default the hero.
 /// </summary>
 public sealed partial class CameraController : ErrorLessStateBehaviour
 {
-    /// <summary>One that is off leaves the camera to others.</summary>
+    /// <summary>Whether this component moves the camera. If false, other code can move it.</summary>
     public bool isActive = true;
 
-    /// <summary>Follows the hero, and answers whatever the others leave open.</summary>
+    /// <summary>The default view. It follows the hero, and supplies all values that other targets don't specify.</summary>
     public CameraBehaviour defaultBehaviour = FollowPlayer();
 
-    /// <summary>Added to every size that a target gives.</summary>
+    /// <summary>A value that is added to the camera size that a target requests.</summary>
     public float orthographicSizeAddition = 0.28125f;
 
-    /// <summary>Screens that are almost square see more above and below, so that they see enough to the sides.</summary>
+    /// <summary>Factor for the camera's size on almost square screens, so that they show enough to the left and right.</summary>
     public float lowAspectRatioScaleFactor = 1.25f;
 
     private readonly SafeAction<Camera> onPostMove = new();
 
-    // Made when first asked for: others may queue their wishes before this object wakes up.
+    // Created on first use, because other components may request views before this one is initialized.
     private PrioritizedTargetsList? prioritizedTargets;
     private QueuedCameraTarget? currentQueuedTarget;
 
-    /// <summary>Raised in every frame once the camera has its place.</summary>
+    /// <summary>Raised in every frame after the camera has moved.</summary>
     public event Action<Camera> OnPostMove
     {
         add => onPostMove.Subscribe(value);
         remove => onPostMove.Unsubscribe(value);
     }
 
-    /// <summary>There is one in a scene, and saves know it by this number.</summary>
+    /// <summary>A fixed number for saves, because each scene has only one camera controller.</summary>
     public override short Identifier
     {
         get => (short)QuenbyCore.Identifiable.Identifier.SceneCameraController;
@@ -49,7 +49,7 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
     public bool IsCorrectTarget => ReferenceEquals(currentQueuedTarget, FirstCameraTarget);
     public CameraBehaviour CurrentBehaviour => currentQueuedTarget?.CameraTarget ?? defaultBehaviour;
 
-    /// <summary>Who has asked for the views that are queued.</summary>
+    /// <summary>The components that have requested the queued views.</summary>
     public IEnumerable<Component?> Affectors
     {
         get
@@ -60,7 +60,7 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
 
     private PrioritizedTargetsList Targets => prioritizedTargets ??= new PrioritizedTargetsList(defaultBehaviour);
 
-    /// <summary>Asks for a view until it is removed. The lower priority wins, and among equals who came first.</summary>
+    /// <summary>Requests a view until it is removed. The lowest priority value wins, and among equal ones the earliest request.</summary>
     public void AddCameraTarget(Component? sender, CameraBehaviour? target, float priority)
     {
         if (target is null)
@@ -85,7 +85,7 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
         return true;
     }
 
-    /// <summary>True for a view that somebody has asked for and not yet removed.</summary>
+    /// <summary>Whether the view has been requested and not yet removed.</summary>
     public bool IsQueued(CameraBehaviour target) => IndexOf(target) >= 0;
 
     public void RegisterWeightedCameraTarget(IWeightedCameraTarget target) => CombinedTarget.Add(target);
@@ -108,7 +108,7 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
         AudioListenerManager.Target = audioListenerTarget;
     }
 
-    /// <summary>By now everything that can be followed has its place.</summary>
+    /// <summary>Runs after all other updates, so that every object the camera can follow has reached its position.</summary>
     protected override void OnAfterFrame()
     {
         if (isActive) Follow();
@@ -150,14 +150,14 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
         return -1;
     }
 
-    /// <summary>Turns to the first in the queue, if it isn't the one that the camera shows already.</summary>
+    /// <summary>Switches to the first view in the queue, unless the camera already shows it.</summary>
     private void SelectTarget()
     {
         if (IsCorrectTarget) return;
         var lost = currentQueuedTarget;
         Serve(null);
         lost?.CameraTarget.ReachedTargetOrLostFocus(this);
-        // Whoever has just heard that may have asked for another view, which the camera serves by now.
+        // The previous view has just sent a signal. If its receiver has requested another view, that view is already active.
         if (IsCorrectTarget) return;
 
         Serve(FirstCameraTarget);
@@ -168,7 +168,9 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
         if (ZoomMode == TargetMode.Interpolate) zoomSmoothing.Velocity = 0f;
     }
 
-    /// <summary>The next view may have another clock: what has begun goes on where it was.</summary>
+    /// <summary>
+    /// Changes the current view. The new view may use another clock, so the start times of running movements are adjusted.
+    /// </summary>
     private void Serve(QueuedCameraTarget? target)
     {
         var timeBefore = Time;

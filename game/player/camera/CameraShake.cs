@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>How the picture shakes: its way to the right and up, in units over seconds.</summary>
+/// <summary>Shape of a camera shake: horizontal and vertical offset in units, over time in seconds.</summary>
 [Serializable]
 public sealed class CameraShake
 {

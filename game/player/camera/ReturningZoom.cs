@@ -2,8 +2,8 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A share of a zoom that comes by one curve and goes by another. Turned round halfway it goes on from what one sees, though
-/// the other curve has another value there.
+/// Progress of a zoom (0 to 1), with one curve for zooming and another one for returning. If the direction changes halfway, the progress
+/// continues without a jump, although the curves differ.
 /// </summary>
 internal sealed class ReturningZoom
 {
@@ -11,21 +11,23 @@ internal sealed class ReturningZoom
     private float targetT;
     private float share;
 
-    /// <summary>Where it was turned round last, and how much was seen there.</summary>
+    /// <summary>
+    /// The time progress of the zoom at the last change of direction; <see cref="fromShare"/> is the value of the curve at that moment.
+    /// </summary>
     private float fromT;
     private float fromShare;
 
-    /// <summary>On its way back.</summary>
+    /// <summary>Whether the zoom is returning to 0.</summary>
     public bool IsReturning => targetT == 0f && t != 0f;
 
-    /// <param name="target">1 comes, 0 goes.</param>
+    /// <param name="target">1 to start the zoom, 0 to return.</param>
     public void GoTo(float target)
     {
         if (target == targetT) return;
         (targetT, fromT, fromShare) = (target, t, share);
     }
 
-    /// <summary>Moves on by the time and answers the share that is seen.</summary>
+    /// <summary>Advances the zoom by the given time in seconds and returns its progress.</summary>
     public float Advance(float time, ExtendedCurve forward, float durationForward, ExtendedCurve back, float durationBack)
     {
         if (t == targetT) return share = targetT;
@@ -36,6 +38,9 @@ internal sealed class ReturningZoom
         return share;
     }
 
-    /// <summary>What is left of the way that there was at the turn, by a curve that says how much is left now and was then.</summary>
+    /// <summary>
+    /// Returns how much of <paramref name="way"/> remains: all of it at the last change of direction, and nothing when the curve reaches
+    /// its end.
+    /// </summary>
     private static float Rest(float way, float left, float leftAtTurn) => leftAtTurn == 0f ? left : way * left / leftAtTurn;
 }

@@ -1,12 +1,12 @@
-/// <summary>What the companion's animator is told.</summary>
+/// <summary>Parameters of the companion's animator.</summary>
 public enum CompanionAnimatorParameter
 {
     LocomotionSpeed = 0,
     LocomotionSpeedMultiplier = 1,
 
-    /// <summary>It rests, and does something for itself.</summary>
+    /// <summary>Starts an idle animation.</summary>
     Idle = 2,
 
-    /// <summary>What it does then.</summary>
+    /// <summary>The number of the idle animation.</summary>
     IdleState = 3,
 }

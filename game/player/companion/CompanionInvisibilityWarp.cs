@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Brings the companion back the moment nobody sees it any more. For the object that is drawn.</summary>
+/// <summary>
+/// Moves the companion back to the hero as soon as it is off-screen. Belongs on the object with the companion's renderer.
+/// </summary>
 public sealed class CompanionInvisibilityWarp : Component
 {
     private bool isApplicationQuitting;

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>How it gets past what is in its way.</summary>
+/// <summary>Moves the companion around obstacles.</summary>
 public sealed partial class CompanionNavigation
 {
     private const float STUCK_CIRCLE_SQUARE_RADIUS = 0.2f * 0.2f;
@@ -10,18 +10,20 @@ public sealed partial class CompanionNavigation
     private const int MostSlides = 4;
     private const float FacingDot = 0.99f;
 
-    /// <summary>Where the mesh ends this close, a place still counts as on it.</summary>
+    /// <summary>Maximum distance to the navmesh at which a point still counts as on it.</summary>
     private const float OnMesh = 0.02f;
 
-    /// <summary>The direction in which it last slid along something, and how soon it forgets that.</summary>
+    /// <summary>Direction in which the companion last slid along an obstacle; null after a few unobstructed moves.</summary>
     private Vector3? lastSlide;
     private int freeMovesToResetLastSlide;
 
-    // It is stuck when it has wanted to go far and is still in the same small circle.
+    // Centre of a small circle. The companion is stuck if it has tried to move far but is still within this circle.
     private Vector3 lastCirclePosition;
     private Vector3 accumulatedCircleOffset;
 
-    /// <summary>The place so far before the target, or nearer to it, if something stands between.</summary>
+    /// <summary>
+    /// Returns the point at the given distance in front of the target, or a nearer one if there is an obstacle between them.
+    /// </summary>
     public Vector3 GetDestination(Vector3 origin, Vector3 target, float maxDistance)
     {
         var way = target - origin;
@@ -48,7 +50,7 @@ public sealed partial class CompanionNavigation
 
     public bool IsNavMeshReachable(Vector3 origin, Vector3 destination) => !Navigation.Trace(origin, destination, out _);
 
-    /// <summary>Plans a way to the destination; false when there is none.</summary>
+    /// <summary>Plans a path to the destination. Returns false if there is none.</summary>
     public bool StartPath()
     {
         if (cachedAgent is not { } agent) return false;
@@ -57,7 +59,9 @@ public sealed partial class CompanionNavigation
         return IsReachableByPath(destination) && agent.RequestPath(destination);
     }
 
-    /// <summary>The way of moving for now. One that is blocked though it looks ahead goes over to the next.</summary>
+    /// <summary>
+    /// Moves the companion by the current method. If it is blocked although it faces its target, it changes to the next method.
+    /// </summary>
     private void Move()
     {
         switch (state)
@@ -91,7 +95,7 @@ public sealed partial class CompanionNavigation
         return true;
     }
 
-    /// <summary>Turns and moves on; true when it looks where it wants to go and can't.</summary>
+    /// <summary>Rotates the companion and moves it forward. Returns true if it faces its target but can't move there.</summary>
     private bool IsBlocked(LayerMask mask)
     {
         var isFacing = Turn();
@@ -124,7 +128,9 @@ public sealed partial class CompanionNavigation
         return true;
     }
 
-    /// <summary>Goes along what it has run into, and along what it meets there.</summary>
+    /// <summary>
+    /// Moves the companion along the obstacle that it has hit, and along further ones. Returns false if the companion is still blocked.
+    /// </summary>
     private bool Slide(Vector3 way, float step, LayerMask mask, RayHit hit)
     {
         for (var i = 0; i < MostSlides; i++)
@@ -150,7 +156,7 @@ public sealed partial class CompanionNavigation
         return true;
     }
 
-    /// <summary>Leaves out what hardly leads aside, or it would wander off along a slope.</summary>
+    /// <summary>Removes tiny components of a direction. Otherwise the companion would drift off along slopes.</summary>
     private static Vector3 NormalizeCoarsely(Vector3 way)
     {
         way = way.Normalized;

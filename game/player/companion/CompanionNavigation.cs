@@ -5,30 +5,30 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Keeps the companion near the hero. It flies the way it looks, round what is in its way; where nothing else helps, through it;
-/// and who has lost sight of it for too long has it back at once.
+/// Keeps the companion near the hero. It flies forward around obstacles, and through them as a last resort. After too long off-screen it is
+/// moved back to the hero at once.
 /// </summary>
 public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
 {
     private const int IDLE_ANIMATION_COUNT = 2;
 
-    /// <summary>Faster than this its animation doesn't go by itself.</summary>
+    /// <summary>The highest speed shown by the movement animation itself. Above it, the animation is played faster.</summary>
     private const float ANIMATOR_MAX_SPEED = 2.1f;
 
-    /// <summary>The hero has moved so far that the companion looks for another place beside him.</summary>
+    /// <summary>Squared distance that the hero has to move before the companion looks for a new position next to him.</summary>
     private const float HeroMovedSqrDistance = 0.5f * 0.5f;
 
     public ControlledAnimator controlledAnimator = null!;
 
-    /// <summary>By this one knows whether it is seen.</summary>
+    /// <summary>The renderer that is used to check whether the companion is visible.</summary>
     public Renderer? renderer;
 
     public float playerDistance = 1.2f;
 
-    /// <summary>Seconds out of the picture before it is brought back.</summary>
+    /// <summary>Seconds off-screen after which the companion is moved back to the hero.</summary>
     public float offScreenTimeout = 10f;
 
-    /// <summary>Turns, and looks where it flies.</summary>
+    /// <summary>The transform that rotates into the direction of flight.</summary>
     public Transform rotationTransform = null!;
 
     public float moveSpeed = 10f;
@@ -36,17 +36,17 @@ public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
     public float moveDecelleration = 18f;
     public float rotationSpeed = 160f;
 
-    /// <summary>So near to its goal it stands, and from so far it brakes.</summary>
+    /// <summary>Distance to the destination at which the companion stops; it slows down from <see cref="brakeDistance"/> on.</summary>
     public float stopDistance = 0.01f;
     public float brakeDistance = 5f;
 
-    /// <summary>What is in its way, and what still is when it is in trouble.</summary>
+    /// <summary>Layers that block the companion; when it is stuck, only <see cref="collisionClippingMask"/> does.</summary>
     public LayerMask collisionMask;
     public LayerMask collisionClippingMask;
     public float collisionRadius;
     public Vector3 collisionOffset;
 
-    /// <summary>Seconds of rest until it does something for itself.</summary>
+    /// <summary>Minimum time at rest before an idle animation plays, in seconds.</summary>
     public float minimumIdleDelay = 5f;
     public float maximumIdleDelay = 10f;
 
@@ -61,7 +61,7 @@ public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
     private int pauseWaitFrames;
     private bool canMove = true;
 
-    /// <summary>How it gets on, from the best way to the last resort.</summary>
+    /// <summary>Movement methods of the companion, from the preferred one to the last resort.</summary>
     public enum CompanionState
     {
         Idle = 0,
@@ -78,25 +78,27 @@ public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
     public Vector3 Position => Transform.Position;
     public Quaternion Rotation => rotationTransform.Rotation;
 
-    /// <summary>Where it is going right now: the next corner of its path, or its destination.</summary>
+    /// <summary>The point that the companion is flying to: the next corner of its path, or its destination.</summary>
     public Vector3 MoveTarget => state == CompanionState.MovingByPath && cachedAgent is { } agent ? agent.SteeringTarget : destination;
 
     public Vector3 TargetDirection => MoveTarget - Position;
     public Quaternion TargetRotation => TargetDirection is { SqrLength: > 0f } way ? Quaternion.LookRotation(way) : Rotation;
     public Vector3 TargetUpAxis => TargetRotation * Vector3.Up;
 
-    /// <summary>Slower the farther it has to turn, and as it comes near.</summary>
+    /// <summary>
+    /// The companion's intended speed. It is lower while the companion still has to rotate, and close to the destination.
+    /// </summary>
     public float TargetMoveSpeed
     {
         get
         {
-            // Two rotations that differ only in their sign are the same.
+            // The sign of the dot product is ignored, because two quaternions that differ only in their sign describe the same rotation.
             var facing = Math.Clamp(MathF.Abs(Quaternion.Dot(Rotation, TargetRotation)), 0f, 1f);
             return moveSpeed * facing * (MoveTarget == destination ? Braking() : 1f);
         }
     }
 
-    /// <summary>One that cannot move stays where it is, and is not brought back either.</summary>
+    /// <summary>Whether the companion can move. If false, it isn't moved back to the hero either.</summary>
     public bool CanMove
     {
         get => canMove;
@@ -109,7 +111,7 @@ public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
         }
     }
 
-    /// <summary>Brings it to the hero, or beside him.</summary>
+    /// <summary>Moves the companion to the hero immediately, or to an offset from him.</summary>
     public void Warp(Vector3? offset = null)
     {
         destination = GetDestination(Position, PlayerManager.Position + (offset ?? Vector3.Zero), playerDistance);
@@ -124,11 +126,11 @@ public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
         state = CompanionState.Idle;
     }
 
-    /// <summary>Sends it to a point until the hero moves on.</summary>
+    /// <summary>Sends the companion to a point, where it stays until the hero moves on.</summary>
     public void TrySetDestination(Vector3 point)
     {
         destination = GetDestination(Position, point, 1f);
-        // One that rests would stay.
+        // A resting companion would ignore its new destination.
         if (state == CompanionState.Idle) ChooseState();
     }
 
@@ -182,11 +184,11 @@ public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
 
     private void OnPauseStateChanged(bool paused)
     {
-        // The tap that closes the menu is not meant for the companion.
+        // Taps are ignored for two frames after a pause. Otherwise the tap that closes the menu would also move the companion.
         if (!paused) pauseWaitFrames = 2;
     }
 
-    /// <summary>Taps on the level send it there.</summary>
+    /// <summary>Sends the companion to the point in the level that the player taps.</summary>
     private void HearTap()
     {
         if (TimeManager.IsPaused) return;

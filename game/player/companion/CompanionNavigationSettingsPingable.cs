@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Sends the companion farther away, or nearer, and holds it.</summary>
+/// <summary>Changes the companion's distance to the hero and its speed, or makes it stop.</summary>
 public sealed class CompanionNavigationSettingsPingable : StatelessPingable
 {
     public Data newValues = new() { playerDistance = 1.2f, moveSpeed = 10f, brakeDistance = 5f };

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Lifts the companion over the hero's head when he comes close, and lets it sink again.</summary>
+/// <summary>Raises the companion above the hero's head when he comes close, and lowers it again.</summary>
 public sealed class CompanionPlayerAvoidance : Component
 {
     public Transform avoiderTransform = null!;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The companion's mouth: opens and closes it while it is heard.</summary>
+/// <summary>Opens and closes the companion's mouth while it talks.</summary>
 public sealed class CompanionTalk : TalkingAnimator
 {
     private const string ANIMATOR_TALK_STRING = "Talking";
@@ -27,7 +27,7 @@ public sealed class CompanionTalk : TalkingAnimator
     {
         animator.SetBool(Talking, isTalking);
         interpolator.autoReverseOnForwardCompletion = interpolator.autoReverseOnBackwardsCompletion = isTalking;
-        // Strictly between its ends it moves at once.
+        // An interpolator ignores a target that it has already reached, so its value is first changed slightly.
         interpolator.SetT(interpolator.t * 0.98f + float.Epsilon);
         interpolator.SetTarget(isTalking ? 1f : 0f);
     }

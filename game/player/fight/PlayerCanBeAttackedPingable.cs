@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Lets foes attack the hero, or keeps them from it.</summary>
+/// <summary>Sets whether enemies can attack the hero.</summary>
 public sealed class PlayerCanBeAttackedPingable : StatelessPingable
 {
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;

@@ -2,43 +2,56 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>For whom or what a blow is meant, and how near he goes for it. Ahead is where the stick points, or where he looks.</summary>
+/// <summary>
+/// Selects the target of an attack, and keeps the hero at a distance from it. His intended direction, called "ahead", is that of the stick,
+/// or else the one that he faces.
+/// </summary>
 public sealed partial class PlayerFight
 {
-    /// <summary>So far aside a thing goes before foes at his side, and he turns to one at all. As cosines.</summary>
+    /// <summary>
+    /// Minimum cosine of the angle between the hero's intended direction and a prop that he prefers to enemies at his side. The second
+    /// value is the minimum at which he turns to a prop at all.
+    /// </summary>
     private const float ThingAhead = 0.5f, ThingAside = 0.26f;
 
-    /// <summary>Whoever holds the stick wants to go there: he turns no farther from it than this, for a foe.</summary>
+    /// <summary>Cosine of the largest angle between the stick's direction and an enemy to which the hero still turns.</summary>
     private const float FoeOffStick = -0.5f;
 
-    /// <summary>So much room he leaves between himself and the side of a thing that he strikes.</summary>
+    /// <summary>Distance in metres that the hero keeps from the side of a prop while attacking it.</summary>
     private const float Room = 0.5f;
 
-    /// <summary>So many seconds after a blow he still keeps away from it, or he would run through it between two.</summary>
+    /// <summary>
+    /// Seconds after an attack for which the hero still keeps away from the prop, so that he doesn't run through it between two attacks.
+    /// </summary>
     private const float KeepsAway = 0.9f;
 
-    /// <summary>What is no higher than this he may walk over, and stand in.</summary>
+    /// <summary>Height in metres below which a prop counts as low. The hero can walk over a low prop and stand in it.</summary>
     private const float Low = 1.3f;
 
     public bool autoAim = true;
 
-    /// <summary>x: how far ahead somebody must be for him to turn to them; y: how far for no turn to be needed. As cosines.</summary>
+    /// <summary>
+    /// Limits for the cosine of the angle between the hero's intended direction and an enemy: from x on, he turns towards the enemy; above
+    /// y, he needn't turn.
+    /// </summary>
     public Vector2 autoAimDotThreshold = new(-0.9f, 0.75f);
 
     public float autoAimTurnSpeed = 2f;
 
     private Vector3 attackDirection;
 
-    /// <summary>What the last blow was meant for, if that can't fight.</summary>
+    /// <summary>The prop at which the last attack was aimed, or null.</summary>
     private IHarmable? thing;
 
     private float keepsAwayUntil;
 
-    /// <summary>The stick turns him; if it is let go too soon, he still turns to where it pointed.</summary>
+    /// <summary>Whether the hero continues to turn into the stick's direction after the stick has been released.</summary>
     private bool endsTurn;
 
-    /// <summary>What his last blow was for, as long as he hasn't touched the stick since. He stays with it: to somebody who fights, things
-    /// hang there by chance; and whoever walks past somebody who cuts doesn't lead him away.</summary>
+    /// <summary>
+    /// What the last attack was aimed at: an enemy or a prop. Kept until the player uses the stick, so that the next attack doesn't switch
+    /// from an enemy to a prop nearby, or from a prop to an enemy.
+    /// </summary>
     private Purpose purpose;
 
     private enum Purpose { None, Foe, Thing }
@@ -69,7 +82,10 @@ public sealed partial class PlayerFight
         }
     }
 
-    /// <summary>The way to whoever is most nearly ahead; answers how nearly, as a cosine, or less than any if nobody is near.</summary>
+    /// <summary>
+    /// Finds the nearby enemy that is closest to the direction ahead. Returns the cosine of the angle, or negative infinity if there is
+    /// none.
+    /// </summary>
     private float FindFoe(Vector3 ahead, out Vector3 way)
     {
         way = default;
@@ -77,7 +93,7 @@ public sealed partial class PlayerFight
         if (CombatManager.Instance is not { } combat) return best;
         foreach (var combatant in combat.Combatants)
         {
-            // A rat that has dug itself in leaves its hole: it is still in the fight, but not there.
+            // Skips burrowed rats, which are still in combat but can't be hit.
             if (!combatant.Transform.Exists() || (combatant is IHarmable harmable && !HarmableManager.HasBody(harmable))) continue;
             var line = combatant.Transform.Position - PlayerManager.Position;
             if (line.Length >= weaponLengthNormalAttack) continue;
@@ -89,7 +105,7 @@ public sealed partial class PlayerFight
         return best;
     }
 
-    /// <summary>What the blade would reach from here and minds it; of several what is most nearly ahead, or else nearer.</summary>
+    /// <summary>Finds a prop within reach that the sword can damage. Prefers props close to the direction ahead, then near ones.</summary>
     private IHarmable? FindThing(Vector3 ahead, out Vector3 way)
     {
         way = default;
@@ -97,18 +113,20 @@ public sealed partial class PlayerFight
         var best = float.NegativeInfinity;
         foreach (var harmable in HarmableManager.Instance)
         {
-            // Scenery only rings, and a bomb flies where he looks.
+            // The hero doesn't aim at scenery, which only makes a sound when it is hit, or at bombs, which fly off in the direction that he
+            // faces.
             if (harmable is ICombatant or Hitable or GenericBombProjectile || !MindsBlows(harmable)) continue;
             var line = WayTo(harmable, out var gap);
             if (gap >= weaponLengthNormalAttack || IsOutOfHeight(harmable.Bounds)) continue;
             if (gap == 0f)
             {
-                // He strikes it anyway, wherever he looks. What is higher than he hangs round him, and he goes on cutting.
+                // A hero who stands inside the prop would hit it in any direction. A low prop is therefore ignored, and a higher one is
+                // attacked in the direction ahead.
                 if (IsLow(harmable)) continue;
                 line = ahead;
             }
 
-            // Along something wide he may look at its middle, and not at what is nearest.
+            // The hero can also aim at the centre of a wide prop instead of its nearest point.
             var middle = (harmable.Bounds.center - PlayerManager.Position).x0z().Normalized;
             if (gap > 0f && Vector3.Dot(middle, ahead) > Vector3.Dot(line, ahead)) line = middle;
             var share = Vector3.Dot(line, ahead);
@@ -119,12 +137,14 @@ public sealed partial class PlayerFight
         return found;
     }
 
-    /// <summary>A step as far as it may go: he has no need to run through what he strikes, though it has no body.</summary>
+    /// <summary>
+    /// Shortens a step so that the hero doesn't run through the prop that he attacks, even if the prop doesn't block him.
+    /// </summary>
     internal Vector3 StepBefore(Vector3 step)
     {
         if (thing is null) return step;
         var isStriking = PlayerManager.InState(PlayerState.Attacking);
-        // Whoever leads or throws him knows where to.
+        // Scripted movement and knockbacks are not shortened.
         if (Time.Now > keepsAwayUntil || !MindsBlows(thing) || (!isStriking && !PlayerManager.CanWalk))
         {
             thing = null;
@@ -137,7 +157,9 @@ public sealed partial class PlayerFight
         return step - way * MathF.Max(Vector3.Dot(step, way) - MathF.Max(gap - Room, 0f), 0f);
     }
 
-    /// <summary>The direction to its middle, or to what is before him of something wide; and how far its side is.</summary>
+    /// <summary>
+    /// Returns the direction to the centre of an object, or to the nearest part of a wide one, and the distance to its side.
+    /// </summary>
     private static Vector3 WayTo(IHarmable harmable, out float gap)
     {
         const float edge = 0.5f;
@@ -158,7 +180,7 @@ public sealed partial class PlayerFight
     {
         if (InputManager.PrimaryVelocityActive) endsTurn &= Vector3.Dot(PlayerManager.Forward, attackDirection) < 0.99f;
         if (PlayerManager.InState(PlayerState.Dodging)) return;
-        // A blow that never came must not hold his face.
+        // An attack that never started must not lock the hero's rotation.
         if (!PlayerManager.InState(PlayerState.Attacking)
             && PlayerManager.Parameters?.GetBool(PlayerAnimatorParameter.AttackTrigger) != true)
             autoAimTurnToTarget = endsTurn = false;

@@ -1,18 +1,18 @@
 using Engine;
 
-/// <summary>Darts, and what is pressed during one.</summary>
+/// <summary>Dodges, and the input that is queued during a dodge.</summary>
 public sealed partial class PlayerFight
 {
-    /// <summary>Without the stick he darts ahead.</summary>
+    /// <summary>Whether the hero can dodge without stick input. He then dodges forward.</summary>
     public bool canDodgeWithoutMoving = true;
 
-    /// <summary>Seconds from one dart's end to the next one.</summary>
+    /// <summary>Seconds between the end of a dodge and the next one.</summary>
     public float dodgeCooldown;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Speed at which the hero turns into the direction of a dodge, in degrees per second.</summary>
     public float dodgeRotationSpeed = 900f;
 
-    /// <summary>From this part of a dart on, a press waits for its end.</summary>
+    /// <summary>Progress of a dodge (0 to 1) after which a button press is queued until the dodge ends.</summary>
     public float queuePossibleNormalizedTime = 0.45f;
 
     public ControlledAudioSource? dodgeVoices;
@@ -39,7 +39,7 @@ public sealed partial class PlayerFight
         if (PlayerManager.InState(PlayerState.Dodging))
         {
             if (!canQueueInput) return;
-            // It would cut off a blow that was pressed before it.
+            // A queued dodge replaces a queued attack, because the dodge would interrupt the attack anyway.
             (queuedDodge, queuedAttack) = (true, false);
             return;
         }
@@ -63,7 +63,7 @@ public sealed partial class PlayerFight
         PlayerManager.AddState(PlayerState.Dodging);
     }
 
-    /// <summary>His clip is over. What was pressed meanwhile comes now, the dart first if both were.</summary>
+    /// <summary>Called when the dodge animation ends. Carries out the queued input, the dodge before the attack.</summary>
     private void OnDodgeEnds()
     {
         PlayerManager.RemoveState(PlayerState.Dodging);

@@ -3,25 +3,27 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>What happens when the blade meets somebody.</summary>
+/// <summary>Applies the sword's hits and their effects.</summary>
 public sealed partial class PlayerFight
 {
-    /// <summary>What is larger than this is struck where the ray met it. Squared.</summary>
+    /// <summary>Minimum squared size of a target that shows hit effects exactly where it was hit.</summary>
     private const float SqrLargeTarget = 25f;
 
     public int damage = 1;
     public int thirdAttackDamage = 1;
     public int specialDamage = 1;
 
-    /// <summary>In a fight only what always throws him back does so.</summary>
+    /// <summary>Whether hitting a target in combat pushes the hero back only if the target has the effect <c>CombatKnockBack</c>.</summary>
     public bool combatKnockbackDisable = true;
 
-    /// <summary>How much the game slows down, and for how many real seconds, when a combo's last blow lands.</summary>
+    /// <summary>
+    /// Time scale when the last attack of a combo hits; <see cref="lengthOfFinalAttackTimeScale"/> is the duration in real seconds.
+    /// </summary>
     public float timeScaleFinalAttack = 0.2f;
 
     public float lengthOfFinalAttackTimeScale = 0.2f;
 
-    /// <summary>The same for a spin.</summary>
+    /// <summary>Time scale when a spin attack hits; <see cref="lengthOfChargeAttackTimeScale"/> is the duration in real seconds.</summary>
     public float timeScaleChargeAttack = 0.25f;
 
     public float lengthOfChargeAttackTimeScale = 0.5f;
@@ -32,10 +34,10 @@ public sealed partial class PlayerFight
 
     private readonly List<Hit> toRemove = new(32);
 
-    /// <summary>Until then the picture stands, in real seconds.</summary>
+    /// <summary>Real time in seconds at which the slow motion after a hit ends.</summary>
     private double picturesStandUntil;
 
-    /// <summary>The blade has got there.</summary>
+    /// <summary>Applies the hits whose targets the sword has reached.</summary>
     private void ApplyHits()
     {
         if (currentHits.Count == 0) return;
@@ -56,17 +58,17 @@ public sealed partial class PlayerFight
     private void AttackTarget(in Hit hit)
     {
         var target = hit.Harmable;
-        // Somebody else may have ended it since the blow began.
+        // The target may have been destroyed by another object since the attack began.
         if (target is EngineObject { IsDestroyed: true }) return;
         var amount = hit.HitState switch { 4 => specialDamage, 3 => thirdAttackDamage, _ => damage };
         if (!target.ReceiveDamage(amount, this, hit.HitState == 4 ? DamageType.PlayerWindupSword : DamageType.PlayerSword)) return;
         PerformStrikeEffects(target, hit.RaycastHit);
-        // The blow has cut through it: it minds no other.
+        // If the target can't be hit again, the sword has cut through it. The game slows down for a moment to show this.
         if (target is HitableStateBehaviour { IsActive: false })
             HoldPicture(timeScaleFinalAttack, lengthOfFinalAttackTimeScale);
     }
 
-    /// <summary>The blade is in whoever it meets, for a moment.</summary>
+    /// <summary>Slows the game down for a moment to emphasize a hit.</summary>
     private void HoldPicture(float timeScale, float length)
     {
         TimeManager.Instance.SetTimeScale(timeScale, length);
@@ -105,7 +107,7 @@ public sealed partial class PlayerFight
         }
     }
 
-    /// <summary>Where the ray has met it; on small things a place on the side that he sees, a little higher or lower by chance.</summary>
+    /// <summary>Returns the position for hit effects: the point of the hit, or a random point near the centre of a small target.</summary>
     private (Vector3 Position, Quaternion Rotation) StrikePlace(IHarmable target, in RayHit hit)
     {
         var place = hit.Collider is null ? Transform.Position : hit.Point;

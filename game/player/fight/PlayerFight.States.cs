@@ -1,12 +1,12 @@
 using System;
 using Engine;
 
-/// <summary>What he hears from his animator.</summary>
+/// <summary>Reacts to the hero's animator.</summary>
 public sealed partial class PlayerFight
 {
     /// <summary>
-    /// For each kind of blow, x: the part of its state at which the blade goes out, and also the seconds until the first hit lands;
-    /// y: the seconds that the blade takes across.
+    /// Timing of an attack. x: progress of its animation at which the swing starts, and also the delay of the first hit in seconds; y:
+    /// duration of the swing in seconds.
     /// </summary>
     public Vector2 attack01Time = new(0.35f, 0.22f);
 
@@ -20,7 +20,7 @@ public sealed partial class PlayerFight
     public ControlledAudioSource? specialAttackChargeReadySound;
     public ControlledAudioSequence? specialAttackChargeSounds;
 
-    /// <summary>Called by his clips as the blade sets out.</summary>
+    /// <summary>Called by the attack animations when the sword starts to swing.</summary>
     public void AttackSoundAnimationHandler(int state)
     {
         switch (state)
@@ -58,7 +58,7 @@ public sealed partial class PlayerFight
         SaveManager.OnPreLoad += OnPreLoad;
     }
 
-    /// <summary>Any blow but the spin.</summary>
+    /// <summary>Called when any attack except the spin attack begins.</summary>
     private void OnAttackBegins()
     {
         PlayerManager.Parameters?.ResetTrigger(PlayerAnimatorParameter.AutoWalk);
@@ -77,7 +77,7 @@ public sealed partial class PlayerFight
         PlayerManager.Vibration?.VibrateFinalAttack();
     }
 
-    /// <summary>The next blow may have begun already, while this one still fades.</summary>
+    /// <summary>Called when an attack ends. The next attack may have begun already, because the animations overlap.</summary>
     private void OnAttackEnds()
     {
         currentAttackEvents = Math.Max(currentAttackEvents - 1, 0);

@@ -3,10 +3,12 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Whom the blade will meet on its way.</summary>
+/// <summary>Finds the targets that the sword will hit during an attack.</summary>
 public sealed partial class PlayerFight
 {
-    /// <summary>The arc's edges in degrees from where he strikes.</summary>
+    /// <summary>
+    /// The left edge of the sword's arc, in degrees from the direction of the attack; <see cref="sweepPointRight"/> is the right edge.
+    /// </summary>
     public int sweepPointLeft;
 
     public int sweepPointRight;
@@ -22,7 +24,7 @@ public sealed partial class PlayerFight
 
     public float WeaponLength => chargeAttackEngaged ? weaponLengthSpecialAttack : weaponLengthNormalAttack;
 
-    /// <summary>Sends out the rays of one blow, a ray for every two degrees.</summary>
+    /// <summary>Casts the rays of an attack, one for every two degrees.</summary>
     public void RaycastAttack(int state)
     {
         attackID = state;
@@ -40,7 +42,7 @@ public sealed partial class PlayerFight
         for (var i = 0; i < rays; i++)
         {
             var part = rays > 1 ? i / (rays - 1f) : 0.5f;
-            // The second blow comes back from the other side.
+            // The second attack of a combo swings in the opposite direction.
             var angle = left + (right - left) * (state == 2 ? 1f - part : part);
             var rotation = Quaternion.AngleAxis(angle, Vector3.Up) * Quaternion.LookRotation(attackDirection);
             foreach (var (harmable, hit) in GetHarmables(attackOrigin.Position, rotation, WeaponLength))
@@ -51,7 +53,7 @@ public sealed partial class PlayerFight
         }
     }
 
-    /// <summary>Rays don't see what is around their beginning.</summary>
+    /// <summary>Hits the objects that surround the start point of the rays, because ray casts don't detect them.</summary>
     private void StrikeWhatHeStandsIn(float at, int state)
     {
         var count = Physics.OverlapSphere(attackOrigin.Position, 0.05f, around, weaponMask, TriggerRule.Report);
@@ -66,7 +68,7 @@ public sealed partial class PlayerFight
         }
     }
 
-    /// <summary>Everybody along one ray; valid until the next such question.</summary>
+    /// <summary>Returns all targets along a ray. The list is reused by the next call.</summary>
     public List<(IHarmable Harmable, RayHit Hit)> GetHarmables(Vector3 position, Quaternion rotation, float weaponLength)
     {
         found.Clear();
@@ -80,6 +82,6 @@ public sealed partial class PlayerFight
         return found;
     }
 
-    /// <summary>The player's place as seen from another.</summary>
+    /// <summary>Returns the vector from a position to the hero.</summary>
     public Vector3 CombatantDirection(Vector3 position) => PlayerManager.Position - position;
 }

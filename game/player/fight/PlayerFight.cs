@@ -4,21 +4,21 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// The hero's blows and darts. The animator leads from blow to blow; here its parameters are set by the player's buttons, and its
-/// states become aim, sweep and hits.
+/// The hero's attacks and dodges. The animator runs the combos: this class sets its parameters from the player's input, and turns its
+/// states into aiming, swings and hits.
 /// </summary>
 public sealed partial class PlayerFight : Component
 {
-    /// <summary>Whether foes may attack him.</summary>
+    /// <summary>Whether enemies can attack the hero.</summary>
     public bool attackable = true;
 
     public bool attackEnabled = true;
     public bool dodgeEnabled = true;
 
-    /// <summary>Seconds for which the button is held until a charge begins.</summary>
+    /// <summary>Seconds for which the attack button must be held before charging starts.</summary>
     public float holdUntilChargeTime = 0.4f;
 
-    /// <summary>Seconds in which the charge grows from 0 to 1, and from where on it makes a spin.</summary>
+    /// <summary>Seconds in which the charge grows from 0 to 1. Above <see cref="chargeUpThreshold"/> it allows a spin attack.</summary>
     public float chargeUpDuration = 1.6f;
 
     public float chargeUpThreshold = 1f;
@@ -37,7 +37,9 @@ public sealed partial class PlayerFight : Component
     private int currentAttackEvents;
     private int buttonsReadInFrame = -1;
 
-    /// <summary>So many frames are deaf after a pause: the press that ended it is not meant for him.</summary>
+    /// <summary>
+    /// Number of frames after a pause in which input is ignored, because the press that ended the pause isn't meant for the hero.
+    /// </summary>
     private int waitFrames;
 
     public event Action OnBeginAttack
@@ -46,7 +48,7 @@ public sealed partial class PlayerFight : Component
         remove => onBeginAttack.Unsubscribe(value);
     }
 
-    /// <summary>The fight's last blow is over, and he goes on his way.</summary>
+    /// <summary>Raised when the last attack of a combo is over.</summary>
     public event Action OnEndAttack
     {
         add => onEndAttack.Subscribe(value);
@@ -103,7 +105,7 @@ public sealed partial class PlayerFight : Component
 
     protected override void OnPhysicsStep()
     {
-        // Before the frame's first step: read afterwards, each press would wait for a whole picture.
+        // The buttons are read before the first physics step of the frame. Otherwise each press would take effect a frame later.
         ReadButtons();
         if (PlayerManager.InState(PlayerState.Dodging))
             PlayerManager.Rotation = Quaternion.RotateTowards(PlayerManager.Rotation, dodgeRotation, dodgeRotationSpeed * Time.Delta);
@@ -134,11 +136,11 @@ public sealed partial class PlayerFight : Component
 
         if (!canSpecialAttack && SpecialCharge > chargeUpThreshold) CanSpecialAttack = true;
         var (attack, dodge) = (InputManager.GameAction.Attack, InputManager.GameAction.Dodge);
-        // Also during a dart: the next one may wait for its end.
+        // The dodge button is also read during a dodge, because the next dodge can be queued.
         if (dodgeEnabled && dodge.WasPressed && (PlayerManager.CanDodge || PlayerManager.InState(PlayerState.Dodging)))
         {
             dodgePressed = true;
-            // Nor does it wait until the picture moves again.
+            // A dodge also ends the slow motion of a hit.
             if (Time.SinceStartPrecise < picturesStandUntil) TimeManager.Instance.ResetTimeScale();
         }
 
@@ -173,7 +175,7 @@ public sealed partial class PlayerFight : Component
 
     private void Charge()
     {
-        // The charge's own state would end the dart's, and with it his protection: it waits.
+        // Charging would end the dodge state and the protection that it gives, so it has to wait.
         if (!PlayerManager.CanAttack || PlayerManager.InState(PlayerState.Dodging)) return;
         CanSpecialAttack = false;
         holdTimePointEvent = float.PositiveInfinity;
@@ -183,7 +185,7 @@ public sealed partial class PlayerFight : Component
         CameraManager.CameraController?.PlaySpinChargeZoom();
     }
 
-    /// <summary>A hit breaks the charge.</summary>
+    /// <summary>Called when the hero is hit. Cancels the charge.</summary>
     private void OnHit()
     {
         CanSpecialAttack = false;

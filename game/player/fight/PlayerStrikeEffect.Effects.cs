@@ -9,7 +9,7 @@ public sealed partial class PlayerStrikeEffect
     public OneShotParticles? redSparksParticleSystem;
     public OneShotParticles? musicNotesParticleSystem;
 
-    // What flies off, by its colour.
+    // One particle system for each colour of the pieces that fly off the target.
     public OneShotParticles? BrownSplintersParticleSystem;
     public OneShotParticles? DarkBlueSplintersParticleSystem;
     public OneShotParticles? YellowSplintersParticleSystem;
@@ -25,7 +25,7 @@ public sealed partial class PlayerStrikeEffect
     public OneShotParticles? OlivGreenDropsParticleSystem;
     public OneShotParticles? redDropsParticleSystem;
 
-    // What the blade sounds on.
+    // One hit sound for each material of the target.
     public ControlledAudioSource? cardboardAudio;
     public ControlledAudioSource? flowerAudio;
     public ControlledAudioSource? metalAudio;

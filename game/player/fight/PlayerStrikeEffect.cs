@@ -2,8 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>What one sees, hears and feels when the sword meets something: one particle burst,
-/// sound, shake or rumble for each number.</summary>
+/// <summary>Plays the effects of a sword hit: particles, a sound, a camera shake or a vibration for each effect number.</summary>
 public sealed partial class PlayerStrikeEffect : Component
 {
     public static readonly StrikeEffect2[] STRIKE_EFFECTS = Enum.GetValues<StrikeEffect2>();
@@ -12,14 +11,14 @@ public sealed partial class PlayerStrikeEffect : Component
     public float vibrationDuration = 0.3f;
     public CameraShake smallScreenShake = new();
 
-    /// <summary>Marks that hang in the air where a heavy blow has landed, never the same one twice running.</summary>
+    /// <summary>Marks that appear where a strong attack has hit. The same mark never appears twice in a row.</summary>
     public HitIndicator[] hitIndicatorTemplates = [];
 
     private Sequence<HitIndicator>? hitIndicatorSequence;
 
-    /// <param name="strikeEffect">Unknown numbers do nothing.</param>
-    /// <param name="position">Where the particles begin.</param>
-    /// <param name="rotation">Which way they fly.</param>
+    /// <param name="strikeEffect">The effect to play. Unknown numbers are ignored.</param>
+    /// <param name="position">The start position of the particles.</param>
+    /// <param name="rotation">The direction in which the particles fly.</param>
     public void PlayStrikeEffect(StrikeEffect2 strikeEffect, Vector3 position, Quaternion rotation)
     {
         switch (strikeEffect)
@@ -34,7 +33,7 @@ public sealed partial class PlayerStrikeEffect : Component
         }
     }
 
-    /// <summary>Has the effects' objects made before they are needed.</summary>
+    /// <summary>Creates the objects of the effects in advance.</summary>
     public void PreAllocateStrikeEffect(BitStringEnumMask strikeEffects, int count = 1)
     {
         foreach (var effect in STRIKE_EFFECTS)

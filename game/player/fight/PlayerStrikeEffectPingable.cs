@@ -1,12 +1,12 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-/// <summary>Shows, where it stands, what the hero's sword would set off.</summary>
+/// <summary>Plays effects of a sword hit at its own position when pinged.</summary>
 public sealed class PlayerStrikeEffectPingable : StatelessPingable
 {
     public BitStringEnumMask strikeEffects2 = new(typeof(StrikeEffect2));
 
-    /// <summary>Every ping is taken, but only plain ones do something.</summary>
+    /// <summary>Accepts all pings, but only reacts to those without a parameter.</summary>
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
         if (parameter.parameterType != PingParameterType.None || PlayerManager.StrikeEffect is not { } strike) return;

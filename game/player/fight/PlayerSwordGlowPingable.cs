@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Lets the hero's sword glow, and fades that in and out.</summary>
+/// <summary>Fades the glow of the hero's sword in and out.</summary>
 public sealed class PlayerSwordGlowPingable : StatelessPingable
 {
     public ExtendedCurve interpolation = new();

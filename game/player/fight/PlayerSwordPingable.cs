@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Shows the hero's sword or hides it, until it is reset.</summary>
+/// <summary>Forces the hero's sword to be visible or hidden, until reset.</summary>
 public sealed class PlayerSwordPingable : StatelessPingable
 {
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.Normal;

@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Keeps the hero's sword on his back or in his hand, until it is reset.</summary>
+/// <summary>Forces the hero's sword to stay on his back or in his hand, until reset.</summary>
 public sealed class PlayerSwordSheathPingable : StatelessPingable
 {
     protected override bool Accepts(PingParameterType type) =>
@@ -9,7 +9,7 @@ public sealed class PlayerSwordSheathPingable : StatelessPingable
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
         if (PlayerManager.Sword is not { } sword) return;
-        // With the extra one he moves his hand; else it is there at once.
+        // A ping with this extra parameter moves the sword with an animation. All other pings change its position immediately.
         if (parameter.parameterType == PingParameterType.BoolExtra1) sword.ForceSheathAnimated(parameter.boolParameterExtra1);
         else sword.ForceSheath = parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : null;
     }

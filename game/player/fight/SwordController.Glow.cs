@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>The blade glows as it is charged, and in a combo's last blow.</summary>
+/// <summary>Makes the sword glow while it is charged and during the last attack of a combo.</summary>
 public sealed partial class SwordController
 {
     private static readonly int GlowAmount = NameHash.Of("_GlowAmt");
@@ -9,13 +9,13 @@ public sealed partial class SwordController
     public PlayerFight playerFight = null!;
     public ExtendedCurve swordGlowInterpolation = new();
 
-    /// <summary>How slowly the glow dies down, in seconds.</summary>
+    /// <summary>Time constant of the glow's fade-out, in seconds.</summary>
     public float fadeOutDuration = 2.5f;
 
     private float glowAmt;
     private float glowTargetT;
 
-    /// <summary>At least so much, for the level's scripts.</summary>
+    /// <summary>The minimum glow, set by the level's scripts.</summary>
     public float GlowOverride { get; set; }
 
     private void UpdateGlow()
@@ -28,7 +28,7 @@ public sealed partial class SwordController
 
         if (glowAmt == glowTargetT) return;
         var next = glowAmt + (glowTargetT - glowAmt) * Math.Clamp(Time.Delta / fadeOutDuration, 0f, 1f);
-        // What nobody sees any more may rest.
+        // The rest of the fade-out is invisible, so it is skipped.
         SetGlow(MathF.Max(MathF.Abs(next - glowTargetT) < 0.002f ? glowTargetT : next, GlowOverride));
     }
 

@@ -4,10 +4,10 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>The hero's sword: in his hand, on his back, or out of sight. Without it he can't strike.</summary>
+/// <summary>The hero's sword, which is in his hand, on his back or hidden. He can't attack without it.</summary>
 public sealed partial class SwordController : Component
 {
-    /// <summary>The part of the moves at which it changes its place.</summary>
+    /// <summary>Progress of the animations (0 to 1) at which the sword changes between hand and back.</summary>
     private const float SHEATH_ANIMATION_TIME = 0.5f;
 
     private const float UNSHEATH_ANIMATION_TIME = 0.5f;
@@ -16,17 +16,19 @@ public sealed partial class SwordController : Component
     public SceneObject unsheathedPoint = null!;
     public SceneObject sheathedPoint = null!;
 
-    /// <summary>Seconds after a fight until he puts it away, by chance between the two.</summary>
+    /// <summary>
+    /// Minimum time after a fight until the hero sheathes the sword, in seconds; <see cref="sheathWaitMax"/> is the maximum.
+    /// </summary>
     public float sheathWaitMin = 4f;
 
     public float sheathWaitMax = 7f;
 
-    /// <summary>How quickly his arm gets used to an empty hand, a second.</summary>
+    /// <summary>Speed at which the hero's arm blends to the animation without a sword, as a fraction of the blend per second.</summary>
     public float sheathFloatChangeSpeed = 5f;
 
     public ControlledAudioSource? drawSound, sheathSound;
 
-    /// <summary>Held there by the level, whatever he does.</summary>
+    /// <summary>Whether the level forces the sword to stay on the hero's back (true) or in his hand (false); null if neither.</summary>
     [NotSerialized] public bool? forceSheath;
 
     private bool? forceVisibility;
@@ -86,7 +88,7 @@ public sealed partial class SwordController : Component
         forceSheath = sheathed;
     }
 
-    /// <summary>Asks for the move that puts it away or draws it.</summary>
+    /// <summary>Starts the animation that sheathes or draws the sword.</summary>
     public void SetSheath(bool sheathed)
     {
         if (!Visible || Sheathed == sheathed || forceSheath.HasValue) return;
@@ -147,7 +149,7 @@ public sealed partial class SwordController : Component
         if (sheathWaitTimer < 0f) SetSheath(true);
     }
 
-    /// <summary>With the sword on his back his right arm swings freely.</summary>
+    /// <summary>Blends to an animation in which the hero's right arm swings freely while the sword is on his back.</summary>
     private void UpdateArm()
     {
         if (PlayerManager.Parameters is not { } parameters) return;
@@ -169,7 +171,7 @@ public sealed partial class SwordController : Component
         sheathWaitTimer = SharedRandom.Range(sheathWaitMin, sheathWaitMax);
         sword.Transform.SetParent(unsheathedPoint.Transform, keepWorldPlacement: false);
         PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.SwordSheathBreak);
-        // Each blow and each step asks for it again.
+        // This method is called repeatedly during a fight, but the sound must only play when the sword is drawn.
         if (isSheathed) drawSound.OrNull()?.Play();
         isSheathed = false;
         sheathFloatT = sheathFloatTarget = 0f;
@@ -196,7 +198,7 @@ public sealed partial class SwordController : Component
         if (!isSheathed) TakeInHand();
     }
 
-    /// <summary>Both hands are needed for most uses, and a drawn sword would be in the way.</summary>
+    /// <summary>Hides a drawn sword during interactions that need both hands.</summary>
     private void OnInteractingChanged(PlayerState state, PlayerState previous)
     {
         if (state != PlayerState.Interacting || Sheathed) Visible = true;

@@ -2,10 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>His death, and his return: the screen goes black, the last save is loaded, and he stands there again.</summary>
+/// <summary>The hero's death: the screen turns black, the last save is loaded, and he reappears at the saved position.</summary>
 public sealed partial class PlayerHealth
 {
-    /// <summary>Real seconds from the black screen to the light.</summary>
+    /// <summary>Real seconds for which the screen stays black.</summary>
     public float deathDelay;
 
     public DirectedParticleBurst? playerDieSmokeTemplate;
@@ -14,7 +14,7 @@ public sealed partial class PlayerHealth
 
     private readonly SafeAction onDeath = new();
 
-    /// <summary>From his last heart until a save has given him new ones.</summary>
+    /// <summary>Whether the hero has died and no save has restored his health yet.</summary>
     private bool justDied;
 
     public event Action OnDeath
@@ -42,7 +42,9 @@ public sealed partial class PlayerHealth
         SceneManager.SetBack(Way.Death, deathDelay, whenCovered: OnFadedOut, whenLoaded: OnReturned);
     }
 
-    /// <summary>From here on the game stands still until he is back: nobody can lead him in the dark.</summary>
+    /// <summary>
+    /// Called when the screen is black. The game is paused until the hero is back, so that the player can't move him unseen.
+    /// </summary>
     private static void OnFadedOut()
     {
         CameraManager.CameraController?.StopDeathZoom();
@@ -55,7 +57,7 @@ public sealed partial class PlayerHealth
         if (deathSnapshot.Exists()) DeprecatedAudioManager.Instance?.RemoveAudioMixerSnapshotState(deathSnapshot);
     }
 
-    /// <summary>There was nothing to load: he goes on where he fell, but not without a heart.</summary>
+    /// <summary>Revives the hero where he died, if there was no save to load.</summary>
     private void Rise()
     {
         justDied = false;
@@ -68,7 +70,7 @@ public sealed partial class PlayerHealth
     {
         foreach (var renderer in PlayerManager.Renderers)
             if (renderer.Exists()) renderer.Enabled = visible;
-        // His shadow goes with him.
+        // Also shows or hides the hero's shadow.
         PlayerManager.SceneObject?.GetInChildren<Projector>(includeInactive: true)?.Enabled = visible;
     }
 }

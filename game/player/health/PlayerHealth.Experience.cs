@@ -1,10 +1,10 @@
 using System;
 using QuenbyCore.Utility;
 
-/// <summary>Baubles, which the player gathers, and the hearts that he gets for them.</summary>
+/// <summary>Baubles that the player collects, and the additional hearts that they give.</summary>
 public sealed partial class PlayerHealth
 {
-    /// <summary>How many each further heart costs.</summary>
+    /// <summary>The number of baubles for each additional heart.</summary>
     public int[] XPNeededAtLevel = new int[9];
 
     private readonly SafeAction<int> maxHealthChanged = new();
@@ -30,7 +30,7 @@ public sealed partial class PlayerHealth
         remove => baublesNeededChanged.Unsubscribe(value);
     }
 
-    /// <summary>What the next heart costs; after the last one it can't be paid.</summary>
+    /// <summary>The number of baubles for the next heart, or an unreachable number after the last heart.</summary>
     public int XPNeededForNextLevel
     {
         get
@@ -64,7 +64,7 @@ public sealed partial class PlayerHealth
                 onLevelUp.Invoke(this, true, 0f);
             }
 
-            // The new heart is a full one.
+            // A new heart is full from the start.
             Health += maxHealth - before;
         }
     }

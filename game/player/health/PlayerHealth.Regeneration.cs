@@ -1,25 +1,25 @@
 using System;
 using Engine;
 
-/// <summary>What time does to him: he recovers, and he stops coughing.</summary>
+/// <summary>Regenerates the hero's health over time, and ends his coughing.</summary>
 public sealed partial class PlayerHealth
 {
     private const float COUGH_REACTION_TIME = 0.2f;
     private const float COUGH_STOP_TIME = 1f;
 
-    /// <summary>Seconds after a hit or a fight until he begins to recover.</summary>
+    /// <summary>Seconds after a hit or a fight until the hero's health starts to regenerate.</summary>
     public float delayBeforeRegenerating;
 
     public float delayBetweenHeartRegen;
 
-    /// <summary>The part of his hearts up to which he recovers by himself.</summary>
+    /// <summary>Fraction of the maximum health up to which the hero regenerates.</summary>
     public float regenHealthFactor = 0.5f;
 
     public bool regenInCombat = true;
 
     public ControlledAudioSource? coughVoice;
 
-    /// <summary>What he says to it for the first time.</summary>
+    /// <summary>The hero's comment when he coughs for the first time.</summary>
     public ControlledAudioSource? firstCoughVoice;
 
     private float regenTime;
@@ -30,7 +30,7 @@ public sealed partial class PlayerHealth
 
     public int RegenHealthMax => (int)MathF.Ceiling(Math.Clamp(regenHealthFactor, 0f, 1f) * maxHealth);
 
-    /// <summary>Gas does that to him.</summary>
+    /// <summary>Hurts the hero and makes him cough. Called while he stands in gas.</summary>
     public void Cough()
     {
         Hit(1);

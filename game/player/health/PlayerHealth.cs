@@ -6,30 +6,30 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>The hero's hearts. Whatever hurts him, and whatever heals him, comes through here.</summary>
+/// <summary>The hero's health, counted in hearts. All damage and healing goes through this class.</summary>
 public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateClearable, IActivationNode
 {
-    /// <summary>Seconds of protection after a load.</summary>
+    /// <summary>Seconds for which the hero can't be hurt after a save has been loaded.</summary>
     public const float RESPAWN_GRACE_DURATION = 2f;
 
-    /// <summary>A heart less than he begins with.</summary>
+    /// <summary>The initial number of hearts, without the one that <c>OnCreated</c> adds.</summary>
     public int baseMaxHealth = 4;
 
-    /// <summary>Seconds of protection after a hit.</summary>
+    /// <summary>Seconds for which the hero can't be hurt after a hit.</summary>
     public float hitGraceDuration;
 
-    /// <summary>What he isn't hurt by in a dart.</summary>
+    /// <summary>Types of damage that don't hurt the hero during a dodge.</summary>
     public DamageType ignoredDamageWhenDodging;
 
     public bool isInvulnerable;
     public CameraShake gettingHitShake = new();
 
-    /// <summary>What one sees on the screen when he loses a heart.</summary>
+    /// <summary>The screen effect when the hero loses a heart.</summary>
     public TInterpolator? takeDamage;
 
     public ControlledAudioSource? hurtVoices;
 
-    /// <summary>The first is heard when he becomes invulnerable, the second when he is no longer.</summary>
+    /// <summary>Voice clips for the hero's invulnerability: the first plays when it begins, the second when it ends.</summary>
     public ControlledAudioSource? invulnVoices;
 
     public BehaviourTriggerCollection onHealthPickup = new("On Health Pickup");
@@ -38,10 +38,10 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
 
     [NotSerialized] public int maxHealth;
 
-    /// <summary>Still on its way to him, in orbs that he has touched.</summary>
+    /// <summary>Health in orbs that the hero has touched but that haven't reached him yet.</summary>
     [NotSerialized] public int incomingHealth;
 
-    /// <summary>Until then he is protected, after a hit or a load.</summary>
+    /// <summary>Time until which the hero can't be hurt after a hit or after loading a save.</summary>
     internal float damageTime = float.NegativeInfinity;
 
     private readonly SafeAction<int> healthChanged = new();
@@ -65,7 +65,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
         remove => wasHit.Unsubscribe(value);
     }
 
-    /// <summary>A saved state is about to be applied to him.</summary>
+    /// <summary>Raised before a saved state is applied to the hero.</summary>
     public event Action OnPreLoadState
     {
         add => onPreLoadState.Subscribe(value);
@@ -81,13 +81,16 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.Managed;
     public IEnumerable<IActivationNode> Receivers => onHealthPickup.Receivers.Concat(onXPPickup.Receivers).Concat(onLevelUp.Receivers);
 
-    /// <summary>What hurts once in so many seconds, as slime does, would else be lost every other time, or not, by rounding.</summary>
+    /// <summary>
+    /// Whether the protection after a hit is over, including the exact moment of its end. Otherwise rounding would randomly suppress damage
+    /// that repeats at the same interval, such as slime.
+    /// </summary>
     public bool CanBeHit => Time.Now >= damageTime;
 
     public bool AtFullHealth => health == maxHealth;
     public Vector3 Position => Transform.Position;
 
-    /// <summary>What he had when the game was last saved.</summary>
+    /// <summary>The hero's health at the last save.</summary>
     public int LastCheckPointHP => Math.Clamp(lastCheckPointHP, 1, 100);
 
     public int Health
@@ -96,9 +99,9 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
         set
         {
             var next = Math.Clamp(value, 0, maxHealth);
-            // An orb that reaches him behind the black screen must not wake the dead.
+            // A health orb that arrives while the screen is black must not revive the dead hero.
             if (next == health || (justDied && next > health)) return;
-            // On the way to the next level he is safe: only one way at a time leads behind the black screen.
+            // The hero can't be hurt during a scene transition, because his death would start a second one.
             if (next < health && SceneManager.IsUnderWay) return;
             var previous = health;
             health = next;
@@ -122,9 +125,9 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
     public void Heal(int healAmount) => Health += healAmount;
     public bool CanDamageWhileDodging(DamageType damageType) => (damageType & ~ignoredDamageWhenDodging) != 0;
 
-    /// <param name="damageAmount">In hearts.</param>
-    /// <param name="damageType">Some kinds pass him by while he darts.</param>
-    /// <param name="overrideDamageTime">Also while he is protected after a hit.</param>
+    /// <param name="damageAmount">The damage in hearts.</param>
+    /// <param name="damageType">The type of damage. Some types have no effect during a dodge.</param>
+    /// <param name="overrideDamageTime">Whether to hurt the hero even while he is protected after a hit.</param>
     public void Hit(int damageAmount, DamageType damageType = DamageType.PlayerSword, bool overrideDamageTime = false)
     {
         if (isInvulnerable || health <= 0 || SceneManager.IsUnderWay) return;
@@ -135,7 +138,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
         damageTime = Time.Now + hitGraceDuration;
         regenTime = Time.Now + delayBeforeRegenerating;
         if (PlayerManager.SceneObject?.Get<PlayerFlash>() is { } flash) flash.Flash();
-        // The death cry is heard alone.
+        // The hurt sound doesn't play together with the death sound.
         if (health > 0) hurtVoices.OrNull()?.Play();
         CameraManager.CameraController?.SetCameraShake(gettingHitShake, this);
         wasHit.Invoke();
@@ -149,7 +152,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
         onLevelUp.Propagate(this, wasLevelUp, 0f);
     }
 
-    /// <summary>A new game: as he was made.</summary>
+    /// <summary>Resets the hero's health for a new game.</summary>
     public void ClearState()
     {
         xp = 0;
@@ -157,7 +160,10 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
         maxHealth = health = baseMaxHealth;
     }
 
-    /// <summary>His hearts aren't saved: they follow from what he can have.</summary>
+    /// <summary>
+    /// Doesn't save the current health. Loading a save restores the full health or, after the hero's death, at least his health at the last
+    /// save.
+    /// </summary>
     public override void GetState(IWriter writer)
     {
         lastCheckPointHP = health;
@@ -166,7 +172,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
         writer.Write(maxHealth);
     }
 
-    /// <summary>Tells nobody: who shows him looks at him anew after a load.</summary>
+    /// <summary>Doesn't raise the change events, because the HUD reads all values again after a save has been loaded.</summary>
     public override void SetState(IReader reader)
     {
         onPreLoadState.Invoke();

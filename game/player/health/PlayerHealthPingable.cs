@@ -1,11 +1,11 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Hurts the hero by a number below 0, heals him by one above, and kills him without any.</summary>
+/// <summary>Damages the hero by a negative number, heals him by a positive one, and kills him if the ping has no number.</summary>
 public sealed class PlayerHealthPingable : StatelessPingable
 {
     public DamageType damageType = DamageType.PlayerSword;
 
-    /// <summary>Also while he is protected after a hit.</summary>
+    /// <summary>Whether to hurt the hero even while he is protected after a hit.</summary>
     public bool overrideDamageTime;
 
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Int;

@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>While it is set, nothing hurts the hero.</summary>
+/// <summary>Sets whether the hero is invulnerable.</summary>
 public sealed class PlayerInvulnerablePingable : StatelessPingable
 {
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool;

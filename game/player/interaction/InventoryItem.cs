@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Lies on an item's template and says how the player sees the item.</summary>
+/// <summary>Specifies the name and the image of an item in the inventory. Belongs on the item's template.</summary>
 public sealed class InventoryItem : Component
 {
     public InventoryItemType itemType;
     public Localization LOCALIZATION_inventoryName;
 
-    /// <summary>The older form of the name.</summary>
+    /// <summary>The item's name in an older format.</summary>
     public LocalizationID inventoryName;
 
     public Sprite? sprite;

@@ -1,9 +1,9 @@
-/// <summary>What has just happened to the item wheel.</summary>
+/// <summary>Changes to the item wheel.</summary>
 public enum InventoryUpdateState
 {
     Opened = 0,
     Closed = 1,
 
-    /// <summary>Another item is selected.</summary>
+    /// <summary>Another item has been selected.</summary>
     Updated = 2,
 }

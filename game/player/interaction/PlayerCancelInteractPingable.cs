@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Ends what the hero is using, or on his way to use.</summary>
+/// <summary>Cancels the hero's current interaction, or his walk to an object.</summary>
 public sealed class PlayerCancelInteractPingable : StatelessPingable
 {
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;

@@ -6,7 +6,7 @@ public sealed partial class PlayerInteract
         WalkingToObject = 1,
         RotatingToObject = 2,
 
-        /// <summary>His hands move, and have not reached it yet.</summary>
+        /// <summary>The hero's hands are moving but haven't reached the object yet.</summary>
         PreInteract = 3,
 
         PostUse = 4,

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>One use, from the press to the last move of his hands.</summary>
+/// <summary>The course of an interaction, from the button press to the end of the hand animation.</summary>
 public sealed partial class PlayerInteract
 {
     public ControlledAudioSource? errorSpeech;
@@ -9,23 +9,25 @@ public sealed partial class PlayerInteract
     public Vibration? interactVibration;
     public float interactVibrationDuration = 0.2f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Maximum time in seconds for which a button press is remembered during an attack or a dodge.</summary>
     private const float LongestWish = 0.7f;
 
     private InteractionType interactionType;
 
-    /// <summary>Where he goes for it; another thing may have come nearer meanwhile.</summary>
+    /// <summary>
+    /// The node at which the hero uses the object. Stored while he walks there, because another object may be nearer by now.
+    /// </summary>
     private InteractNode? currentNode;
 
     private InventoryItemType currentItem;
     private int useReadInFrame = -1;
 
-    /// <summary>When he wished for it in the midst of a blow or a dart.</summary>
+    /// <summary>Time of a button press during an attack or a dodge, or null.</summary>
     private float? wishedAt;
 
     private Action<Interactable>? onBroken;
 
-    /// <summary>Gives an item to whatever is nearest.</summary>
+    /// <summary>Uses an item on the nearest object.</summary>
     public void UseItem(InventoryItemType item)
     {
         if (NearestInteractable is not { } nearest || !nearest.CanReceiveThisItem(item)
@@ -42,7 +44,7 @@ public sealed partial class PlayerInteract
         else if (!nearest.UseItem(item)) Refuse(ErrorSpeechType.Default);
     }
 
-    /// <summary>He lets go of it, and his hands come back.</summary>
+    /// <summary>Ends the interaction and its hand animation.</summary>
     public void StopInteract()
     {
         if (PlayerManager.Parameters?.GetBool(PlayerAnimatorParameter.Interact) != true) return;
@@ -58,7 +60,7 @@ public sealed partial class PlayerInteract
 
     public void AutoMoveFinished(bool success) => InteractPositionReached(success);
 
-    /// <summary>Called by his clips when his hand has got there.</summary>
+    /// <summary>Called by the animation clips when the hero's hand reaches the object.</summary>
     public void InteractAnimationEventHandler()
     {
         if (interactionState != InteractionState.PreInteract) return;
@@ -70,7 +72,8 @@ public sealed partial class PlayerInteract
     {
         if (useReadInFrame == Time.FrameCount) return;
         useReadInFrame = Time.FrameCount;
-        // A walk of the level's is not his to break off, and what he used on his way out would happen when he comes back.
+        // Nothing can be used during a scripted walk, which the player can't interrupt. During a scene transition, an object would only
+        // react when the hero returns.
         if (TimeManager.IsPaused || SceneManager.IsUnderWay || !IsUseWished() || !PlayerManager.CanUseControls
             || PlayerManager.IsInventoryOpen || PlayerManager.Inventory?.WasClosedInThisFrame == true
             || IngameUIManager.Inventory is { IsAnimatingInventory: true, IsShowingNewItem: false }) return;
@@ -98,8 +101,10 @@ public sealed partial class PlayerInteract
         Refuse(ErrorSpeechType.Default);
     }
 
-    /// <summary>A press during a blow or a dart waits for its end, as the next blow does; and longer while the button is held. A dart may
-    /// still be on its way to the thing.</summary>
+    /// <summary>
+    /// Whether to use an object now. If the button is pressed during an attack or a dodge, the object is used after that, because a dodge
+    /// can still bring the hero to it. The press is remembered for a limited time, or as long as the button is held.
+    /// </summary>
     private bool IsUseWished()
     {
         var use = InputManager.GameAction.Use;
@@ -144,7 +149,7 @@ public sealed partial class PlayerInteract
 
     private void TurnToObject()
     {
-        // Something may have thrown him out of it, or the thing has gone.
+        // Ends the interaction if it was interrupted or the object was destroyed.
         if (CurrentInteractable is null || !currentNode.Exists() || !PlayerManager.InState(PlayerState.Interacting))
         {
             interactionState = InteractionState.Idle;
@@ -184,7 +189,7 @@ public sealed partial class PlayerInteract
     {
         if (useType is UseType.None or UseType.Place or UseType.Interact or UseType.TurnHandleSlow)
         {
-            // His hands stay where they are: it happens at once.
+            // Uses without a hand animation take effect immediately.
             InteractAnimationEventHandler();
             InteractionDone();
             return;
@@ -202,7 +207,7 @@ public sealed partial class PlayerInteract
         if (!IsHeld(current)) StopInteract();
     }
 
-    /// <summary>The thing itself has ended the use.</summary>
+    /// <summary>Called when the object itself ends the interaction.</summary>
     private void OnBroken(Interactable interactable)
     {
         if (CurrentInteractable is null || ReferenceEquals(CurrentInteractable, interactable)) BreakInteraction();
@@ -215,20 +220,24 @@ public sealed partial class PlayerInteract
         if (!goesOn) StopInteract();
     }
 
-    /// <summary>What is cranked or pushed is used for as long as the button is held.</summary>
+    /// <summary>Whether the object is used for as long as the button is held, like a crank or something to push.</summary>
     private bool IsHeld(Interactable interactable) =>
         interactionType == InteractionType.Use && interactable.UseType is UseType.TurnHandle or UseType.Push;
 
-    /// <summary>His clips have come back to where he stands and goes.</summary>
+    /// <summary>Called when the hero's animator returns to standing and walking.</summary>
     private void OnStandsAgain()
     {
-        // He also comes here on his way to the thing, and just before his hands begin to move.
+        // The animator also reports this state while the hero walks to the object and just before the hand animation. The interaction must
+        // not end then.
         if (interactionState is InteractionState.PreInteract or InteractionState.PostUse
             && PlayerManager.Parameters?.GetBool(PlayerAnimatorParameter.Interact) == false)
             InteractionDone();
     }
 
-    /// <summary>Hit before his hands began to move, he never comes back from it: he stands there already.</summary>
+    /// <summary>
+    /// Ends an interaction whose hand animation was prevented by a hit. The animator already shows the hero standing, so it won't report a
+    /// return to that state.
+    /// </summary>
     private void WatchHands()
     {
         if (PlayerManager.Animator is { } animator && animator.GetCurrentState(0).Is("Locomotion") && !animator.IsInTransition(0))

@@ -4,14 +4,18 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-/// <summary>Finds what the hero can use, says so on the screen, and lets him use it: he goes there,
-/// turns to it, and moves his hands.</summary>
+/// <summary>
+/// Finds objects that the hero can use, shows button hints for them, and lets him use them: he walks to the object, turns to it and moves
+/// his hands.
+/// </summary>
 public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAutoMoveCallbackHandler
 {
-    /// <summary>A look over the ground, at which grass and kerbs are in nobody's way.</summary>
+    /// <summary>Height in metres of the ray that looks for obstacles. Grass and kerbs are lower.</summary>
     private const float EyeHeight = 0.2f;
 
-    /// <summary>A place that lies higher or lower than this is on another floor. Slopes stay below it within a thing's range.</summary>
+    /// <summary>
+    /// Maximum height difference in metres to an object on the same floor. Slopes stay below this within an object's range.
+    /// </summary>
     private const float SameFloor = 0.6f;
 
     [NotSerialized] public InteractionState interactionState;
@@ -24,7 +28,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
     private Interactable? currentInteractable;
     private InteractNode? nearestObjectInteractPosition;
 
-    /// <summary>Another thing is in reach, or nothing.</summary>
+    /// <summary>Raised when the nearest object that the hero can use changes. The argument is null if there is none in reach.</summary>
     public event Action<Interactable?> NearestObjectChanged
     {
         add => nearestObjectChanged.Subscribe(value);
@@ -43,7 +47,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
         remove => nearestObjectStateChanged.Unsubscribe(value);
     }
 
-    /// <summary>Only those who walk him ask for it, and his uses are not saved.</summary>
+    /// <summary>Required by the hero's automatic walk, but never used, because interactions aren't saved.</summary>
     public short Identifier
     {
         get => (short)QuenbyCore.Identifiable.Identifier.Ignore;
@@ -73,7 +77,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
 
     public bool CanReceiveItem => NearestInteractable?.CanReceiveItem == true;
 
-    /// <summary>From then on the hero may find it.</summary>
+    /// <summary>Adds an object that the hero can find and use.</summary>
     public void RegisterInteractable(Interactable interactable) => interactableList.Add(interactable);
 
     protected override void OnStart()
@@ -87,7 +91,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
 
     protected override void OnPhysicsStep()
     {
-        // A press counts in the picture that reads it.
+        // The use button is also checked here, so that a press takes effect in the frame in which it is read.
         if (interactionState == InteractionState.Idle) ReadUse();
     }
 
@@ -115,7 +119,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
         Interactable? nearest = null;
         foreach (var interactable in interactableList)
         {
-            // What has been taken away leaves no prompt over bare floor.
+            // An object that has been removed must not leave a button hint behind.
             if (!interactable.Exists() || !interactable.Object.ActiveInHierarchy || !interactable.CanInteract) continue;
             var limit = MathF.Min(best, interactable.SquareRange);
             foreach (var node in interactable.InteractNodes)
@@ -158,7 +162,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
         else
         {
             string title = nearest.Title;
-            // Who has nothing to put there only reads what it is.
+            // If the hero has no items, the button for using an item isn't shown.
             var takes = nearest.CanReceiveItem && PlayerManager.Inventory?.HasItems == true;
             var hint = (nearest.CanUse ? ButtonHintType.Use : 0) | (takes ? ButtonHintType.UseItem : 0) | (title != "EMPTY"
                 ? ButtonHintType.Title : 0);

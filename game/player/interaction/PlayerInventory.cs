@@ -5,15 +5,15 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>The wheel on which the player picks an item. The game stands still meanwhile.</summary>
+/// <summary>The wheel on which the player selects an item. The game is paused while it is open.</summary>
 public sealed partial class PlayerInventory : ErrorLessStateBehaviour
 {
-    /// <summary>What covers the picture while the wheel is open.</summary>
+    /// <summary>The screen effect while the wheel is open.</summary>
     public TInterpolator? imageEffectsInterpolator;
 
     public ControlledAudioSource? cannotUseItemVoice;
 
-    /// <summary>The first clip is for a turn to the left, the second to the right.</summary>
+    /// <summary>The sounds of scrolling: the first clip for the left, the second for the right.</summary>
     public ControlledAudioSource? moveSound;
 
     public ControlledAudioSource? openSound;
@@ -27,7 +27,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
     private readonly SafeAction<InventoryUpdateState> inventoryChanged = new();
     private AudioMixerSnapshotState? inventoryActionSnapshotStateOverrride;
 
-    /// <summary>Those of the inventory's manager, who keeps them.</summary>
+    /// <summary>The list of items, which belongs to the inventory manager.</summary>
     private List<InventoryItemType>? inventoryObjects;
 
     private InventoryState inventoryState;
@@ -50,7 +50,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
     public bool InventoryOpen => inventoryState == InventoryState.Open;
     public bool HasItems => inventoryObjects is { Count: > 0 };
 
-    /// <summary>The press that closed it must not do anything else.</summary>
+    /// <summary>Whether the wheel was closed in this frame. The press that closed it must not trigger anything else.</summary>
     public bool WasClosedInThisFrame => closedInFrame == Time.FrameCount;
 
     public int ActiveItemIndex
@@ -122,7 +122,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
         inventoryChanged.Invoke(InventoryUpdateState.Updated);
     }
 
-    /// <summary>Closes the wheel and gives the selected item to whatever is nearest.</summary>
+    /// <summary>Closes the wheel and uses the selected item on the nearest object.</summary>
     public void UseInventoryItem()
     {
         if (!InventoryOpen) return;
@@ -147,7 +147,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
         base.OnStart();
         inventoryObjects = InventoryManager.Instance?.publicInventoryItems;
         IngameUIManager.EnsureExistence();
-        // A blow may fall in the very frame in which it opens.
+        // Closes the wheel when the hero dies, because he may die in the same frame in which it opens.
         if (PlayerManager.Health is { } health) health.OnDeath += CloseInventory;
     }
 
@@ -166,7 +166,9 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
         else if (game.Right.WasPressed) ScrollInventory(ScrollDirection.Right);
     }
 
-    /// <summary>Whoever opens it before something that lacks a thing has that at hand; -1 if he owns none.</summary>
+    /// <summary>
+    /// Returns the index of an item that the nearest object accepts, so that the wheel opens with this item selected; -1 if there is none.
+    /// </summary>
     private int FindFitting() =>
         PlayerManager.Interact?.NearestInteractable is not { CanReceiveItem: true } nearest ? -1
         : nearest.CanReceiveThisItem(ActiveItem) ? ActiveItemIndex

@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Gives the item wheel another mood while it is open in a fight.</summary>
+/// <summary>Replaces the audio mood that applies while the item wheel is open in combat.</summary>
 public sealed class PlayerInventoryActionSnapshotOverridePingable : StatelessPingable
 {
     public AudioMixerSnapshotState snapshot = null!;

@@ -3,7 +3,7 @@ using Engine;
 
 public sealed partial class PlayerDodgePrediction
 {
-    /// <summary>The way of a dodge over its seconds, as the hero sees it.</summary>
+    /// <summary>The path of a dodge over time in seconds, relative to the hero's position and rotation.</summary>
     [Serializable]
     public sealed class DodgePositionCurve
     {

@@ -1,12 +1,12 @@
 using System;
 using Engine;
 
-/// <summary>Knows where a dodge that has begun will take the hero.</summary>
+/// <summary>Predicts the hero's movement during a dodge.</summary>
 public sealed partial class PlayerDodgePrediction : Component
 {
     public Animator animator = null!;
 
-    /// <summary>The hash of the dodge's state.</summary>
+    /// <summary>The name hash of the animator's dodge state.</summary>
     public int stateHash;
 
     public DodgePositionCurve curve = new();

@@ -1,10 +1,12 @@
 using System;
 using Engine;
 
-/// <summary>Carries the hero along a jump. Nothing but its arc moves him then.</summary>
+/// <summary>Moves the hero along the arc of a jump. Nothing else moves him during that time.</summary>
 public sealed class PlayerJump : Component
 {
-    /// <summary>The landing animation begins so long before he touches the ground: its frames, at so many a second.</summary>
+    /// <summary>
+    /// Number of frames, at <see cref="FPS"/> per second, by which the landing animation starts before the hero touches the ground.
+    /// </summary>
     public const int LAND_FRAMES = 8;
 
     public const int FPS = 30;
@@ -33,7 +35,7 @@ public sealed class PlayerJump : Component
         t = 0f;
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Returns the remaining time of the jump in seconds.</summary>
     public float RemainingTime() => (1f - t) / jump.speed;
 
     public bool ShouldLand(float t) => t + jump.speed * PRE_LAND_TIME > 1f;
@@ -65,11 +67,11 @@ public sealed class PlayerJump : Component
         PlayerManager.Parameters?.ResetTrigger(PlayerAnimatorParameter.AutoWalk);
         landAudioSource.OrNull()?.Play();
         if (landParticlesTemplate.Exists() && PoolManager.Allocate(landParticlesTemplate, PlayerManager.Position) is { } dust) dust.Play();
-        // The last of all: it may send him on his next jump.
+        // Called last, because the callback may start the next jump.
         jump.InvokeCallback();
     }
 
-    /// <summary>The save put him on firm ground: a jump that was under way is over.</summary>
+    /// <summary>Ends a running jump after a save has been loaded, because saves always place the hero on the ground.</summary>
     private void OnPostLoad()
     {
         PlayerManager.Parameters?.ResetTrigger(PlayerAnimatorParameter.JumpEnd);

@@ -3,7 +3,7 @@ using QuenbyCore.Utility;
 
 public sealed partial class PlayerKnockBack
 {
-    /// <summary>One push, seen from above.</summary>
+    /// <summary>A knockback of the hero, with horizontal coordinates only.</summary>
     public readonly struct KnockbackInfo
     {
         public KnockbackInfo(Vector2 offset, float minimumKnockbackDuration)
@@ -14,7 +14,7 @@ public sealed partial class PlayerKnockBack
             Distance = offset.Length;
             StartTime = Time.Now;
             MinimumDuration = minimumKnockbackDuration;
-            // He faces what has pushed him.
+            // The hero turns to the source of the knockback.
             PlayerTargetRotation = Direction == default
                 ? PlayerManager.Rotation : Quaternion.LookRotation(new Vector3(-Direction.x, 0f, -Direction.y));
         }

@@ -2,10 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Pushes the hero over the ground, and holds him dazed for a while.</summary>
+/// <summary>Pushes the hero across the ground, and stuns him for a while.</summary>
 public sealed partial class PlayerKnockBack : Component
 {
-    /// <summary>In metres a second.</summary>
+    /// <summary>Speed of the knockback in metres per second.</summary>
     public float knockbackSpeed = 8f;
 
     public ExtendedCurve knockbackInterpolation = new(Interpolation.QuadraticEaseOut);
@@ -14,12 +14,12 @@ public sealed partial class PlayerKnockBack : Component
     private KnockbackInfo currentKnockback;
     private float t;
 
-    // Where the last part of the push began, and where it was to end.
+    // Start of the last movement step. The field "destination" contains its intended end.
     private Vector2 origin;
     private Vector2 destination;
 
-    /// <param name="direction">How far over the ground: x and z.</param>
-    /// <param name="minimumDuration">Seconds until he is free again.</param>
+    /// <param name="direction">The offset on the ground: x and z.</param>
+    /// <param name="minimumDuration">Minimum time in seconds until the hero can move again.</param>
     public void Knockback(Vector2 direction, float minimumDuration)
     {
         currentKnockback = new KnockbackInfo(direction, minimumDuration);
@@ -30,7 +30,7 @@ public sealed partial class PlayerKnockBack : Component
 
     protected override void OnPhysicsStep()
     {
-        // Whatever ended the state has ended the push, too.
+        // If another state has replaced the knockback, the push ends, too.
         if (!PlayerManager.InState(PlayerState.KnockedBack)) state = KnockbackState.None;
         if (state == KnockbackState.None) return;
         if (state == KnockbackState.KnockedBack)
@@ -46,7 +46,7 @@ public sealed partial class PlayerKnockBack : Component
         PlayerManager.RemoveState(PlayerState.KnockedBack);
     }
 
-    /// <summary>False when the push has ended, or something is in its way.</summary>
+    /// <summary>Moves the hero by one step. Returns false if the push has ended or is blocked.</summary>
     private bool Push()
     {
         if (t >= 1f) return false;

@@ -2,15 +2,15 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Where there is ground, and where there is walkable mesh.</summary>
+/// <summary>Finds the ground and the navmesh.</summary>
 public sealed partial class PlayerMovement
 {
     private const float STEP_HEIGHT = 0.5f;
 
-    /// <summary>Foes are no ground, or he would climb whom he passes.</summary>
+    /// <summary>The layers that count as ground. Enemies aren't included, because the hero would climb onto them.</summary>
     private static int GroundMask => PlayerManager.PlayerMask & ~(1 << GameLayers.Agent);
 
-    /// <summary>The ground under a place.</summary>
+    /// <summary>Finds the ground below a position. Returns false if there is none.</summary>
     public static bool GroundSpherePosition(Vector3 position, out Vector3 groundedPosition)
     {
         var isGround = GroundSphere(position, out var hit);
@@ -25,7 +25,10 @@ public sealed partial class PlayerMovement
         return isGround;
     }
 
-    /// <summary>Keeps him at his height while the ground stays within his skin, or each grain of it would lift him.</summary>
+    /// <summary>
+    /// Returns a ground position raised by the hero's skin width. If the hero is at most the skin width above the ground, he keeps his
+    /// height, because every tiny bump would lift him otherwise.
+    /// </summary>
     public static Vector3 AddSkinHeight(Vector3 origin, Vector3 destination)
     {
         var skin = PlayerManager.SkinWidth;
@@ -38,7 +41,7 @@ public sealed partial class PlayerMovement
     public static bool GroundSphere(Vector3 position, out RayHit hit) =>
         Physics.SphereCast(position.AddY(STEP_HEIGHT), PlayerManager.Capsule.Radius, Vector3.Down, out hit, layers: GroundMask);
 
-    /// <summary>All grounds below a place; valid until the next such question.</summary>
+    /// <summary>Returns all ground colliders below a position. The array is reused by the next call.</summary>
     public static ReadOnlyArray<RayHit> GroundSphere(Vector3 position) => PhysicsUtility.SpherecastVolatile(
         position.AddY(STEP_HEIGHT), PlayerManager.Capsule.Radius, Vector3.Down, float.PositiveInfinity, GroundMask);
 
@@ -52,7 +55,9 @@ public sealed partial class PlayerMovement
             && MathF.Abs(hit.Point.y - position.y) <= reach;
     }
 
-    /// <summary>Whether there is mesh all the way: a straight look along it stops at seams that he steps over.</summary>
+    /// <summary>
+    /// Whether there is navmesh along the whole line. A trace along the navmesh would stop at gaps that the hero can step over.
+    /// </summary>
     public bool IsReachable(Vector3 origin, Vector3 destination)
     {
         if (!IsOnNavMesh(destination)) return false;
@@ -76,7 +81,7 @@ public sealed partial class PlayerMovement
         PlayerManager.Movement?.Warning("Could not get Player onto NavMesh [Position: {0}]", PlayerManager.Position);
         return hasMeshBelow ? below.Point : origin;
 
-        // The mesh lies a little above the ground.
+        // Returns the ground at a point of the navmesh, which lies slightly above the ground.
         static Vector3 Grounded(Vector3 place) => GroundSpherePosition(place, out var ground) ? ground : place;
     }
 }

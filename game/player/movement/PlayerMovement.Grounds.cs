@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>What he stands on takes him along.</summary>
+/// <summary>Moves the hero together with the ground that he stands on.</summary>
 public sealed partial class PlayerMovement
 {
     private Ground[] grounds = new Ground[4];
@@ -11,11 +11,12 @@ public sealed partial class PlayerMovement
     private void CarryAlong()
     {
         var offset = UpdateGroundsOffset();
-        // There the platform itself takes him along, in the frame's own step.
+        // The movement of the ground isn't applied while the hero rides on a platform in one particular level, because this platform moves
+        // him itself.
         if (!BezierTravelPingable.movingOnPlatformInW03_L03 && offset != Vector3.Zero) PlayerManager.Position += offset;
     }
 
-    /// <summary>How far the nearest ground has taken him since his last move.</summary>
+    /// <summary>Returns the distance by which the nearest ground has moved the hero since his last move.</summary>
     private Vector3 UpdateGroundsOffset()
     {
         var position = PlayerManager.Position;
@@ -45,7 +46,7 @@ public sealed partial class PlayerMovement
         return offset;
     }
 
-    /// <summary>A ground as it lay at one of his moves.</summary>
+    /// <summary>A ground collider, with its position, rotation and scale at the time of one of the hero's moves.</summary>
     public readonly struct Ground(Collider collider) : IEquatable<Ground>, IEquatable<Transform>
     {
         private readonly Transform groundTransform = collider.Transform;
@@ -53,7 +54,7 @@ public sealed partial class PlayerMovement
 
         public Collider Collider => collider;
 
-        /// <summary>How far the ground has moved what rides on it at a place, from one moment to the other.</summary>
+        /// <summary>Returns the offset by which the ground has moved a point that lies on it, between two stored moments.</summary>
         public static Vector3 TransformPosition(in Ground fromGround, in Ground toGround, Vector3 worldPosition)
         {
             var now = toGround.groundTransform.LocalToWorld;

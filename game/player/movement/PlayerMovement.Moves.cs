@@ -2,16 +2,16 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>One move, and everything that keeps him where he may stand.</summary>
+/// <summary>Moves the hero, and keeps him on permitted ground.</summary>
 public sealed partial class PlayerMovement
 {
-    /// <summary>How fast he is pulled back to where he may stand.</summary>
+    /// <summary>Speed at which the hero is pulled back to permitted ground.</summary>
     private const float SNAP_SPEED = 45f;
 
-    /// <summary>So many moves follow the border after he got stuck in a corner.</summary>
+    /// <summary>Number of moves for which the hero follows the navmesh's border after he got stuck in a corner.</summary>
     private const int CornerMoves = 4;
 
-    /// <summary>Square of the shortest move that means to go somewhere.</summary>
+    /// <summary>Squared length that a requested move must exceed. Shorter moves are treated as standing still.</summary>
     private const float SqrRealMove = 0.0001f;
 
     private static readonly Collider[] ColliderBuffer = new Collider[8];
@@ -20,7 +20,7 @@ public sealed partial class PlayerMovement
     private int vertexDirectionFrames;
     private Vector3? snapTargetPosition;
 
-    /// <summary>Moves him by so much, as far as ground, mesh, agents and walls let him.</summary>
+    /// <summary>Moves the hero by an offset, as far as the ground, the navmesh, characters and walls allow.</summary>
     public void MoveByDelta(Vector3 controlVector)
     {
         if (!PlayerManager.PlayerExists || MoveTowardsSnapTarget()) return;
@@ -49,7 +49,8 @@ public sealed partial class PlayerMovement
     {
         var offset = grounded - origin;
         var isRealMove = controlVector.SqrLength > SqrRealMove;
-        // A hero who is led may stand off the navmesh on purpose.
+        // A hero off the navmesh is moved back only while the player controls him, because scripted movement may have placed him there on
+        // purpose.
         if (controlVector != Vector3.Zero && PlayerManager.CanUseControls && IsOffNavMesh(origin))
         {
             snapTargetPosition = FindWayBack(origin);
@@ -72,7 +73,7 @@ public sealed partial class PlayerMovement
 
         if (!isRealMove) return;
         var slide = GetSlideOffset(border, offset);
-        // Who looks straight over the edge stands there.
+        // A hero who faces the border directly stands still.
         if (slide.SqrLength < SqrRealMove * 0.01f) return;
         if (GroundSpherePositionAddSkinHeight(PlayerManager.Position + slide, out var beside))
             ControllerMove(ClampMoveDeltaToNavMesh(beside - PlayerManager.Position));
@@ -80,7 +81,7 @@ public sealed partial class PlayerMovement
             LeaveCorner(controlVector);
     }
 
-    /// <summary>In a corner he would stand for ever: he follows the border for a while.</summary>
+    /// <summary>Moves the hero along the border for a while, because he would stay stuck in the corner otherwise.</summary>
     private void LeaveCorner(Vector3 controlVector)
     {
         var vertex = NavMeshManager.FindNearestVertex(PlayerManager.Position, float.PositiveInfinity, float.PositiveInfinity);
@@ -91,8 +92,8 @@ public sealed partial class PlayerMovement
     }
 
     /// <summary>
-    /// Along a border, as fast as he came. Only who looks almost straight over it stands, or each blow at its edge would carry him aside;
-    /// and round a corner that is near he slips all the same.
+    /// Returns a move along the navmesh's border at the hero's speed. If he faces the border almost directly, he hardly moves, so that
+    /// attacks don't carry him aside. Near a corner, he always slips around it.
     /// </summary>
     private static Vector3 GetSlideOffset(in NavigationHit border, Vector3 offset)
     {
@@ -105,7 +106,7 @@ public sealed partial class PlayerMovement
         return along * offset.Length;
     }
 
-    /// <summary>Whether the border ends on that side before he has gone a step.</summary>
+    /// <summary>Whether the navmesh's border ends within a step in the given direction.</summary>
     private static bool IsCornerNear(in NavigationHit border, Vector3 along, Vector3 way)
     {
         const float step = 0.3f;
@@ -114,7 +115,7 @@ public sealed partial class PlayerMovement
         return !Navigation.Trace(from, beside, out _) && !Navigation.Trace(beside, beside + way * step, out _);
     }
 
-    /// <summary>A little back, since a way that begins on a border would be blocked at once.</summary>
+    /// <summary>Moves the start of a trace back a little, because a trace that starts on a border is blocked at once.</summary>
     private static Vector3 GetAdjustedOrigin(Vector3 origin, Vector3 offset) => origin - offset.Normalized * 0.01f;
 
     private void ControllerMove(Vector3 offset)
@@ -127,10 +128,11 @@ public sealed partial class PlayerMovement
 
     private void ControllerMoveLocked(Vector3 offset) => ControllerMove(ClampMoveDeltaToNavMesh(offset));
 
-    /// <summary>Degrees, above 0 uphill.</summary>
+    /// <summary>Returns the slope of the ground in degrees, positive if the hero faces uphill.</summary>
     private static float GetGroundAngle()
     {
-        // His feet are so close to the ground that uphill a look down from their height would begin inside it.
+        // Height in metres by which the start of the ray is raised. The hero's feet are so close to the ground that a ray uphill would
+        // otherwise start inside it.
         const float raised = 0.1f;
         var (from, ahead) = (PlayerManager.Position.AddY(raised), PlayerManager.Forward * 0.05f);
         if (!Physics.RayCast(from + ahead, Vector3.Down, out var front, 0.5f + raised)
@@ -147,7 +149,7 @@ public sealed partial class PlayerMovement
         foreach (var collider in ColliderBuffer.AsSpan(0, count))
         {
             if (collider.Object.Layer != GameLayers.Agent || PlayerManager.IsPlayer(collider)) continue;
-            // Whoever touches an agent can only go away from him.
+            // When the hero touches another character, he can only move away from it.
             var agent = collider.Transform.Position;
             if (VectorUtility.SquareDistanceXZ(agent, from) >= VectorUtility.SquareDistanceXZ(agent, from + offset)) return false;
         }
@@ -163,7 +165,9 @@ public sealed partial class PlayerMovement
             || (GroundRay(from + offset, out var next) && Array.IndexOf(allowed, next.Collider) >= 0);
     }
 
-    /// <summary>Whoever walks obliquely over the edge of where he may stand slips along it, as at the mesh's border.</summary>
+    /// <summary>
+    /// Rotates a move that would leave the permitted ground until it leads along the edge, so that the hero slides along it.
+    /// </summary>
     private Vector3 AlongEdge(Vector3 offset)
     {
         for (var degrees = 0f; degrees <= 60f; degrees += 10f)
@@ -176,7 +180,7 @@ public sealed partial class PlayerMovement
         return offset;
     }
 
-    /// <summary>True when he stands where the colliders let him, or there is no way back onto them.</summary>
+    /// <summary>Returns true if the hero stands on a permitted collider, or if he can't return to one.</summary>
     private bool SnapToColliders()
     {
         if (restrictToColliders is not { colliders: { } allowed }) return true;
@@ -185,7 +189,7 @@ public sealed partial class PlayerMovement
         return snapTargetPosition is null;
     }
 
-    /// <summary>Pulls him towards a place where he may stand; true while he is on his way.</summary>
+    /// <summary>Pulls the hero towards permitted ground. Returns true until he has arrived.</summary>
     private bool MoveTowardsSnapTarget()
     {
         if (snapTargetPosition is not { } target) return false;
@@ -198,7 +202,7 @@ public sealed partial class PlayerMovement
         return false;
     }
 
-    /// <summary>Without ground the hero returns to the navmesh, up to a metre within its border.</summary>
+    /// <summary>Moves a hero who has no ground below him back to the navmesh, up to a metre inside its border.</summary>
     private void ClampPlayerToNavMesh()
     {
         var place = FindWayBack(PlayerManager.Position);

@@ -1,14 +1,14 @@
 using Engine;
 
-/// <summary>How his steps sound.</summary>
+/// <summary>Plays the hero's footsteps.</summary>
 public sealed partial class PlayerMovement
 {
     public EnumSoundCollection[] footstepSounds = [];
 
-    /// <summary>By the numbers by which his clips call them.</summary>
+    /// <summary>The hero's feet, by the numbers that the animation clips use for them.</summary>
     public Transform[] feet = [];
 
-    /// <summary>Called by his clips whenever a foot comes down.</summary>
+    /// <summary>Called by the animation clips when a foot touches the ground.</summary>
     public void StepHandler(int foot)
     {
         if ((uint)foot >= (uint)feet.Length || !feet[foot].Exists() || !GroundRay(feet[foot].Position, out var ground)) return;

@@ -2,19 +2,21 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Keeps the hero within the border of the navmesh, and leads him back if something has carried him over it.</summary>
+/// <summary>Keeps the hero inside the border of the navmesh, and moves him back if something has moved him across it.</summary>
 public sealed partial class PlayerMovement
 {
-    /// <summary>Height above the ground at which a wall blocks the way back. Lower edges are steps.</summary>
+    /// <summary>Height above the ground from which on an obstacle blocks the hero's return to the navmesh. Lower edges are steps.</summary>
     private const float WayBackHeight = STEP_HEIGHT + 0.1f;
 
-    /// <summary>True when no path can begin at the position, so that every step from there would be refused.</summary>
+    /// <summary>Whether the position is off the navmesh, where every move would be refused.</summary>
     private static bool IsOffNavMesh(Vector3 position) => Navigation.Trace(position, position, out _);
 
-    /// <summary>Undoes the part of a move that leads over the border, since sliding along a solid can deflect it.</summary>
+    /// <summary>
+    /// Undoes the part of a move that crosses the navmesh's border, because sliding along an obstacle can deflect the hero.
+    /// </summary>
     private void StopAtBorder(Vector3 from)
     {
-        // Scripted walks may lead over the border.
+        // Scripted walks aren't stopped here, because they are allowed to cross the navmesh's border.
         if (!lockToNavigationMesh || !PlayerManager.CanUseControls) return;
         var to = PlayerManager.Position;
         if (Navigation.Trace(GetAdjustedOrigin(from, to - from), to, out var border) && !IsReachable(from, to))
@@ -22,8 +24,8 @@ public sealed partial class PlayerMovement
     }
 
     /// <summary>
-    /// The nearest point on the navmesh from which the hero can have come without passing a wall. Other floors count only where his own
-    /// has none, as in a pit.
+    /// Returns the nearest point on the navmesh that the hero can reach without passing a wall. Other floors count only if his own has no
+    /// such point, for example in a pit.
     /// </summary>
     private static Vector3 FindWayBack(Vector3 position)
     {
@@ -34,7 +36,10 @@ public sealed partial class PlayerMovement
         return ClampPositionToNavMesh(position);
     }
 
-    /// <summary>The nearest such point as seen from a circle around a position, at most so far above or below it.</summary>
+    /// <summary>
+    /// Searches the navmesh from points on a circle around a position. Returns the nearest reachable point within the given height
+    /// difference, or null.
+    /// </summary>
     private static Vector3? FindWayBack(Vector3 position, float radius, float rise)
     {
         Vector3? nearest = null;
@@ -50,7 +55,10 @@ public sealed partial class PlayerMovement
         return nearest;
     }
 
-    /// <summary>Whether nothing solid lies between two positions: straight up or down from the first, then level to the second.</summary>
+    /// <summary>
+    /// Whether there is no obstacle between two positions. The check leads up from the first position, horizontally above both, and down to
+    /// the second one.
+    /// </summary>
     private static bool IsWayFree(Vector3 from, Vector3 to)
     {
         var height = MathF.Max(from.y, to.y) + WayBackHeight;

@@ -4,28 +4,30 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Moves the hero over the ground. His animation says how far a step takes him, the stick which way he looks; whatever moves him
-/// sideways, pushes included, goes through <see cref="MoveByDelta"/>.
+/// Moves the hero over the ground. His animation determines the length of his steps, and the stick his direction. All other movement, such
+/// as pushes, goes through <see cref="MoveByDelta"/>.
 /// </summary>
 public sealed partial class PlayerMovement : Component
 {
-    /// <summary>How quickly his pace follows the stick, in seconds.</summary>
+    /// <summary>Smoothing time of the hero's speed, in seconds.</summary>
     private const float PaceDamping = 0.1f;
 
     private static readonly int Locomotion = NameHash.Of("Locomotion");
 
-    /// <summary>Keeps him on the walkable mesh; else he stands on whatever ground there is.</summary>
+    /// <summary>Whether the hero stays on the navmesh. If false, he can stand on any ground.</summary>
     public bool lockToNavigationMesh = true;
 
-    /// <summary>Degrees a second with the stick barely pushed, and fully.</summary>
+    /// <summary>
+    /// Turning speed in degrees per second when the stick is hardly tilted; <see cref="movingTurnSpeed"/> when it is fully tilted.
+    /// </summary>
     public float stationaryTurnSpeed = 180f;
 
     public float movingTurnSpeed = 360f;
 
-    /// <summary>How much slopes slow him down.</summary>
+    /// <summary>How much slopes slow the hero down.</summary>
     public float slopeCoefficient = 1f;
 
-    /// <summary>Ground that he may not leave while he isn't kept on the mesh.</summary>
+    /// <summary>The ground that the hero can't leave while he isn't kept on the navmesh.</summary>
     public ColliderArray? restrictToColliders;
 
     private Vector3 compoundMoveDelta;
@@ -39,7 +41,7 @@ public sealed partial class PlayerMovement : Component
             if (lockToNavigationMesh == value) return;
             lockToNavigationMesh = value;
             StepWithPhysics();
-            // Who stands beside the mesh would stand there for ever.
+            // A hero who stands next to the navmesh is moved onto it. Otherwise he could never move again.
             if (value && PlayerManager.PlayerExists && Navigation.FindNearest(Position, float.PositiveInfinity, out _)
                 && !IsOnNavMesh(Position))
                 snapTargetPosition = FindWayBack(Position);
@@ -54,7 +56,7 @@ public sealed partial class PlayerMovement : Component
 
     public Vector3 Position => PlayerManager.Position;
 
-    /// <summary>Pushes him with the next physics step; several pushes add up.</summary>
+    /// <summary>Pushes the hero in the next physics step. Several pushes are added up.</summary>
     public void CompoundMoveByDelta(Vector3 value)
     {
         compoundMoveDelta += value;
@@ -70,7 +72,7 @@ public sealed partial class PlayerMovement : Component
     public void SetSlowDownFactor(float slowDownFactor) =>
         PlayerManager.Parameters?.SetFloat(PlayerAnimatorParameter.LocomotionSpeedMultiplier, slowDownFactor);
 
-    /// <summary>For those who lead him: turns him into a direction and lets him walk at its length.</summary>
+    /// <summary>Turns the hero towards a direction and sets his speed to the vector's length. For scripted movement.</summary>
     public void UpdateByVelocity(Vector3 velocity)
     {
         PlayerManager.Rotation = RotateByVelocity(PlayerManager.Rotation, velocity);
@@ -102,9 +104,9 @@ public sealed partial class PlayerMovement : Component
         NavigationLocked = isLocked;
         if (isUnrestricted) restrictToColliders = null;
         snapTargetPosition = isPulled ? reader.ReadVector3() : null;
-        // What the ground did and who pushed him was before the load.
+        // Discards the ground's movement and the pushes from before the save was loaded.
         (groundCount, vertexDirectionFrames, compoundMoveDelta) = (0, 0, default);
-        // A load changes his states without telling anybody.
+        // Updated here, because loading a save changes the hero's states without raising an event.
         if (PlayerManager.Controller is { } body) body.Enabled = !PlayerManager.InState(PlayerState.Waiting);
     }
 
@@ -138,13 +140,15 @@ public sealed partial class PlayerMovement : Component
 
     protected override void OnPhysicsStep()
     {
-        // The flag stays: only another state ends it.
+        // The hero's state stays "Pushed" after a push until another state replaces it, so the distance is checked, too.
         if (compoundMoveDelta.SqrLength >= 1e-10f && PlayerManager.InState(PlayerState.Pushed)) MoveByDelta(compoundMoveDelta);
         compoundMoveDelta = default;
     }
 
-    /// <summary>He walks or stands already, or is about to. An order to walk would then wait and
-    /// cut off the next thing that he does.</summary>
+    /// <summary>
+    /// Whether the hero is walking or standing, or is about to do so. In this case, the animator's trigger to walk isn't set, because it
+    /// would stay pending and interrupt his next action.
+    /// </summary>
     private static bool IsOnFoot() => PlayerManager.Animator is { } animator
         && (animator.IsInTransition(0) ? animator.GetNextState(0) : animator.GetCurrentState(0)).NameHash == Locomotion;
 
@@ -168,7 +172,10 @@ public sealed partial class PlayerMovement : Component
 
     private static void OnCarriedByAnimation(PlayerState state, PlayerState previous) => StepWithPhysics();
 
-    /// <summary>Else a step of his would be longer or shorter with the frame, and catch on corners.</summary>
+    /// <summary>
+    /// Updates the animator in physics steps. Otherwise the hero's step length would depend on the frame rate, and he would get stuck on
+    /// corners.
+    /// </summary>
     private static void StepWithPhysics()
     {
         if (PlayerManager.Animator is { } animator) animator.UpdateMode = AnimatorUpdateMode.Physics;

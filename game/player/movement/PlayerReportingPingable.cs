@@ -3,10 +3,10 @@ using System.Linq;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Sends the hero on a way, and tells the level when he has come to its end.</summary>
+/// <summary>Base class of components that move the hero along a path when pinged, and send a signal at its end.</summary>
 public abstract class PlayerReportingPingable : StatelessPingable, IPlayerOrder
 {
-    /// <summary>He won't go there, or was called off on his way.</summary>
+    /// <summary>Triggered when the hero can't start the movement, or is stopped on the way.</summary>
     public BehaviourTriggerCollection onRefused = new("On Refused");
 
     private bool wasInvoked;
@@ -36,7 +36,7 @@ public abstract class PlayerReportingPingable : StatelessPingable, IPlayerOrder
     protected void Report()
     {
         PlayerManager.Orders?.Done(this);
-        // First: a target may ask for a save at once.
+        // Set first, because a receiver may save the game immediately.
         wasInvoked = true;
         Reports.Invoke(this, true, 0f);
     }

@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Lets the hero walk along a path.</summary>
+/// <summary>Makes the hero walk along a path when pinged.</summary>
 public sealed class PlayerRoutePingable : PlayerReportingPingable, PlayerAutoMove.IPlayerAutoMoveCallbackHandler
 {
     public AutoWalkPath path = null!;
@@ -11,7 +11,7 @@ public sealed class PlayerRoutePingable : PlayerReportingPingable, PlayerAutoMov
 
     protected override BehaviourTriggerCollection Reports => onDestinationReached;
 
-    /// <summary>Whoever is led already goes on from there.</summary>
+    /// <summary>Whether the hero can start to walk. If he is already on an automatic walk, the path is added to it.</summary>
     public override bool CanBegin => PlayerManager.CanAutoWalk || PlayerManager.InState(PlayerState.AutoWalking);
 
     public void AutoMoveFinished(bool success)

@@ -1,10 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Lets the hero slide along a way that somebody else knows.</summary>
+/// <summary>Slides the hero along a path that the caller defines.</summary>
 public sealed class PlayerSlide : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Turning speed in degrees per second.</summary>
     public float rotationSpeed = 1000f;
 
     private Func<float, Vector3>? positionEvaluator;
@@ -12,13 +12,13 @@ public sealed class PlayerSlide : Component
     private float moveSpeed;
     private float t;
 
-    /// <summary>How much of the way he has made, 0 to 1.</summary>
+    /// <summary>Progress of the slide, 0 to 1.</summary>
     public float Progress => PlayerManager.InState(PlayerState.Sliding) ? t : 0f;
 
-    /// <param name="positionEvaluator">Where he is at each part of the way, 0 to 1.</param>
-    /// <param name="speed">How much of the way he makes in a second.</param>
-    /// <param name="callback">Called once, at its end.</param>
-    /// <param name="from">Where on the way he begins.</param>
+    /// <param name="positionEvaluator">Returns the hero's position for a progress from 0 to 1.</param>
+    /// <param name="speed">The progress per second.</param>
+    /// <param name="callback">Called once, at the end of the slide.</param>
+    /// <param name="from">The initial progress, 0 to 1.</param>
     public void Slide(Func<float, Vector3> positionEvaluator, float speed, Action? callback, float from = 0f)
     {
         if (!PlayerManager.CanSlide)
@@ -51,7 +51,7 @@ public sealed class PlayerSlide : Component
         whenDone?.Invoke();
     }
 
-    /// <summary>However the slide ends, he gets up again, and nobody hears of it later.</summary>
+    /// <summary>Ends the sliding animation, however the slide has ended, and removes the callback so that it isn't called later.</summary>
     private void OnSlidingChanged(PlayerState state, PlayerState previous)
     {
         if (state.IsAny(PlayerState.Sliding)) return;

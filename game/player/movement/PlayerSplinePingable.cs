@@ -3,20 +3,20 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-/// <summary>Lets the hero slide along a curve.</summary>
+/// <summary>Makes the hero slide along a curve when pinged.</summary>
 public sealed class PlayerSplinePingable : PlayerReportingPingable
 {
-    /// <summary>Where on the curve he gets on and off, 0 to 1.</summary>
+    /// <summary>The point of the curve at which the slide starts, 0 to 1; it ends at <see cref="exitPoint"/>.</summary>
     public float entryPoint;
 
     public float exitPoint = 1f;
     public Interpolation interpolation = Interpolation.Linear;
     public BezierLine? bezierLine;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration of the slide in seconds.</summary>
     public float duration = 2f;
 
-    /// <summary>How far above the curve he is.</summary>
+    /// <summary>Height of the hero above the curve.</summary>
     public Curve yOffsetCurve = Curve.Constant(0f);
 
     public BehaviourTriggerCollection onCompleted = new("On Completed");
@@ -35,7 +35,7 @@ public sealed class PlayerSplinePingable : PlayerReportingPingable
         if (!bezierLine.Exists()) return;
         PlayerManager.Slide?.Slide(PositionAt, 1f / duration, Report, from);
         if (from <= 0f) return;
-        // Somebody who was saved on his way: the picture begins there.
+        // If the game was saved during the slide, the hero and the camera continue at the saved progress.
         PlayerManager.Position = PositionAt(from);
         CameraManager.CameraController?.Warp();
     }

@@ -1,12 +1,12 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Lets the hero enter one of his states, or leave it.</summary>
+/// <summary>Adds a state to the hero or removes it.</summary>
 public sealed class PlayerStatePingable : StatelessPingable
 {
-    /// <summary>Exactly one.</summary>
+    /// <summary>The state to add or remove. Must be a single state.</summary>
     public PlayerState state = PlayerState.Waiting;
 
-    /// <summary>He enters it as the level begins.</summary>
+    /// <summary>Whether the hero has the state when the level starts.</summary>
     public bool enabledByDefault;
 
     protected override void OnStart()
@@ -19,7 +19,7 @@ public sealed class PlayerStatePingable : StatelessPingable
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        // While he is set back to a checkpoint, nobody frees him or holds him.
+        // Signals must not change the hero's states while a checkpoint is being loaded.
         if (SceneManager.CurrentWay is Way.Death or Way.LoadCheckpoint) return;
         if (parameter.boolParameter) PlayerManager.AddState(state);
         else PlayerManager.RemoveState(state);

@@ -2,13 +2,13 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-/// <summary>Puts the hero where it stands, looking where it looks. Whoever enters a level begins at one.</summary>
+/// <summary>Moves the hero to the position and rotation of this component when pinged. Every entrance of a level has one.</summary>
 public sealed class PlayerWarpPingable : StatelessPingable
 {
     public bool warpCompanion = true;
     public bool warpCamera;
 
-    /// <summary>Where his companion goes, as seen from him.</summary>
+    /// <summary>The companion's position relative to the hero.</summary>
     public Vector3 companionOffset;
 
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;

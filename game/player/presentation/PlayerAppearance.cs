@@ -3,22 +3,23 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>How the hero looks after all that he has been through: from stage to stage, and never back.</summary>
+/// <summary>The hero's clothes. They change in stages during the story, and never back.</summary>
 public sealed class PlayerAppearance : ErrorLessStateBehaviour, IStateClearable
 {
     public SkinnedRenderer targetRenderer = null!;
 
-    // The shader's names for the dress that he leaves, the one that he gets, and how much of that is seen.
+    // Name of the shader parameter for the current clothes. The fields "targetTextureName" and "interpolationVariableName" contain those
+    // for the new clothes and for the blend between both.
     public string originTextureName = "_OriginTex";
     public string targetTextureName = "_TargetTex";
     public string interpolationVariableName = "_TargetAmount";
 
     public Texture2D[] stages = [];
 
-    /// <summary>Seconds from one dress to the next.</summary>
+    /// <summary>Duration of a change of clothes in seconds.</summary>
     public float transitionDuration = 2f;
 
-    /// <summary>The ways on which orbs fly to him.</summary>
+    /// <summary>The paths on which collected orbs fly to the hero.</summary>
     public OrbPaths? orbPickupPaths;
 
     public PlayerGlow? glow;
@@ -102,7 +103,9 @@ public sealed class PlayerAppearance : ErrorLessStateBehaviour, IStateClearable
     private void SetOrigin(int stage) => Set(originTextureName, originTextureIndex = stage);
     private void SetTarget(int stage) => Set(targetTextureName, targetTextureIndex = stage);
 
-    /// <summary>A save may name a stage that is no longer there.</summary>
+    /// <summary>
+    /// Sets a texture of the shader to the clothes of the given stage. Ignores unknown stages, because an old save may contain one.
+    /// </summary>
     private void Set(string property, int stage)
     {
         if (stage < stages.Length) material?.SetTexture(property, stages[stage]);

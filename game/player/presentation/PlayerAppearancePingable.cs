@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Dresses the hero for the next part of the play.</summary>
+/// <summary>Changes the hero's clothes to a later stage of the story.</summary>
 public sealed class PlayerAppearancePingable : StatelessPingable
 {
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.Int;

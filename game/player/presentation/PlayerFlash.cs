@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Lets the hero flash up when he is hit.</summary>
+/// <summary>Makes the hero flash when he is hit.</summary>
 public sealed class PlayerFlash : Component
 {
     public Curve flashCurve = Curve.Linear(0f, 1f, 1f, 0f);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration of the flash in seconds.</summary>
     public float flashLength = 0.15f;
 
     public float flashIntensity = 1f;
@@ -16,7 +16,7 @@ public sealed class PlayerFlash : Component
     private float startTime = float.PositiveInfinity;
     private float progress;
 
-    /// <summary>Begins anew if he is flashing already.</summary>
+    /// <summary>Starts the flash, or restarts it.</summary>
     public void Flash() => (startTime, progress) = (Time.Now, 0f);
 
     protected override void OnStart()

@@ -3,13 +3,15 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>The hero's own light: a little stronger after each great foe, and for a moment as bright as can be.</summary>
+/// <summary>
+/// The hero's glow. It becomes a little stronger with each defeated boss, and shines at full strength for a moment after a fight.
+/// </summary>
 public sealed class PlayerGlow : ErrorLessStateBehaviour
 {
     public TInterpolator interpolator = null!;
     public MaterialFloatInterpolatee glowInterpolatee = null!;
 
-    /// <summary>How he glows at rest, by the number of great foes that he has defeated.</summary>
+    /// <summary>Strength of the glow at rest, by the number of defeated bosses.</summary>
     public float[] baseGlowStages = new float[3];
 
     public Variable[] trackedVars = [Variable.PlagueDefeated, Variable.SpiderQueenDefeated];
@@ -50,7 +52,7 @@ public sealed class PlayerGlow : ErrorLessStateBehaviour
         foreach (var variable in trackedVars)
             if (VariableManager.Get(variable) != 0) defeated++;
         if (baseGlowStages.Length > 0) glowInterpolatee.originValue = baseGlowStages[Math.Min(defeated, baseGlowStages.Length - 1)];
-        // A little further than it is: at rest nothing would reach the material.
+        // The value is changed slightly, because an interpolator at rest doesn't update the material.
         interpolator.SetT(0.99f * interpolator.t + float.Epsilon);
         interpolator.SetTarget(0f);
     }

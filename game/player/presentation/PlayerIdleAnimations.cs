@@ -2,7 +2,9 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Who waits long enough sees the hero pass his time. Some of it needs his sword, some a free hand.</summary>
+/// <summary>
+/// Plays the hero's idle animations when he has stood still for a while. Some need the sword in his hand, others need a free hand.
+/// </summary>
 public sealed class PlayerIdleAnimations : Component
 {
     public float idleMinDelay = 5f;

@@ -1,10 +1,12 @@
 using System;
 using Engine;
 
-/// <summary>The hero's mouth and hands while he talks.</summary>
+/// <summary>Animates the hero's head and arms while he talks.</summary>
 public sealed class PlayerTalk : TalkingAnimator
 {
-    /// <summary>How much of the layers is seen while he talks.</summary>
+    /// <summary>
+    /// Weight of the animation layer for the arms while the hero talks; <see cref="headPower"/> is the weight for the head.
+    /// </summary>
     public float armPower;
 
     public float headPower;
@@ -24,7 +26,7 @@ public sealed class PlayerTalk : TalkingAnimator
             var weight = animator.GetLayerWeight(layer);
             if (!isTalking && weight <= 0f) return;
             weight += ((isTalking ? power : 0f) - weight) * Math.Clamp(Time.Delta * transitionSpeed, 0f, 1f);
-            // What nobody sees any more may rest.
+            // The rest of the fade-out is invisible, so it is skipped.
             animator.SetLayerWeight(layer, !isTalking && weight < 0.002f ? 0f : weight);
         }
     }

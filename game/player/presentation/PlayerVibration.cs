@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>What the player feels in his hands. Phones give a pulse for it; gamepads are told a strength in every frame.</summary>
+/// <summary>Vibrations of the player's input device. Phones receive a single pulse, gamepads a new strength in every frame.</summary>
 public sealed class PlayerVibration : Component
 {
     public Vibration? spinAttackVibration;
@@ -20,14 +20,14 @@ public sealed class PlayerVibration : Component
     public float deathVibrationDuration = 0.76f;
     public Vibration? chargeVibration;
 
-    /// <summary>From this part of the sword's charge on.</summary>
+    /// <summary>Charge of the sword (0 to 1) above which the device vibrates.</summary>
     public float chargeStartThreshold = 0.5f;
 
     private readonly CurveKey[] dodgeVibrationSides = [new CurveKey(0f, 0f), new CurveKey(1f, 0f)];
     private readonly List<(Vibration Pattern, float Duration, double Begin)> playing = new(4);
     private bool isVibrating;
 
-    /// <param name="direction">-1 to one side, 1 to the other.</param>
+    /// <param name="direction">The direction of the dodge, from -1 for one side to 1 for the other.</param>
     public void VibrateDodge(float direction)
     {
         if (!dodgeVibration.Exists()) return;
@@ -50,7 +50,7 @@ public sealed class PlayerVibration : Component
         playing.Add((pattern, duration, Time.UnscaledNowPrecise));
     }
 
-    /// <summary>The shared pattern of a dart stays as it is: each one goes to a side of its own.</summary>
+    /// <summary>Copies the shared vibration pattern, because each dodge changes the side on which the pattern is felt.</summary>
     protected override void OnCreated()
     {
         if (dodgeVibration.Exists()) dodgeVibration = dodgeVibration.Copy();
@@ -76,7 +76,7 @@ public sealed class PlayerVibration : Component
         isVibrating = vibrates;
     }
 
-    /// <summary>Of several, the strongest is felt.</summary>
+    /// <summary>Adds another vibration. The stronger one of the two is felt.</summary>
     private static void Add(ref Vibration.VibrationValue felt, in Vibration.VibrationValue other)
     {
         if (other.amplitudeLow > felt.amplitudeLow) (felt.amplitudeLow, felt.frequencyLow) = (other.amplitudeLow, other.frequencyLow);

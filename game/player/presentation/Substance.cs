@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Says what a piece of ground is made of.</summary>
+/// <summary>Specifies the material of a piece of ground.</summary>
 public sealed class Substance : Component
 {
     public SubstanceType substance;

@@ -1,4 +1,4 @@
-/// <summary>What the ground is made of, as steps and landings sound on it.</summary>
+/// <summary>Materials of the ground, which determine the sounds of footsteps and landings.</summary>
 public enum SubstanceType
 {
     Default = 0,

@@ -1,4 +1,4 @@
-/// <summary>Along a way, or against it.</summary>
+/// <summary>Direction of movement along a path.</summary>
 public enum MovementDirection
 {
     Back = -1,

@@ -6,7 +6,7 @@ using QuenbyCore.State;
 
 public partial class ActivatableStateBehaviour
 {
-    /// <summary>A change of what the player sees that waits until it is due.</summary>
+    /// <summary>A change of a receiver's visible state that takes effect after a delay.</summary>
     public readonly struct TimedActivation(ErrorLessStateBehaviour? sender, ActivatableStateBehaviour? receiver, bool enabled,
         Priority priority)
         : IComparable<TimedActivation>, IEquatable<TimedActivation>
@@ -18,7 +18,7 @@ public partial class ActivatableStateBehaviour
 
         public bool IsValid => Sender.Exists() && Receiver.Exists();
 
-        /// <summary>True when saves pass the receiver over, and with it this change.</summary>
+        /// <summary>Whether the change isn't saved, because its receiver isn't saved or no longer exists.</summary>
         public bool IsReceiverIgnore => !Receiver.Exists() || Receiver.IgnoreIdentifier();
 
         public bool ShouldActivate(float time) => time >= Priority.primaryNiceness;
@@ -38,7 +38,7 @@ public partial class ActivatableStateBehaviour
             Priority.WriteWithTimeOffset(writer);
         }
 
-        /// <summary>Reads the whole record, also when whom it names has gone.</summary>
+        /// <summary>Reads the complete record, even if the sender or the receiver no longer exists.</summary>
         public static TimedActivation Read(IReader reader)
         {
             short senderId = reader.ReadInt16(), receiverId = reader.ReadInt16();

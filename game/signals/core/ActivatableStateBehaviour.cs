@@ -4,8 +4,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// Receives activations: levels that its senders switch on and off. It combines them into one logical state, which changes
-/// at once, and shows that state when the signal's delay has run out.
+/// Receives activations, which its senders switch on and off, and combines them into one logical state. The logical state changes
+/// immediately, and the visible state follows after the signal's delay.
 /// </summary>
 public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviour, IActivationNode
 {
@@ -13,36 +13,38 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
 
     public Logic logic;
 
-    /// <summary>The state at the start, and as long as too few senders have spoken.</summary>
+    /// <summary>Whether the receiver is switched on at the start. This also applies while too few senders have sent a signal.</summary>
     public bool enabledByDefault;
 
-    /// <summary>How many senders must have spoken before the receiver listens to them.</summary>
+    /// <summary>Number of senders that must have sent a signal before the receiver reacts.</summary>
     internal int minimumSignalCount = 1;
 
-    /// <summary>When the last of the changes that wait for the receiver is due.</summary>
+    /// <summary>The game time at which the latest pending change of the visible state is due.</summary>
     internal float latestChange = float.NegativeInfinity;
 
     protected bool isEnabled;
     protected bool isAppearingEnabled;
 
-    /// <summary>The senders whose last word was on.</summary>
+    /// <summary>The senders whose latest signal was "on".</summary>
     public HashSet<ErrorLessStateBehaviour?> Enablers { get; } = [];
 
-    /// <summary>The senders whose last word was off.</summary>
+    /// <summary>The senders whose latest signal was "off".</summary>
     public HashSet<ErrorLessStateBehaviour?> Disablers { get; } = [];
 
     public bool HasHeard(ErrorLessStateBehaviour sender) => Enablers.Contains(sender) || Disablers.Contains(sender);
 
     public int SignalCount => Enablers.Count + Disablers.Count;
 
-    /// <summary>The logical state; the component's own switch is the engine's.</summary>
+    /// <summary>
+    /// Whether the receiver is logically switched on. Hides the property of the base class that enables and disables the component itself.
+    /// </summary>
     public new bool Enabled
     {
         get => isEnabled;
         set => isEnabled = value;
     }
 
-    /// <summary>The state that the player sees.</summary>
+    /// <summary>Whether the receiver looks switched on. This visible state follows the logical state after a delay.</summary>
     public bool AppearEnabled => isAppearingEnabled;
 
     public virtual bool CanBeInvoked => WasEnabledAtStart;
@@ -56,7 +58,7 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
         isEnabled = isAppearingEnabled = enabledByDefault;
     }
 
-    /// <summary>Takes one sender's new level; what the player sees follows after the delay.</summary>
+    /// <summary>Receives a new signal of a sender. The visible state changes after the delay.</summary>
     public virtual void SetActivated(ErrorLessStateBehaviour? sender, bool activated, float animationDelay)
     {
         if (!CanBeInvoked)
@@ -67,20 +69,24 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
 
         var wasEnabled = isEnabled;
         UpdateEnabler(sender, activated);
-        // Who has begun a ring hears of it last, and keeps to what it has told the others.
+        // If the wires form a loop, the signal returns to a receiver that has already reacted. The receiver then keeps the state that it
+        // has passed on.
         if (ActivatableManager.HasReacted(this)) return;
         UpdateEnabled();
         if ((isEnabled != wasEnabled || ActivatableManager.IsPropagating) && SignalCount >= minimumSignalCount)
             HandleEnabledChangedSafe(sender, animationDelay);
     }
 
-    /// <summary>Reacts at once to a new logical state. Whoever passes the signal on passes the delay on, too.</summary>
+    /// <summary>Called immediately when the logical state changes. Receivers that pass the signal on must also pass on its delay.</summary>
     public abstract void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay);
 
-    /// <summary>Shows the new state.</summary>
+    /// <summary>Called when the visible state changes.</summary>
     public abstract void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled);
 
-    /// <summary>Reacts, but only once during the pass after a load, and has the change shown when it is due.</summary>
+    /// <summary>
+    /// Reacts to the logical state and schedules the change of the visible state. While all signals are repeated after a save has been
+    /// loaded, each receiver reacts only once.
+    /// </summary>
     public void HandleEnabledChangedSafe(ErrorLessStateBehaviour? sender, float animationDelay)
     {
         if (!CanBeInvoked || (ActivatableManager.IsPropagating && !ActivatableManager.Instance.Dirty(this))) return;
@@ -101,7 +107,7 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
         (activated ? Enablers : Disablers).Add(sender);
     }
 
-    /// <summary>Works the logical state out anew from what the senders have said.</summary>
+    /// <summary>Recalculates the logical state from the latest signals of all senders.</summary>
     public virtual void UpdateEnabled()
     {
         int on = Enablers.Count, off = Disablers.Count;
@@ -131,7 +137,10 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
         }
     }
 
-    /// <summary>Who said what is not saved: the pass after a load has every sender say it again.</summary>
+    /// <summary>
+    /// Restores the receiver's state. The signals of its senders aren't saved, because all senders repeat them after a save has been
+    /// loaded.
+    /// </summary>
     public override void SetState(IReader reader) => SetState(reader.ReadBoolean());
 
     public void SetState(bool state)

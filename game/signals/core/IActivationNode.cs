@@ -3,9 +3,9 @@ using System.Collections.Generic;
 /// <summary>A node of the signal graph: something that sends signals, receives them, or both.</summary>
 public interface IActivationNode
 {
-    /// <summary>Sends the present output once more, after a load.</summary>
+    /// <summary>Sends the current output again after a save has been loaded.</summary>
     void Propagate();
 
-    /// <summary>The nodes that this one signals.</summary>
+    /// <summary>The nodes to which this node sends signals.</summary>
     IEnumerable<IActivationNode> Receivers { get; }
 }

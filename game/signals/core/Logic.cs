@@ -1,4 +1,4 @@
-/// <summary>How a receiver combines what its senders say.</summary>
+/// <summary>Determines how a receiver combines the signals of its senders.</summary>
 public enum Logic
 {
     OR = 0,

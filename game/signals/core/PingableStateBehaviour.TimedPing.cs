@@ -6,7 +6,7 @@ using QuenbyCore.State;
 
 public partial class PingableStateBehaviour
 {
-    /// <summary>A ping that waits until it is due.</summary>
+    /// <summary>A ping that is delivered after a delay.</summary>
     public readonly struct TimedPing(ErrorLessStateBehaviour? sender, PingableStateBehaviour? receiver, PingParameter? parameter,
         Priority priority)
         : IComparable<TimedPing>, IEquatable<TimedPing>
@@ -21,15 +21,18 @@ public partial class PingableStateBehaviour
 
         public bool IsValid => (Sleeper != 0 || receiver.Exists()) && parameter is not null;
 
-        /// <summary>True when saves pass the receiver over, and with it this ping.</summary>
+        /// <summary>Whether the ping isn't saved, because its receiver isn't saved or no longer exists.</summary>
         public bool IsReceiverIgnore => Sleeper == 0 && (!receiver.Exists() || receiver.IgnoreIdentifier());
 
-        /// <summary>The number of a receiver that still slept when the ping was loaded: it wakes before the ping is due.</summary>
+        /// <summary>
+        /// Identifier of a receiver that was still inactive when the ping was loaded, or 0. The receiver is looked up again when the ping
+        /// is due.
+        /// </summary>
         private short Sleeper { get; init; }
 
         public bool ShouldBePinged(float time) => time >= Priority.primaryNiceness;
 
-        /// <summary>Delivers it. A receiver that cannot be invoked misses it.</summary>
+        /// <summary>Delivers the ping, unless the receiver can't react at the moment.</summary>
         public void Ping()
         {
             if (IsValid && Receiver is { CanBeInvoked: true } awake) awake.AppearPinged(Sender, parameter!);
@@ -37,14 +40,14 @@ public partial class PingableStateBehaviour
 
         public void Write(IWriter writer)
         {
-            // Without a sender there is none to find again, which a ping does not mind.
+            // Pings don't need a sender. If there is none, a placeholder is saved.
             writer.Write(Sender?.Identifier ?? (short)QuenbyCore.Identifiable.Identifier.Ignore);
             writer.Write(Sleeper != 0 ? Sleeper : receiver!.Identifier);
             PingParameter.Write(parameter!, writer);
             Priority.WriteWithTimeOffset(writer);
         }
 
-        /// <summary>Reads the whole record, also when whom it names has gone.</summary>
+        /// <summary>Reads the complete record, even if the sender or the receiver no longer exists.</summary>
         public static TimedPing Read(IReader reader)
         {
             var sender = IdentifiableManager.Get<ErrorLessStateBehaviour>(reader.ReadInt16()).OrNull();

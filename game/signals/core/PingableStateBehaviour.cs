@@ -2,14 +2,14 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Receives pings: events with a payload, each acted on when its delay has run out.</summary>
+/// <summary>Receives pings: events that can carry a value. The receiver reacts when the ping's delay has passed.</summary>
 public abstract partial class PingableStateBehaviour : ErrorLessStateBehaviour, IActivationNode
 {
     public static readonly IActivationNode[] EMPTY = [];
 
     public DisabledOnStartBehaviour disabledAtStartBehaviour;
 
-    /// <summary>What becomes of pings to a component that has not started or whose object is inactive.</summary>
+    /// <summary>Determines whether a component accepts pings before it has started or while its object is inactive.</summary>
     public enum DisabledOnStartBehaviour
     {
         IgnorePings = 0,
@@ -20,11 +20,14 @@ public abstract partial class PingableStateBehaviour : ErrorLessStateBehaviour, 
     public virtual IEnumerable<IActivationNode> Receivers => EMPTY;
     public virtual Vector3 Position => Transform.Position;
 
-    /// <summary>Whether a ping of this kind means anything here. Others are refused as they are sent, and the log says so.</summary>
+    /// <summary>
+    /// Returns whether the receiver can handle pings of the given type. Other pings are rejected with an error in the log.
+    /// </summary>
     protected virtual bool Accepts(PingParameterType type) => true;
 
-    /// <summary>Takes a ping that is due after the delay.</summary>
-    /// <param name="index">The wire's place in its collection; of two pings due at once the lower one comes first.</param>
+    /// <summary>Receives a ping, which takes effect after the delay.</summary>
+    /// <param name="index">Index of the wire in its collection. If two pings are due at the same time, the one with the lower index comes
+    /// first.</param>
     public virtual void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
     {
         if (!Accepts(parameter.parameterType))
@@ -37,7 +40,7 @@ public abstract partial class PingableStateBehaviour : ErrorLessStateBehaviour, 
         TriggerManager.Enqueue(new TimedPing(sender, this, parameter, new Priority(Time.Now + animationDelay, index)));
     }
 
-    /// <summary>Acts on a ping that is due.</summary>
+    /// <summary>Called when a ping is due.</summary>
     public abstract void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter);
 
     public virtual void Propagate()

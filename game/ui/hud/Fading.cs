@@ -1,9 +1,11 @@
 using QuenbyCore.Utility;
 
-/// <summary>Values of the display that go from 0 to 1 and back in an authored time.</summary>
+/// <summary>Moves values of the HUD between 0 and 1 in a given time.</summary>
 internal static class Fading
 {
-    /// <summary>Without a duration the way is done at once, also while time stands still.</summary>
+    /// <summary>
+    /// Moves a value towards its target. Without a duration, the target is reached at once, even while the game is paused.
+    /// </summary>
     public static float Step(float value, float target, float duration, float delta) =>
         duration > 0f ? MathUtility.MoveTowards(value, target, delta / duration) : target;
 }

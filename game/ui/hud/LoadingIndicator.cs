@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Shows that something is loading.</summary>
 public sealed class LoadingIndicator : Component
 {
-    /// <summary>1 shows the mark.</summary>
+    /// <summary>Tween that shows the indicator at a value of 1 and hides it at 0.</summary>
     public TInterpolator? interpolator;
 
     public enum Fade
@@ -12,7 +12,7 @@ public sealed class LoadingIndicator : Component
         ToOpaque = 1,
     }
 
-    /// <param name="target">1 shows it, 0 hides it.</param>
+    /// <param name="target">1 to show the indicator, 0 to hide it.</param>
     public void DoFade(float target) => interpolator.OrNull()?.SetTarget(target);
 
     public void DoFade(Fade fade) => DoFade((float)fade);

@@ -2,14 +2,14 @@ using System;
 using System.Globalization;
 using Engine;
 
-/// <summary>Frames a second, the slowest frame, and memory: for developers.</summary>
+/// <summary>Shows the frame rate, the duration of the slowest frame, and the memory use, for developers.</summary>
 public sealed class PerformanceMonitor : Component
 {
     private const float SecondsBetween = 0.5f;
 
     public TextElement text = null!;
 
-    /// <summary>Full when the slowest frame took a sixtieth of a second.</summary>
+    /// <summary>Bar that shows the duration of the slowest frame. The bar is full at 1/60 of a second.</summary>
     public ValueBar? bar;
 
     private int frames;

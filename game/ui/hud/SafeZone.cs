@@ -1,13 +1,16 @@
 using System;
 using Engine;
 
-/// <summary>Keeps what lies below it off the edges that a screen may not show: notches, round corners, old televisions.</summary>
+/// <summary>
+/// Keeps its child objects away from the edges of the screen, which may be hidden by notches, rounded corners or the frame of an old
+/// television.
+/// </summary>
 public sealed class SafeZone : Component
 {
     public const float MIN_OVERSCAN = 0.03f;
     public const float MAX_OVERSCAN = 0.25f;
 
-    /// <summary>Outlines the zone while the player chooses it.</summary>
+    /// <summary>Outline of the zone, which is shown while the player adjusts the zone's size.</summary>
     public CanvasGroup? safeZoneVisualizer;
 
     private RectTransform rectTransform = null!;
@@ -15,14 +18,14 @@ public sealed class SafeZone : Component
     private Rect currentSafeArea;
     private Vector2 currentScreen;
 
-    /// <summary>The share of the screen that stays free on each side, in hundredths.</summary>
+    /// <summary>Sets the margin on each side of the screen, in percent.</summary>
     public void SetSize(float percent)
     {
         currentSize = Math.Clamp(percent / 100f, MIN_OVERSCAN, MAX_OVERSCAN);
         Apply();
     }
 
-    /// <summary>Pixels of the screen that nothing covers.</summary>
+    /// <summary>Sets the area of the screen that is completely visible, in pixels.</summary>
     public void SetSize(Rect safeArea)
     {
         currentSafeArea = safeArea;
@@ -51,7 +54,9 @@ public sealed class SafeZone : Component
             SetSize(Display.SafeArea);
     }
 
-    /// <summary>Whichever of both asks for more counts, on each side.</summary>
+    /// <summary>
+    /// On each side of the screen, applies the player's margin or the edge of the completely visible area, whichever is farther inside.
+    /// </summary>
     private void Apply()
     {
         currentScreen = new Vector2(Display.Width, Display.Height);

@@ -1,22 +1,22 @@
 using Engine;
 
 /// <summary>
-/// Shows that the game is being written. A short write shows it, too: it appears as a whole before it goes. After one that has failed it
-/// stays and says so, until a later one has worked.
+/// Shows that the game is being written to disk. The indicator always appears completely, even if the write is short. After a failed write,
+/// it stays and shows a message until a later write succeeds.
 /// </summary>
 public sealed class SavingIndicator : Component
 {
     private const string Saving = "UI_SAVING", Unsaved = "UI_UNSAVED", Saved = "UI_SAVED";
 
-    /// <summary>Real seconds for whoever has waited for it.</summary>
+    /// <summary>Real seconds for which a success is shown after a failed write.</summary>
     private const double GoodNewsTime = 3.0;
 
-    /// <summary>1 shows the mark.</summary>
+    /// <summary>Tween that shows the indicator at a value of 1 and hides it at 0.</summary>
     public TInterpolator interpolator = null!;
 
     public StaticTextLocalizer word = null!;
 
-    /// <summary>Moves while there is hope.</summary>
+    /// <summary>Component that rotates the indicator's wheel during a write. The wheel stops if the write has failed.</summary>
     public Component wheel = null!;
 
     private bool forwardReached;
@@ -47,7 +47,7 @@ public sealed class SavingIndicator : Component
             return;
         }
 
-        // Another try isn't worth a word: some fail within a frame.
+        // A new attempt after a failed write doesn't change the message, because it may fail again within one frame.
         if (state == WriteState.WriteStopped) Say(Unsaved, hasFailed: true);
         else if (state == WriteState.IsWriting && !hasFailed) Say(Saving, hasFailed: false);
         SetTarget(state == WriteState.WriteComplete ? 0f : 1f);

@@ -1,17 +1,17 @@
 using Engine;
 
-/// <summary>Makes a picture behind a text as wide as its words ask.</summary>
+/// <summary>Adapts the width of a background image to a text.</summary>
 public sealed class ScaleByText : Component
 {
     public TextElement text = null!;
 
-    /// <summary>The width of a text for which the picture was drawn.</summary>
+    /// <summary>The text width for which the image was designed.</summary>
     public float startValue;
 
     public float minRatio = 1f;
     public float maxRatio = 10f;
 
-    /// <summary>Grows with the text; otherwise it is exactly as wide.</summary>
+    /// <summary>Whether the image keeps its original width ratio to the text. Otherwise, it is exactly as wide as the text.</summary>
     public bool useRatio = true;
 
     private Vector2? orgSize;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>For a canvas of its own that belongs to the display: both are switched off together, for a photograph, say.</summary>
+/// <summary>Hides a separate canvas together with the HUD, for example while the player takes a picture.</summary>
 public sealed class ShownWithDisplay : Component
 {
     private Canvas canvas = null!;

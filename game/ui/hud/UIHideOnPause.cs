@@ -1,10 +1,13 @@
 using System;
 using Engine;
 
-/// <summary>Shows or hides a part of the display when menu, pause, bag or large picture come and go, each by a rule of its own.</summary>
+/// <summary>
+/// Shows or hides a part of the HUD when the menu, a pause, the inventory or a large picture opens or closes. Each of them has its own
+/// rule.
+/// </summary>
 public sealed class UIHideOnPause : Component
 {
-    /// <summary>1 shows the part.</summary>
+    /// <summary>Tween that shows this part of the HUD at a value of 1 and hides it at 0.</summary>
     public TInterpolator pauseInterpolator = null!;
     public ActivationState menu;
     public ActivationState pause;

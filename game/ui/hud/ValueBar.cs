@@ -1,10 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>A plain bar on the screen, for developers.</summary>
+/// <summary>Draws a simple bar on the screen, for developers.</summary>
 public sealed class ValueBar : Component
 {
-    /// <summary>Pixels from the upper left corner.</summary>
+    /// <summary>Position and size in pixels from the upper left corner of the screen.</summary>
     public Rect rect;
 
     public FillDirection fillDirection;
@@ -22,7 +22,7 @@ public sealed class ValueBar : Component
         TopToBottom = 3,
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Filled fraction of the bar, from 0 to 1.</summary>
     public float Value
     {
         get;

@@ -1,7 +1,7 @@
 using Engine;
 using Version = QuenbyCore.Versioning.Version;
 
-/// <summary>Says which build this is.</summary>
+/// <summary>Shows the version of the build.</summary>
 public sealed class VersionUI : Component
 {
     public TextElement? versionText;

@@ -3,7 +3,7 @@ using Engine;
 
 public sealed partial class InputBindingMenuComponent
 {
-    /// <summary>What counts as an answer while the item listens.</summary>
+    /// <summary>Determines which input is accepted as a new binding.</summary>
     [Serializable]
     public sealed class ListenOptions
     {

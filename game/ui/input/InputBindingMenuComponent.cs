@@ -4,7 +4,9 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Persistence;
 
-/// <summary>Gives one of the game's actions another button: a click, and the next press is it.</summary>
+/// <summary>
+/// A menu item that changes the binding of an action. After a click, the next button that the player presses becomes the new binding.
+/// </summary>
 public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
 {
     private const int ShownOfEachKind = 2;
@@ -14,20 +16,20 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
     public bool useOptions;
     public ListenOptions options = new();
 
-    /// <summary>Where the buttons' signs stand; as far apart as it is wide.</summary>
+    /// <summary>The position of the button icons. Its width is the distance between two icons.</summary>
     public RectTransform? buttonHintPosition;
 
     public bool growIconsLeft;
 
-    /// <summary>Signs that are wider together shrink; 0 lets them grow.</summary>
+    /// <summary>Maximum width of all icons together. If they are wider, they are scaled down. 0 means no limit.</summary>
     public float hintRoom;
 
-    /// <summary>Stands between keys and the pad's buttons.</summary>
+    /// <summary>Shown between the keys and the gamepad buttons.</summary>
     public SceneObject? dividerObject;
 
     private readonly List<SceneObject?> buttonHints = [];
 
-    /// <summary>What the action had before it was given another button.</summary>
+    /// <summary>The bindings of the action before the change.</summary>
     private readonly List<InputBinding> before = [];
 
     private ValueStore<string>? configuration;
@@ -41,7 +43,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         get => base.IsInteractable;
         set
         {
-            // It lets all others rest, and waits itself.
+            // While this item waits for a button, it disables all others, but it must stay enabled itself.
             if (value || !Listening) base.IsInteractable = value;
         }
     }
@@ -84,7 +86,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         }
 
         var listening = useOptions ? options.ToEngine() : new BindingListenOptions();
-        // The row itself makes room, since keys and mouse buttons share their places.
+        // This item limits the number of bindings itself, because keys and mouse buttons share the same slots.
         listening.MaxAllowedBindingsPerType = 0;
         listening.OnBindingFound = HandleBindingFound;
         listening.OnBindingAdded = HandleBindingAdded;
@@ -142,7 +144,10 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         UpdateVisuals(false);
     }
 
-    /// <summary>The new binding is shown first. Where all places were taken the oldest binding among them goes: a default, else the last.</summary>
+    /// <summary>
+    /// Moves the new binding to the front. If all slots were taken, one binding is removed: the first default binding, or else the last
+    /// one.
+    /// </summary>
     private void MakeRoom(InputBinding added)
     {
         var places = (int)options.MaxAllowedBindingsPerType;
@@ -151,7 +156,9 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         action.AddFirst(added);
     }
 
-    /// <summary>Whoever has lost his last key, or his last button of the pad, gets in exchange what this action had.</summary>
+    /// <summary>
+    /// If another action has lost its last key or its last gamepad button, it receives a previous binding of this action.
+    /// </summary>
     private void Compensate(InputBinding taken)
     {
         var rows = new List<InputBindingMenuComponent>();
@@ -174,7 +181,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         return false;
     }
 
-    /// <summary>Keys and mouse buttons share their places.</summary>
+    /// <summary>Returns whether two bindings share the same slots. Keys and mouse buttons do.</summary>
     private static bool IsOfOneKind(InputBinding one, InputBinding other) =>
         one.SourceType == other.SourceType || (IsAtDesk(one) && IsAtDesk(other));
 
@@ -182,7 +189,8 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
 
     private void HandleBindingRejected(Engine.InputAction sender, InputBinding binding, BindingRejection rejection)
     {
-        // Who presses what the action has already wants nothing else. What another action has changes nothing here.
+        // If the binding was rejected because this action already has it, the player wants only this binding, so the others are removed. If
+        // another action has the binding, nothing changes.
         if (rejection != BindingRejection.None && Holds(binding))
             for (var i = action!.Bindings.Count - 1; i >= 0; i--)
                 if (action.Bindings[i].SourceType == binding.SourceType && action.Bindings[i] != binding) action.Remove(action.Bindings[i]);
@@ -198,7 +206,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         return false;
     }
 
-    /// <summary>The option holds all bindings; whoever reverts it has the old ones back.</summary>
+    /// <summary>Stores all bindings in the option, so that reverting the option restores the previous bindings.</summary>
     private void BindingsChanged()
     {
         if (configuration is not null) configuration.Value = inputSet.Save();
@@ -212,7 +220,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
                 buttonHints.Add(sign);
     }
 
-    /// <summary>In reading order, also when they grow from the right.</summary>
+    /// <summary>Places the icons in reading order, even if the row grows from the right.</summary>
     private void PlaceHints(RectTransform holder)
     {
         var fromRight = growIconsLeft != LocalizationManager.IsRightToLeftText;
@@ -222,7 +230,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         {
             if (buttonHints[fromRight ? buttonHints.Count - 1 - i : i] is not { } sign) continue;
             sign.Transform.SetParent(holder, keepWorldPlacement: false);
-            // Names of keys take more room than pictures, and a divider less.
+            // Icons with key names need more space than images, and the divider needs less.
             var width = sign.Transform is RectTransform area ? area.Rect.width * area.LocalScale.x : usual;
             var place = width < usual * 0.5f ? usual * 0.4f : MathF.Max(width, usual);
             sign.Transform.LocalPosition += new Vector3((at + place * 0.5f) * (fromRight ? -1f : 1f), 0f, 0f);

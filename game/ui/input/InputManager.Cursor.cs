@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The mouse pointer: there when the mouse moves in a menu, and never in play.</summary>
+/// <summary>Shows the mouse pointer when the mouse moves in a menu, and hides it while the hero is being controlled.</summary>
 public sealed partial class InputManager
 {
     private readonly SafeAction<MouseState> mouseStateChanged = new();
@@ -20,15 +20,16 @@ public sealed partial class InputManager
         remove => Single.Current?.mouseStateChanged.Unsubscribe(value);
     }
 
-    /// <summary>Whether the pointer shows. It stays hidden in play, on the way between scenes and
-    /// on phones, whatever is asked for.</summary>
+    /// <summary>
+    /// Whether the mouse pointer is visible. During play, during scene changes and on phones, it stays hidden even if this is set to true.
+    /// </summary>
     public static bool MouseActive
     {
         get => Cursor.IsVisible;
         set => Ready.ShowCursor(MayShowCursor && (value || MustShowCursor));
     }
 
-    // Developers point at the place to which the hero shall go.
+    // Developers use the pointer to teleport the hero.
     private static bool MustShowCursor => !QuenbyNewsActive && SaveManager.Configuration.CheatsTeleport;
 
     private static bool MayShowCursor =>

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Which devices there are, and which kind of them the player uses.</summary>
+/// <summary>Detects the connected input devices and the type that the player uses.</summary>
 public sealed partial class InputManager
 {
     public const BindingSourceType FALLBACK_BINDINGSOURCETYPE = BindingSourceType.Touch;
@@ -22,7 +22,10 @@ public sealed partial class InputManager
         Detached = 2,
     }
 
-    /// <summary>Another kind of device is in use, or another family of gamepads; or one was plugged in or pulled out.</summary>
+    /// <summary>
+    /// Raised with the type of the current input device when the player switches to another type or another gamepad family, and when a
+    /// device is connected or disconnected.
+    /// </summary>
     public static event Action<BindingSourceType> BindingSourceTypeChanged
     {
         add => Ready.bindingSourceTypeChanged.Subscribe(value);
@@ -47,7 +50,10 @@ public sealed partial class InputManager
         remove => Single.Current?.deviceOrientationChanged.Unsubscribe(value);
     }
 
-    /// <summary>What the player uses: <see cref="BindingSourceType.Device"/> for a gamepad, Key for keyboard and mouse, or Touch.</summary>
+    /// <summary>
+    /// The type of input device that the player uses: <see cref="BindingSourceType.Device"/> for a gamepad, Key for keyboard and mouse, or
+    /// Touch.
+    /// </summary>
     public static BindingSourceType LastBindingSourceType => Ready.lastBindingSourceType;
 
     /// <summary>The gamepad that was used last.</summary>
@@ -59,12 +65,15 @@ public sealed partial class InputManager
     public static bool AnyMouseButtonWasPressed =>
         Mouse.IsHeld(MouseControl.RightButton) || Mouse.IsHeld(MouseControl.MiddleButton) || Mouse.IsHeld(MouseControl.LeftButton);
 
-    /// <summary>The key that opens doors and picks things up also leads on and puts them away, whoever else holds the controls.</summary>
+    /// <summary>
+    /// Whether the key for using objects was pressed in this frame. This key also continues and closes screens, so it is read even while
+    /// the game's actions are disabled.
+    /// </summary>
     public static bool UseKeyWentDown
     {
         get
         {
-            // Asked in each frame of the map: an enumerator would be garbage.
+            // A loop by index, because this is called in every frame of the map and an enumerator would allocate memory.
             var bindings = GameAction.Use.Bindings;
             for (var i = 0; i < bindings.Count; i++)
                 if (bindings[i] is KeyBinding use && Keyboard.WentDown(use.Key)) return true;
@@ -72,12 +81,13 @@ public sealed partial class InputManager
         }
     }
 
-    /// <summary>Also when only a stick moves.</summary>
+    /// <summary>Whether a button of a gamepad was pressed. Also true if a stick was moved.</summary>
     public static bool AnyDeviceButtonWasPressed
     {
         get
         {
-            // The controls on the screen are a device, too, and stand last.
+            // The touch controls also count as a device, but don't belong to a gamepad. They are always last in the list, so the loop ends
+            // there.
             for (var i = 0; i < InputDevices.All.Count; i++)
             {
                 var device = InputDevices.All[i];
@@ -121,7 +131,7 @@ public sealed partial class InputManager
         }
     }
 
-    // Known ones stand first.
+    // Known devices are first in the list.
     private static bool HasKnownDevice => InputDevices.All.Count > 0 && InputDevices.All[0].IsKnown;
 
     private void UpdateInputDevice()
@@ -130,12 +140,15 @@ public sealed partial class InputManager
         var before = inputDevice;
         inputDevice = InputDevices.Active;
         inputDeviceChanged.Invoke(inputDevice);
-        // One pad takes over from another: its buttons have other signs.
+        // The new gamepad belongs to another family, so its buttons have other icons.
         if (lastBindingSourceType == BindingSourceType.Device && before?.Family != inputDevice?.Family)
             bindingSourceTypeChanged.Invoke(lastBindingSourceType);
     }
 
-    /// <summary>Only a new press tells: who holds a key and a stick at once would see all signs change in every frame.</summary>
+    /// <summary>
+    /// Detects a change of the input device. Only new presses count, because all icons would otherwise change in every frame while the
+    /// player holds a key and a stick.
+    /// </summary>
     private void UpdateLastActiveBindingType()
     {
         var type = lastBindingSourceType switch
@@ -148,7 +161,7 @@ public sealed partial class InputManager
             var same => same,
         };
         if (type == lastBindingSourceType) return;
-        // Whoever hears of a gamepad finds the screen cleared already.
+        // The touch controls are hidden first, so that the event's handlers find them already hidden.
         if (type == BindingSourceType.Device) SetTouchActive(false);
         ChangeBindingType(type);
     }
@@ -166,7 +179,8 @@ public sealed partial class InputManager
     private void HandleAttachmentChange(InputDevice device, DeviceAttachmentState state)
     {
         inputDeviceAttachmentStateChanged.Invoke(device, state);
-        // Without its last gamepad a desktop goes on with the keyboard: as a phone it would close an open pause menu and play on.
+        // If its last gamepad is disconnected, a desktop computer switches to the keyboard. A switch to touch, as on phones, would close an
+        // open pause menu and continue the game.
         ChangeBindingType(HasGamePad ? BindingSourceType.Device : DeviceInfo.IsHandheld
             ? FALLBACK_BINDINGSOURCETYPE : BindingSourceType.Key);
         if (HasGamePad) AnalyticsManager.SendEvent(Analytic.ControllerAttached, ("Scene", SceneManager.Scene));

@@ -1,19 +1,19 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>The controls on a touch screen.</summary>
+/// <summary>Shows and hides the touch controls.</summary>
 public sealed partial class InputManager
 {
     private readonly Dictionary<TouchControlType, ITouchControlNonAlloc> touchControls = [];
     private bool touchEnabled;
 
-    /// <summary>The controls on the screen answer to fingers.</summary>
+    /// <summary>Whether the touch controls react to the player's touches.</summary>
     public static bool TouchEnabled => Ready.touchEnabled;
 
-    // They would lie over the pause menu, and without a hero they steer nobody.
+    // Without a hero, the touch controls have no function and would cover the menu.
     private static bool TouchAllowed => PlayerManager.PlayerManagerAndPlayerExists;
 
-    /// <summary>The first of each type stays.</summary>
+    /// <summary>Registers a touch control. Only the first control of each type is kept.</summary>
     public static void RegisterTouchControl(ITouchControlNonAlloc control) =>
         Single.Current?.touchControls.TryAdd(control.ControlType, control);
 

@@ -4,10 +4,10 @@ using Engine;
 using QuenbyCore.Persistence;
 using QuenbyCore.Utility;
 
-/// <summary>Rumble of gamepads, and the short pulses of phones.</summary>
+/// <summary>The vibration of gamepads, and the short pulses of phones.</summary>
 public sealed partial class InputManager
 {
-    /// <summary>How long the player feels a strength that he has just chosen.</summary>
+    /// <summary>Seconds for which the player feels a newly selected vibration strength.</summary>
     private const float TrialSeconds = 0.3f;
 
     private readonly SafeAction<Vibration, float> onVibration = new();
@@ -15,26 +15,26 @@ public sealed partial class InputManager
     private ValueStore<float> vibrationConfig = null!;
     private Vibration? trial;
 
-    /// <summary>A pulse goes out now: its pattern, and how far that has come.</summary>
+    /// <summary>Raised when a pulse is played, with its pattern and the progress of the pattern.</summary>
     public static event Action<Vibration, float> OnVibration
     {
         add => Ready.onVibration.Subscribe(value);
         remove => Single.Current?.onVibration.Unsubscribe(value);
     }
 
-    /// <summary>Sets the motors of the device in use, until they are set again.</summary>
+    /// <summary>Sets the motors of the current gamepad, which keep running until the next call.</summary>
     public static void Vibrate(Vibration.VibrationValue value)
     {
         if (Single.Ensure() is not { inputDevice: { } device } manager) return;
-        // Off means off, also for motors that are running.
+        // If the player has switched vibration off, motors that are already running are stopped, too.
         if (manager.lastBindingSourceType != BindingSourceType.Device || manager.vibrationConfig == 0f)
             value = Vibration.VibrationValue.CreateSilent();
         device.Vibrate(value.AmplitudeLow, value.AmplitudeHigh);
     }
 
     /// <summary>
-    /// Phones give one pulse when the pattern is at its strongest; gamepads nothing. <see cref="PlayDirection.Stop"/> takes
-    /// back what was asked for with the same pattern and duration.
+    /// Plays a single pulse on phones, when the pattern is at its strongest. Has no effect on gamepads. <see cref="PlayDirection.Stop"/>
+    /// cancels a request with the same pattern and duration.
     /// </summary>
     public static void Vibrate(Vibration? vibration, float duration, PlayDirection direction)
     {
@@ -57,7 +57,7 @@ public sealed partial class InputManager
         Vibration.VibrationValue.VibrateSilent();
     }
 
-    /// <summary>No pad of ours has a lamp that games may colour.</summary>
+    /// <summary>Has no effect, because none of the supported gamepads has a light that games can control.</summary>
     public static void SetControllerLight(Color color)
     {
     }
@@ -102,12 +102,12 @@ public sealed partial class InputManager
             trial.amplitudeLow = new ExtendedCurve(Curve.EaseInOut(0f, 0f, 1f, 0f), ExtendedCurve.AnimationCurveSettings.StretchTime);
         }
 
-        // A slider that is dragged starts it again and again.
+        // Removes the previous vibration, because dragging the slider starts a new one again and again.
         vibrations.RemoveAll(queued => ReferenceEquals(queued.Vibration, trial));
         vibrations.Insert(0, new VibrationWrapper(trial, TrialSeconds, Time.UnscaledNow, PlayDirection.Forward));
     }
 
-    /// <summary>One pulse that waits for its moment. The same pattern with the same duration counts as the same one.</summary>
+    /// <summary>A pulse that waits to be played. Two pulses are equal if they have the same pattern and duration.</summary>
     private readonly record struct VibrationWrapper(Vibration Vibration, float Duration, float StartTime, PlayDirection Direction)
     {
         public bool Equals(VibrationWrapper other) => ReferenceEquals(Vibration, other.Vibration) && Duration == other.Duration;

@@ -4,23 +4,22 @@ using QuenbyCore.Persistence;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Stands between the game and the player's devices: everybody else asks its actions, and hears from it which kind of device
-/// is in use.
+/// Connects the game to the player's input devices. Provides the input actions and reports which type of device is in use.
 /// </summary>
 public sealed partial class InputManager : Component
 {
     public const string DEFAULT_INPUTS = "DEFAULTS";
 
-    /// <summary>A push that is weaker moves nobody.</summary>
+    /// <summary>Minimum length of the movement input. The hero doesn't react to weaker input.</summary>
     public const float MINIMUM_AXIS_VALUE = 0.001f;
 
     private static readonly Singleton<InputManager> Single =
         new(perScene: false, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<InputManager>());
 
-    /// <summary>Owns the controls on the screen.</summary>
+    /// <summary>The manager of the touch controls.</summary>
     public TouchManager? touchManager;
 
-    /// <summary>Holds the controls on the screen; shown and hidden as a whole.</summary>
+    /// <summary>The parent of all touch controls, which is shown and hidden as a whole.</summary>
     public SceneObject? touchObjects;
 
     private InputAction gameAction = null!;
@@ -35,7 +34,7 @@ public sealed partial class InputManager : Component
         QuenbyNewsActive = false;
     });
 
-    /// <summary>Missing only until start-up has opened its template.</summary>
+    /// <summary>Null only until the manager's template has been loaded at start-up.</summary>
     public static InputManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
@@ -44,21 +43,23 @@ public sealed partial class InputManager : Component
     public static InputSet MenuInputSet => InputSet.Menu | InputSet.Cheat;
     public static InputSet GameInputSet => InputSet.Menu | InputSet.Game | InputSet.Cheat;
 
-    /// <summary>Who listens now.</summary>
+    /// <summary>The groups of input actions that are currently enabled.</summary>
     public static InputSet InputSet => Ready.inputSet;
 
     public static BindingStyle BindingStyle => CultureUtility.GetCulturalBindingStyle();
     public static KeyboardLayout KeyboardLayout { get; private set; }
 
-    /// <summary>The launcher's screen has the input, and shows the cursor as it likes.</summary>
+    /// <summary>Whether the launcher's screen is open. It then receives the input and controls the mouse pointer.</summary>
     public static bool QuenbyNewsActive { get; set; }
 
-    /// <summary>Where the player steers to in this frame, as seen on the screen: x and z, up to length 1.</summary>
+    /// <summary>
+    /// The direction in which the player moves the hero in this frame, relative to the screen: x and z, with a length of up to 1.
+    /// </summary>
     public static Vector3 PrimaryVelocity => Ready.ReadSteering(out var velocity) ? velocity : default;
 
     public static bool PrimaryVelocityActive => Ready.ReadSteering(out _);
 
-    /// <summary>Everything is set up.</summary>
+    /// <summary>Whether the initialization is complete.</summary>
     public bool Initialized { get; private set; }
 
     private static InputManager Ready =>
@@ -110,7 +111,7 @@ public sealed partial class InputManager : Component
         InputDevices.Detached += HandleDeviceDetached;
 
         var initialInputType = HasKnownDevice ? BindingSourceType.Device : BindingSourceType.Key;
-        // A desktop that took itself for a phone would open with buttons for fingers.
+        // A desktop computer must not start with touch as its input type, because it would show touch controls.
         lastBindingSourceType = DeviceInfo.IsHandheld ? FALLBACK_BINDINGSOURCETYPE : initialInputType;
         gameAction = new InputAction(initialInputType);
         menuAction = new MenuAction(initialInputType);
@@ -132,14 +133,17 @@ public sealed partial class InputManager : Component
         menuAction.IsEnabled = (set & InputSet.Menu) != 0;
     }
 
-    /// <summary>The player's own bindings, as the menu has stored them; a damaged text leaves the bindings as they are.</summary>
+    /// <summary>Applies the bindings that the player has stored in the menu. Invalid data leaves the bindings unchanged.</summary>
     private void HandleGameActionConfigChange(string bindings)
     {
         if (bindings.Equals(DEFAULT_INPUTS, StringComparison.OrdinalIgnoreCase)) gameAction.Reset();
         else gameAction.Load(bindings);
     }
 
-    /// <summary>Read when asked, so that the hero's steps before the frame's components already know it.</summary>
+    /// <summary>
+    /// Reads the player's movement input, and returns whether it is strong enough to move the hero. The input is read on each access,
+    /// because the hero's physics steps need the current value before the components' frame updates.
+    /// </summary>
     private bool ReadSteering(out Vector3 velocity)
     {
         velocity = new Vector3(gameAction.Right.Value - gameAction.Left.Value, 0f, gameAction.Up.Value - gameAction.Down.Value);

@@ -1,7 +1,7 @@
 using Engine;
 using MouseState = InputManager.MouseState;
 
-/// <summary>Lets the menu actions steer the interface, and the mouse only while its pointer shows.</summary>
+/// <summary>Controls the interface with the menu's input actions. The mouse is used only while its pointer is visible.</summary>
 public sealed class InputModuleActionAdapter : Component
 {
     private InterfaceInput inputModule = null!;
@@ -19,7 +19,7 @@ public sealed class InputModuleActionAdapter : Component
     private void HandleMouseState(MouseState state)
     {
         inputModule.AcceptsMouse = state == MouseState.Visible;
-        // A highlight must not stay behind where the pointer was.
+        // Removes the highlight at the last position of the pointer.
         InterfaceEvents.SendPointerExit(Selection.Current);
     }
 }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What always means the menu, or steers it: nobody may give it to an action of the game.</summary>
+/// <summary>Buttons and keys that always open or control the menus. The player can't bind them to actions of the game.</summary>
 internal static class ReservedBindings
 {
     public static bool Contains(InputBinding binding) => binding switch

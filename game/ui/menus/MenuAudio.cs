@@ -1,7 +1,9 @@
 using Engine;
 
-/// <summary>How the menu over a level sounds: the card that rustles, ropes that creak while it is
-/// open, and the band behind a door.</summary>
+/// <summary>
+/// The sounds of the pause menu: one each for opening and closing it, and an ambient sound while it is open. The menu also changes the
+/// settings of the audio mixer.
+/// </summary>
 public sealed class MenuAudio : Component
 {
     public ControlledAudioSource? openSound;

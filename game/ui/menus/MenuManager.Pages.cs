@@ -4,19 +4,19 @@ using Engine;
 using ActivationDirection = MenuContainer.ActivationDirection;
 using Navigation = NavigationMenuComponent.Navigation;
 
-/// <summary>The way through the pages, and back.</summary>
+/// <summary>Navigation between the pages of the menu.</summary>
 public sealed partial class MenuManager
 {
     private readonly Stack<MenuContainer> history = [];
 
     public bool IsOnFirstPage => history.Count == 0;
 
-    /// <summary>Whether going back leads out of the game.</summary>
+    /// <summary>Whether going back from the current page leaves the game.</summary>
     public bool IsRootMenu => !ingameMenu && IsOnFirstPage;
 
     public bool MayActivateBackNavigation => (ingameMenu && TimeManager.IsPaused) || history.Count > 0;
 
-    /// <summary>One page back; from the first one over a level into play.</summary>
+    /// <summary>Returns to the previous page. From the first page of the pause menu, returns to the game.</summary>
     public void Back()
     {
         if (AskAboutChanges(Back)) return;
@@ -30,7 +30,8 @@ public sealed partial class MenuManager
     {
         history.Clear();
         if (!initialMenu.Exists()) return;
-        // Whoever pauses again and presses on shall play on, and not load what he loaded the last time.
+        // Forgets the menu item that was selected during the last pause. If it was "Load", a player who pauses again and presses the button
+        // to continue would load a game.
         if (ingameMenu) initialMenu.deactivationSelected = null;
         initialMenu.Activate();
         onNavigationEvent.Invoke(Navigation.Any, false);
@@ -38,7 +39,7 @@ public sealed partial class MenuManager
         StartRoutine(SelectAgain());
     }
 
-    /// <summary>A page is about to open: the others make room, and the one that the player leaves is remembered.</summary>
+    /// <summary>Called when a page is about to open. Closes the other pages and remembers the previous one.</summary>
     private void OnMenuActivate(MenuContainer activated, ActivationDirection direction)
     {
         foreach (var page in menus)
@@ -68,8 +69,10 @@ public sealed partial class MenuManager
         }
     }
 
-    /// <summary>With changes that have not been kept the player is asked first; then the step is
-    /// taken again. True while it waits.</summary>
+    /// <summary>
+    /// If there are unsaved changes, asks the player about them and then performs the given step. Returns true if the step has been
+    /// postponed.
+    /// </summary>
     private bool AskAboutChanges(Action step)
     {
         if (!componentsDirty || popup is null) return false;
@@ -78,7 +81,7 @@ public sealed partial class MenuManager
             if (accepted) Apply();
             else RevertToSavedStates();
             CheckModifiedValues();
-            // A disk that refuses them must not ask for ever.
+            // Cleared even if the changes couldn't be saved, so that the player isn't asked again and again.
             componentsDirty = false;
             step();
         });

@@ -2,10 +2,12 @@ using System.Collections;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Keeps the player's selection on an item that is there.</summary>
+/// <summary>Makes sure that the selected menu item is available.</summary>
 public sealed partial class MenuManager
 {
-    /// <summary>What may be selected, and on which page it stands; the foot and the answers stand on none.</summary>
+    /// <summary>
+    /// All selectable items and their pages. The items at the bottom of the screen and the answers to a question have no page.
+    /// </summary>
     private readonly Dictionary<SceneObject, (MenuComponent Item, MenuContainer? Page)> places = [];
 
     private SceneObject? lastSelection;
@@ -23,7 +25,7 @@ public sealed partial class MenuManager
         {
             if (IsOffered(selected)) lastSelection = selected;
             else SelectFirst();
-            // It was gone for a moment, and has not heard that it is still selected.
+            // The item was hidden for a moment and hasn't been notified that it is still selected.
             if (ReferenceEquals(lastSelection, selected) && !place.Item.Highlighted && place.Item.IsInteractable) place.Item.OnSelect(null);
         }
         else if (lastSelection.Exists() && IsOffered(lastSelection))
@@ -34,10 +36,12 @@ public sealed partial class MenuManager
         CheckModifiedValues();
     }
 
-    /// <summary>What still folds away is offered no more; the page that comes selects for itself.</summary>
+    /// <summary>
+    /// Returns whether an item can be selected. Items on a closing page can't, because the opening page selects its own item.
+    /// </summary>
     private bool IsOffered(SceneObject item) => item.ActiveInHierarchy && places[item].Page is null or { IsOpen: true };
 
-    /// <summary>The selected item has just gone.</summary>
+    /// <summary>Selects the first available item, because the selected one has disappeared.</summary>
     private void SelectFirst()
     {
         foreach (var item in menuComponents)
@@ -49,7 +53,7 @@ public sealed partial class MenuManager
         }
     }
 
-    /// <summary>Items that have just appeared did not hear that they are selected.</summary>
+    /// <summary>Selects the current item again, because items that have just appeared weren't notified of their selection.</summary>
     private static IEnumerator SelectAgain()
     {
         if (Selection.Current is not { } selected) yield break;

@@ -1,13 +1,13 @@
 using System;
 using Navigation = NavigationMenuComponent.Navigation;
 
-/// <summary>Changed settings, and the questions about them and everything else.</summary>
+/// <summary>Handles changed settings, and shows questions to the player.</summary>
 public sealed partial class MenuManager
 {
     private bool componentsDirty;
     private bool componentsDifferFromDefaults;
 
-    /// <summary>Keeps all changes on the open pages.</summary>
+    /// <summary>Saves all changed settings on the open pages.</summary>
     public void Apply()
     {
         foreach (var item in configurables)
@@ -26,7 +26,9 @@ public sealed partial class MenuManager
             if (IsOpen(item) && item.Dirty) item.RevertToNonDirty();
     }
 
-    /// <summary>Asks the player; the callback hears whether he agrees. While another question waits, this one is dropped.</summary>
+    /// <summary>
+    /// Asks the player a question. The callback receives whether the player accepts. Ignored while another question is open.
+    /// </summary>
     public void DoPopup(PopupMenuComponent.PopupOptions options, Action<bool> callback)
     {
         prePopupSelection = lastSelection;

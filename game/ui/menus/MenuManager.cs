@@ -6,25 +6,29 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 using Navigation = NavigationMenuComponent.Navigation;
 
-/// <summary>A screen of menu pages: the main menu, or the one over a paused level. Everything below it belongs to it.</summary>
+/// <summary>
+/// A menu with several pages: the main menu, or the pause menu of a level. Manages all menu components among its child objects.
+/// </summary>
 public sealed partial class MenuManager : PingableStateBehaviour
 {
-    /// <summary>The press that ended the pause must not begin the next one.</summary>
+    /// <summary>
+    /// Number of frames without input after a pause, because the button press that has ended the pause must not start the next one.
+    /// </summary>
     public const int UNPAUSE_WAIT_FRAMES = 2;
 
-    /// <summary>Opens with the menu.</summary>
+    /// <summary>The page that opens with the menu.</summary>
     public MenuContainer? initialMenu;
 
     public PauseEffect? pauseEffect;
     public MenuAudio? menuAudio;
 
-    /// <summary>Otherwise the menu opens by itself at the start.</summary>
+    /// <summary>Whether the menu opens only on request. Otherwise it opens at the start of the scene.</summary>
     public bool waitForActivation = true;
 
-    /// <summary>Lies over a level, and pauses it.</summary>
+    /// <summary>Whether this is the pause menu of a level.</summary>
     public bool ingameMenu;
 
-    /// <summary>Asked before changed settings are left.</summary>
+    /// <summary>The question that appears when the player leaves a page with unsaved settings.</summary>
     public PopupMenuComponent.PopupOptions dirtyPopupText;
 
     private readonly SafeAction<Navigation, bool> onNavigationEvent = new();
@@ -34,7 +38,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
     private readonly List<ConfigMenuComponent> configurables = [];
     private readonly List<RaisePopupMenuPingable> popupRaisers = [];
 
-    /// <summary>Items that this menu has put to rest, until a question is answered or a button found.</summary>
+    /// <summary>Items that this menu has disabled until a question is answered or a new button binding is found.</summary>
     private readonly List<MenuComponent> resting = [];
 
     private PopupMenuComponent? popup;
@@ -43,14 +47,16 @@ public sealed partial class MenuManager : PingableStateBehaviour
     private int waitFrames;
     private bool activationPending;
 
-    /// <summary>The menu has opened or closed.</summary>
+    /// <summary>Raised with true when the menu opens, and with false when it closes.</summary>
     public event Action<bool> OnActivation
     {
         add => onActivation.Subscribe(value);
         remove => onActivation.Unsubscribe(value);
     }
 
-    /// <summary>Tells the items for the whole menu which of them are there now.</summary>
+    /// <summary>
+    /// Raised with true to show and with false to hide the items with a certain function for the whole menu, such as Back.
+    /// </summary>
     public event Action<Navigation, bool> OnNavigationEvent
     {
         add => onNavigationEvent.Subscribe(value);
@@ -59,13 +65,14 @@ public sealed partial class MenuManager : PingableStateBehaviour
 
     public bool IsActive { get; private set; }
 
-    /// <summary>It opens with the next frame, in place of another menu.</summary>
+    /// <summary>Whether the menu opens in the next frame to replace another menu.</summary>
     public bool TakesOver { get; private set; }
 
     public override bool CanBeInvoked => true;
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
 
-    // In the dark nobody would see the menu, and on the way to another scene it would pause the wrong one.
+    // Whether the menu must wait before it opens. While the screen is covered, the menu would be invisible, and during a scene change it
+    // would pause the wrong scene.
     private static bool IsPictureAway => SceneManager.IsUnderWay || ScreenFadeManager.ScreenFader is { T: > 0f };
 
     public void SetActive(bool active) => SetActive(active, silent: false);
@@ -102,13 +109,13 @@ public sealed partial class MenuManager : PingableStateBehaviour
         onActivation.Invoke(active);
     }
 
-    /// <summary>Opens the menu over the level with the next frame, or as soon as there is a picture again.</summary>
+    /// <summary>Opens the pause menu in the next frame, or as soon as the screen is no longer covered.</summary>
     public void ActivateMenu() => activationPending = true;
 
-    /// <summary>The same in place of another menu, which may have left the game paused.</summary>
+    /// <summary>Opens this pause menu in place of another menu, which may have left the game paused.</summary>
     public void TakeOver() => activationPending = TakesOver = true;
 
-    /// <summary>Back into play.</summary>
+    /// <summary>Closes the menu and continues the game.</summary>
     public void ResumeGame()
     {
         if (AskAboutChanges(ResumeGame)) return;
@@ -121,12 +128,12 @@ public sealed partial class MenuManager : PingableStateBehaviour
         if (canvasGroup.Exists()) canvasGroup.Interactable = interactable;
     }
 
-    /// <summary>Lets all items rest, or gives each back what it could do before.</summary>
+    /// <summary>Disables all items, or restores their previous states.</summary>
     public void SetAllInteractable(bool interactable)
     {
         if (interactable)
         {
-            // Also those that another device has hidden meanwhile.
+            // Includes items that have been hidden meanwhile because the input device has changed.
             foreach (var item in resting)
                 if (item.Exists()) item.SetInteractive(true);
             resting.Clear();
@@ -174,7 +181,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
             return;
         }
 
-        // Whoever has chosen where to go has nothing more to choose.
+        // After the player has chosen another scene, the menu accepts no more input.
         SetInteractable(IsActive && !SceneManager.IsUnderWay);
         if (ingameMenu) CheckForInput();
         ValidateSelection();
@@ -182,7 +189,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
 
     protected override void OnFocusChanged(bool hasFocus)
     {
-        // Whoever comes back finds the game as he left it.
+        // Pauses the game when it loses the focus, so that the player can continue at the same point later.
         if (!hasFocus && ingameMenu && !IsActive) ActivateMenu();
     }
 
@@ -206,7 +213,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
 
     private void SubscribeEvents(bool active)
     {
-        // Never twice, however often the menu is opened.
+        // Removes the handlers first, because the menu can be opened several times.
         foreach (var page in menus)
         {
             page.OnRequestActivation -= OnMenuActivate;
@@ -261,7 +268,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
     {
         if (!IsActive) return;
         SetActive(false);
-        // Behind the covered screen, the game waits until the picture returns.
+        // If a scene transition covers the screen, the game stays paused until the screen has faded in again.
         if (!SceneManager.IsUnderWay) TimeManager.Instance.UnPauseGame();
     }
 

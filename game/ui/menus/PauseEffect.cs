@@ -1,16 +1,16 @@
 using Engine;
 
-/// <summary>How the paused game looks: the lamps go down, and the camera moves the hero aside.</summary>
+/// <summary>Darkens the image while the game is paused, and moves the camera so that the hero is at the side.</summary>
 public sealed class PauseEffect : Component
 {
-    /// <summary>1 while the game is paused.</summary>
+    /// <summary>Tween that applies the effect. It moves to 1 when the game is paused, and back to 0 afterwards.</summary>
     public TInterpolator? imageEffectInterpolator;
 
     public CameraBehaviour? cameraTarget;
     public int cameraTargetPriority = -1;
     public bool moveCamera;
 
-    /// <summary>Otherwise it only hears of its menu, and other pauses look as they like.</summary>
+    /// <summary>Whether the effect reacts to all pauses. Otherwise only the menu triggers it.</summary>
     public bool subscribeToPauseEvent = true;
 
     public void HandlePauseChanged(bool paused)

@@ -5,7 +5,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>The launcher's sounds: the home game's music, and small noises of its entries.</summary>
+/// <summary>Plays the launcher's sounds: the music of the running game, and sound effects for the entries on the screen.</summary>
 public sealed class AudioManager : Component
 {
     [Serialized] internal AudioSource? _sfx;
@@ -24,7 +24,7 @@ public sealed class AudioManager : Component
         Scroll = 5,
     }
 
-    /// <summary>As loud as the player wants music; films take its place.</summary>
+    /// <summary>The player's music volume, which is also used for videos.</summary>
     internal float MusicVolume => _musicInterpolatee.OrNull()?.MaxVolume ?? 1f;
 
     public void Initialize(AudioVolumes model)
@@ -42,7 +42,7 @@ public sealed class AudioManager : Component
         (_music.PlayOnCreation, _music.Loop, _music.Volume, _music.Clip) = (false, true, 0f, music);
     }
 
-    /// <summary>Fades the music in or out; the task ends with the fade.</summary>
+    /// <summary>Fades the music in or out. The task completes at the end of the fade.</summary>
     public Task PlayMusic(bool state) =>
         _music.OrNull()?.Clip is null || !_musicInterpolator.Exists() ? Task.CompletedTask : _musicInterpolator.SetTarget(state);
 
@@ -78,7 +78,7 @@ public sealed class AudioManager : Component
         if (_music.Exists()) _music.Mute = !hasFocus;
     }
 
-    /// <summary>The takes of one noise.</summary>
+    /// <summary>The variants of a sound effect, one of which is chosen at random.</summary>
     [Serializable]
     public sealed class AudioAsset
     {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Lets the sound beside it go on while the game's sound is paused.</summary>
+/// <summary>Lets the audio source on the same object continue while the game's sound is paused.</summary>
 public sealed class IgnoreListenerPause : Component
 {
     protected override void OnCreated()

@@ -5,8 +5,8 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// Owns the launcher's life: it waits for the game's word, opens the screen, and hands the game back whatever happens. Opening may take
-/// seven seconds. The launcher's layout places it, with the view on the same object or below.
+/// Controls the launcher: opens the screen when the game requests it, and returns to the game in any case, even after an error or if the
+/// content isn't ready within seven seconds. The launcher view must be on the same object or one of its children.
 /// </summary>
 public sealed class LauncherController : Component, IDisposable
 {
@@ -24,10 +24,10 @@ public sealed class LauncherController : Component, IDisposable
     public LauncherView? View { get; private set; }
     public LauncherController Controller => this;
 
-    /// <summary>Missing until the game has an enabled launcher.</summary>
+    /// <summary>The connection to the game; null until a game with an enabled launcher is found.</summary>
     public ILauncherBridge? Bridge { get; private set; }
 
-    /// <summary>Closes the screen and hands the game back, once.</summary>
+    /// <summary>Closes the screen and returns to the game. Further calls have no effect.</summary>
     public async Task Exit()
     {
         if (_isExiting) return;
@@ -55,7 +55,9 @@ public sealed class LauncherController : Component, IDisposable
         Model?.Dispose();
     }
 
-    /// <summary>Comes before the entries below it are created: they listen to what is shared by the whole program.</summary>
+    /// <summary>
+    /// Resets shared static state. This callback comes before those of the child objects, which subscribe to static events.
+    /// </summary>
     protected override void OnCreated()
     {
         ForgetLast();
@@ -79,7 +81,7 @@ public sealed class LauncherController : Component, IDisposable
     protected override void OnDestroyed()
     {
         Dispose();
-        // What is shared would hold the whole screen in memory for as long as the game runs.
+        // The static state would otherwise keep the whole screen in memory while the game runs.
         if (ReferenceEquals(latest, this)) ForgetLast();
     }
 
@@ -117,12 +119,12 @@ public sealed class LauncherController : Component, IDisposable
     {
         if (_isDisposing)
         {
-            // It has had its turn, and the game must not wait for it.
+            // The launcher has already been closed, so the game continues immediately.
             Bridge!.ReturnToGame();
             return;
         }
 
-        // By the clock on the wall: long frames count in full, and so does a game that stands still.
+        // The time limit is measured in real time, so that long frames and pauses of the game count in full.
         _timeOutWait = Time.SinceStart + TIME_OUT;
         try
         {
@@ -130,7 +132,7 @@ public sealed class LauncherController : Component, IDisposable
         }
         catch (Exception error)
         {
-            // What cannot be had has been logged; after a time-out the game has long gone on.
+            // Download errors have already been logged, and after a time-out the game has already continued.
             if (error is not OperationCanceledException && !_isDisposing) Utils.Log($"{error}");
             Exit().Forget();
         }

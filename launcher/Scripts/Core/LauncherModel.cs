@@ -9,12 +9,12 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// What the launcher knows: the game's bridge, the server's first document, the games and their news. It asks for everything at once and
-/// tells of each thing as it arrives.
+/// The launcher's data: the connection to the game, the server's main document, the games and their news. All content is requested in
+/// parallel, and an event is raised for each part that arrives.
 /// </summary>
 public sealed class LauncherModel : IDisposable
 {
-    /// <summary>Nobody reads more games, or more news of one; and each of them is several requests.</summary>
+    /// <summary>Maximum number of games, and of news items per game, because each of them requires several requests.</summary>
     private const int MostEntries = 50;
 
     private readonly TaskCompletionSource<ILauncherBridge?> bridgeFound = new();
@@ -22,7 +22,7 @@ public sealed class LauncherModel : IDisposable
     private readonly TaskCompletionSource<Game> homeGameFound = new();
     private bool isDisposed;
 
-    /// <param name="sceneObject">Carries the players of all films.</param>
+    /// <param name="sceneObject">The object to which all video players are added.</param>
     public LauncherModel(LauncherController controller, SceneObject sceneObject)
     {
         Controller = controller;
@@ -32,7 +32,7 @@ public sealed class LauncherModel : IDisposable
     public event Action<ILauncherBridge?>? OnBridgeFound;
     public event Action<Root>? OnRootFound;
 
-    /// <summary>All news of a game have been told before the game itself.</summary>
+    /// <summary>Raised when a game has been loaded, after <see cref="OnNewsFound"/> for all its news.</summary>
     public event Action<Game>? OnGameFound;
 
     public event Action<News>? OnNewsFound;
@@ -43,20 +43,20 @@ public sealed class LauncherModel : IDisposable
     public Root? RootData { get; private set; }
     public Dictionary<string, Game> Games { get; } = [];
 
-    /// <summary>The news of each game in their order.</summary>
+    /// <summary>The news of each game, in order.</summary>
     public Dictionary<Game, List<News>> News { get; } = [];
 
     public LauncherController Controller { get; }
     public string ServerPath => Bridge!.ServerPath;
     public HashSet<string> Tags => Bridge!.Tags;
 
-    /// <summary>Nothing when the game has none.</summary>
+    /// <summary>Returns the connection to the game; null if the game has none.</summary>
     public Task<ILauncherBridge?> GetBridge() => bridgeFound.Task;
 
-    /// <summary>Canceled when it cannot be had, so that nobody waits for it in vain. The log says why.</summary>
+    /// <summary>Returns the server's main document. The task is cancelled if the document isn't available; the reason is logged.</summary>
     public Task<Root> GetRoot() => rootFound.Task;
 
-    /// <summary>The game that runs now; canceled when the server does not know it.</summary>
+    /// <summary>Returns the game that contains the launcher. The task is cancelled if the server has no entry for this game.</summary>
     public Task<Game> GetHomeGame() => HomeGame is { } known ? Task.FromResult(known) : homeGameFound.Task;
 
     public bool IsHomeGame(string name) => Tags.Any(tag => tag.Equals(name, Utils.INVARIANT));
@@ -78,7 +78,10 @@ public sealed class LauncherModel : IDisposable
         FindContent(Bridge.Language).Forget();
     }
 
-    /// <summary>The game's own implementation: the one in a scene, else a new one. Of several modules the last counts.</summary>
+    /// <summary>
+    /// Finds the game's implementation of the bridge in a scene, or creates one. If several assemblies contain an implementation, the last
+    /// one is used.
+    /// </summary>
     private static async Task<ILauncherBridge?> FindBridge()
     {
         var bridge = SceneObject.FindFirst<ILauncherBridge>() ?? CreateBridge();
@@ -133,7 +136,7 @@ public sealed class LauncherModel : IDisposable
         return await Root.Create(document, language, ServerPath, WebHelper);
     }
 
-    /// <summary>A game that cannot be had is left out, and the others still come.</summary>
+    /// <summary>Loads a game with its news. If this fails, the game is omitted.</summary>
     private async Task CreateGame(string name, int index)
     {
         try
@@ -150,7 +153,7 @@ public sealed class LauncherModel : IDisposable
                 game.Download().Forget();
             }
 
-            // The lists have it before somebody makes it the one that is shown.
+            // The event is raised only now, because the lists must contain the game before other code can select it.
             OnGameFound.CallEach(game);
             if (isHome) homeGameFound.TrySetResult(game);
         }

@@ -5,7 +5,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>The launcher's screen: brings its parts together, opens and closes it, and knows whose game is shown.</summary>
+/// <summary>The launcher's screen. Initializes its parts, shows and hides the screen, and stores the selected game.</summary>
 public sealed class LauncherView : Component, IDisposable
 {
     /// <summary>The card that is selected when the screen opens.</summary>
@@ -18,7 +18,7 @@ public sealed class LauncherView : Component, IDisposable
     private bool _isDisposing;
     private Game? _activeGame;
 
-    /// <summary>Raised each time a game is chosen, also the same one again.</summary>
+    /// <summary>Raised whenever a game is selected, even if it was already selected.</summary>
     public event Action<Game?>? ActiveGameChanged;
 
     public LandingUI? Landing { get; private set; }
@@ -27,7 +27,7 @@ public sealed class LauncherView : Component, IDisposable
     public AudioManager? AudioManager { get; private set; }
     public IconUtility IconUtility { get; } = new();
 
-    /// <summary>The game whose news are on the board.</summary>
+    /// <summary>The game whose news is shown.</summary>
     public Game? ActiveGame
     {
         get => _activeGame;
@@ -52,7 +52,7 @@ public sealed class LauncherView : Component, IDisposable
         ActiveGame = await model.GetHomeGame();
     }
 
-    /// <summary>Opens or closes the screen. It opens only once everything that it shows first has arrived.</summary>
+    /// <summary>Shows or hides the screen. The screen is shown as soon as its initial content has been downloaded.</summary>
     public async Task SetActive(bool active)
     {
         if (_isDisposing) return;
@@ -67,14 +67,16 @@ public sealed class LauncherView : Component, IDisposable
         if (Landing.Exists()) await Landing.SetActive(active);
     }
 
-    /// <summary>The board and the films each know whether they are meant.</summary>
+    /// <summary>
+    /// Passes a command to the navigation between the entries and to the video viewer. Each of them ignores commands while it is inactive.
+    /// </summary>
     public void Navigate(InputNavigation inputNavigation)
     {
         Navigation.Navigate(inputNavigation);
         _videoViewer.OrNull()?.Navigate(inputNavigation);
     }
 
-    // For the controls of the layout.
+    // The following methods are called by buttons of the layout.
 
     public void Exit() => Controller?.Exit().Forget();
     public void SetGame(Game game) => ActiveGame = game;

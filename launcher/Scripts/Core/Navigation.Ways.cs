@@ -4,13 +4,13 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Where the next entry lies, and how it comes into sight.</summary>
+/// <summary>Finds the next entry of the launcher in a direction, and scrolls to entries.</summary>
 public static partial class Navigation
 {
-    /// <summary>So much further than needed, so that one sees that the row goes on.</summary>
+    /// <summary>Additional scroll distance, so that a part of the next card is visible.</summary>
     private const float Foresight = 130f;
 
-    /// <summary>The next visible entry of the same row; after the last comes the first.</summary>
+    /// <summary>Returns the next visible entry in the same row. After the last entry, the first one follows.</summary>
     public static SceneObject? FindHorizontal(SceneObject? from, int stepsToTraverse)
     {
         if (from is null) return null;
@@ -28,7 +28,8 @@ public static partial class Navigation
     }
 
     /// <summary>
-    /// The entry that lies nearest and straightest in a direction, at most one row away. The way back to where one came from goes before.
+    /// Returns the entry that is closest to the given direction, at most one row away. The previously highlighted entry is preferred if it
+    /// is in this direction.
     /// </summary>
     public static SceneObject? FindByDirection(SceneObject? from, Vector3 dir)
     {
@@ -45,7 +46,7 @@ public static partial class Navigation
             var ahead = Vector3.Dot(direction, way);
             if (ahead <= 0f) continue;
             if (ReferenceEquals(entry, _lastHighlight)) return entry;
-            // The cosine of the angle over the distance.
+            // The cosine of the angle divided by the distance, so that near entries in the given direction have the highest score.
             var score = ahead / way.SqrLength;
             if (score > bestScore) (best, bestScore) = (entry, score);
         }
@@ -53,14 +54,14 @@ public static partial class Navigation
         return best;
     }
 
-    /// <summary>The row, and the place in it.</summary>
+    /// <summary>Returns the row of an entry and its index in that row.</summary>
     public static (int Row, int Index) GetInfo(SceneObject item)
     {
         var row = sceneObjectToRow[item];
         return (row, _uiRows[row].IndexOf(item));
     }
 
-    /// <summary>Scrolls as far as needed to show a whole card.</summary>
+    /// <summary>Scrolls just as far as necessary to show the whole card.</summary>
     public static void UpdateScrollRectVisibility(SceneObject? item)
     {
         if (!IsInScrollRect(item, out var scroll, out var content, out var card)) return;
@@ -70,7 +71,7 @@ public static partial class Navigation
         if (distance != 0f) scroll.TargetPosition = Math.Clamp(scroll.CurrentPosition + distance / HiddenWidth(scroll, content), 0f, 1f);
     }
 
-    /// <summary>Scrolls until a card is the first in sight.</summary>
+    /// <summary>Scrolls until the card is the first visible one.</summary>
     public static void MoveToFront(SceneObject? item)
     {
         if (!IsInScrollRect(item, out var scroll, out var content, out var card)) return;
@@ -84,7 +85,9 @@ public static partial class Navigation
         return item?.Get<SelectableItem>() is not null && content is not null && card is not null;
     }
 
-    /// <summary>How far the row can be scrolled: positions from 0 to 1 run over this, not over the whole row.</summary>
+    /// <summary>
+    /// Returns the maximum scroll distance. Scroll positions from 0 to 1 refer to this distance, not to the whole width of the row.
+    /// </summary>
     private static float HiddenWidth(SnapScrollRect scroll, RectTransform content) =>
         Math.Max(content.Rect.width - Utils.GetRectTransform(scroll)!.Rect.width, 1f);
 

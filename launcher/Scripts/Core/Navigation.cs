@@ -6,8 +6,8 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// Leads through the entries of the screen, which lie in three rows. One of them is highlighted; the selection is the last card that was,
-/// and stays while buttons are. There is one screen at a time, and nothing happens unless it is open.
+/// Manages navigation between the launcher's entries, which are arranged in three rows. The highlighted entry can be a card or a button;
+/// the selected one is always the card that was highlighted last. Has no effect while the screen is closed.
 /// </summary>
 public static partial class Navigation
 {
@@ -15,7 +15,7 @@ public static partial class Navigation
 
     private static readonly List<List<SceneObject>> _uiRows = [];
 
-    // In the order in which the entries were found: of two that lie equally well the first counts.
+    // The dictionary is ordered, so that the first entry is chosen if two are equally suitable.
     private static readonly OrderedDictionary<SceneObject, int> sceneObjectToRow = [];
     private static SceneObject? _selection;
     private static SceneObject? _highlight;
@@ -42,7 +42,7 @@ public static partial class Navigation
         }
     }
 
-    /// <summary>A card; whatever else is set changes nothing.</summary>
+    /// <summary>The selected card. Setting any other object has no effect.</summary>
     public static SceneObject? Selection
     {
         get => _selection;
@@ -55,7 +55,7 @@ public static partial class Navigation
         }
     }
 
-    /// <summary>Any entry.</summary>
+    /// <summary>The highlighted entry, which can be a card or a button.</summary>
     public static SceneObject? Highlight
     {
         get => _highlight;
@@ -77,7 +77,7 @@ public static partial class Navigation
         (SelectionChanged, HighlightChanged, WasClicked, ActivationChanged) = (null, null, null, null);
     }
 
-    /// <summary>Gets to know the entries of a screen, hidden ones included.</summary>
+    /// <summary>Registers all entries of a screen, including hidden ones.</summary>
     public static void Initialize(LauncherView launcherView, SceneObject? firstSelection = null)
     {
         view = launcherView;
@@ -115,7 +115,7 @@ public static partial class Navigation
 
     public static void Navigate(InputNavigation inputNavigation) => Navigate(_highlight, inputNavigation);
 
-    /// <summary>The same from the selected card, whatever is highlighted.</summary>
+    /// <summary>Navigates from the selected card instead of the highlighted entry.</summary>
     public static void NavigateNews(InputNavigation inputNavigation) => Navigate(_selection, inputNavigation);
 
     public static void Navigate(SceneObject? from, InputNavigation inputNavigation)
@@ -137,7 +137,7 @@ public static partial class Navigation
         UpdateScrollRectVisibility(target);
     }
 
-    /// <summary>Phones lay the game behind their other programs; elsewhere Back leads on into the game.</summary>
+    /// <summary>Minimizes the game on phones and tablets. On other devices, closes the launcher and continues with the game.</summary>
     public static void Back()
     {
         if (DeviceInfo.IsHandheld) Application.Minimize();

@@ -6,7 +6,7 @@ using System.Threading.Tasks;
 
 namespace Quenby.Launcher;
 
-/// <summary>The icons and the texts.</summary>
+/// <summary>The icons and texts that the server provides.</summary>
 public sealed class Assets : IDisposable
 {
     private Assets()

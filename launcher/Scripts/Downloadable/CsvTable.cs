@@ -6,8 +6,7 @@ using System.Text;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// Reads the rows of a table below its header line, which only tells what parts the cells. Cells in quotation marks may hold that
-/// sign, too, and line breaks.
+/// Reads the rows of a CSV file. The first line is only used to detect the separator. Quoted cells can contain separators and line breaks.
 /// </summary>
 internal static class CsvTable
 {
@@ -35,7 +34,7 @@ internal static class CsvTable
         {
             if (at == line.Length)
             {
-                // Only a cell in quotation marks goes on in the next line.
+                // Only quoted cells can continue on the next line.
                 if (!isQuoted || further.ReadLine() is not { } next) break;
                 cell.Append("\r\n");
                 (line, at) = (next, -1);

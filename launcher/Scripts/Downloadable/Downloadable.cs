@@ -2,7 +2,7 @@ using System.Threading.Tasks;
 
 namespace Quenby.Launcher;
 
-/// <summary>What games and news have in common.</summary>
+/// <summary>Base class of the items that the launcher downloads: games and news.</summary>
 public abstract class Downloadable(string name, RawData rawData, int index) : IDownloadable
 {
     public int Index { get; } = index;

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Reads colours as web pages write them: "#fc0", "#ffcc00", with opacity "#ffcc0080", or "gold".</summary>
+/// <summary>Parses HTML colours, such as "#fc0", "#ffcc00", "#ffcc0080" (with opacity) or "gold".</summary>
 internal static class HtmlColor
 {
     public static Color? Parse(string? text)

@@ -2,15 +2,15 @@ using System.Threading.Tasks;
 
 namespace Quenby.Launcher;
 
-/// <summary>Something that an entry of the screen can show: a game or a news item.</summary>
+/// <summary>A game or news item, which an entry of the launcher can show.</summary>
 public interface IDownloadable
 {
-    /// <summary>Its place in its list.</summary>
+    /// <summary>The index of the item in its list.</summary>
     int Index { get; }
 
     string Name { get; }
 
-    /// <summary>Fetches its pictures. It ends, too, when some cannot be had.</summary>
+    /// <summary>Downloads the item's images. The task also completes if some of them aren't available.</summary>
     Task Download();
 
     string? Uri { get; }

@@ -5,7 +5,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Finds icons by their names. Whoever asks before the server's first document has arrived waits for it.</summary>
+/// <summary>Provides icons by name. Requests wait until the server's main document has been downloaded.</summary>
 public sealed class IconUtility : IDisposable
 {
     private static Dictionary<string, RemoteValue<Visual>>? _icons;
@@ -31,7 +31,7 @@ public sealed class IconUtility : IDisposable
         return _icons?.GetValueOrDefault(key) is { } icon ? await icon.Download() : null;
     }
 
-    /// <summary>The icon that a record names, else the one for the kind of its link.</summary>
+    /// <summary>Returns the icon that an item specifies, or a default icon for the type of its link.</summary>
     public static async Task<Visual?> GetIcon(IDownloadable? downloadable)
     {
         if (_initialized is { } initialized) await initialized.Task;

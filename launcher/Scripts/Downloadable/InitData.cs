@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace Quenby.Launcher;
 
-/// <summary>The server's first document. Its fields are named as the document's keys.</summary>
+/// <summary>The main document of the launcher's content server. The fields have the same names as the keys in the document.</summary>
 public struct InitData
 {
-    /// <summary>Each name is also the folder of that game's own document.</summary>
+    /// <summary>The names of all games. Each name is also the folder with the game's document.</summary>
     public List<string>? games;
 
     public InternalAssets assets;

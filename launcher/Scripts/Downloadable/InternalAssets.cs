@@ -3,12 +3,12 @@ using YamlDotNet.Serialization;
 
 namespace Quenby.Launcher;
 
-/// <summary>What all entries share.</summary>
+/// <summary>The paths of the texts and icons that all launcher entries share.</summary>
 public struct InternalAssets
 {
     [YamlMember(Alias = "localizations-path")]
     public string? localizationsPath;
 
-    /// <summary>The path of each icon by its name.</summary>
+    /// <summary>The paths of the icons by name.</summary>
     public Dictionary<string, string>? icons;
 }

@@ -5,13 +5,13 @@ namespace Quenby.Launcher;
 
 public sealed partial class Localizations
 {
-    /// <summary>One text in all its languages.</summary>
+    /// <summary>A text in all its languages.</summary>
     public sealed class Localization(string key)
     {
         public string Key { get; } = key;
         public Dictionary<CultureInfo, string> Localizations { get; } = [];
 
-        /// <summary>An empty cell is no text: English takes its place.</summary>
+        /// <summary>Adds a translation. An empty one is ignored, so that the English text is used instead.</summary>
         public void AddLocalization(CultureInfo info, string? text)
         {
             if (!string.IsNullOrEmpty(text)) Localizations[info] = text;

@@ -8,7 +8,10 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>All texts of the launcher by their keys, in the player's language or else in English. There is one table for all.</summary>
+/// <summary>
+/// All texts of the launcher by key, in the player's language or, if not available, in English. The table is static and shared by the whole
+/// launcher.
+/// </summary>
 public sealed partial class Localizations : IDisposable
 {
     private const int MostCultures = 1000;
@@ -23,7 +26,7 @@ public sealed partial class Localizations : IDisposable
     {
     }
 
-    /// <summary>Reads a table whose first row names a culture for each column, and whose first column holds the keys.</summary>
+    /// <summary>Reads a table. The first row contains the culture of each column, the first column contains the keys.</summary>
     public static async Task<Localizations> Create(string csv, CultureInfo language)
     {
         _currentLanguage = language;

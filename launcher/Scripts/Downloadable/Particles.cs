@@ -2,7 +2,9 @@ using YamlDotNet.Serialization;
 
 namespace Quenby.Launcher;
 
-/// <summary>What floats before a game's background: pictures side by side on one sheet.</summary>
+/// <summary>
+/// The particles that the launcher shows in front of a game's background. Their images are arranged in a row in a single texture.
+/// </summary>
 public sealed class Particles
 {
     public string? texturePath;

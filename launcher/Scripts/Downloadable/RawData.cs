@@ -2,23 +2,25 @@ using System.Collections.Generic;
 
 namespace Quenby.Launcher;
 
-/// <summary>One entry of a game's or a news item's document. Its fields are named as the document's keys, and any may be missing.</summary>
+/// <summary>
+/// An entry in the document of a game or news item. The fields have the same names as the keys in the document, and all are optional.
+/// </summary>
 public struct RawData
 {
     public string? color;
 
-    /// <summary>The folder below which all pictures, films and sounds of the entry lie.</summary>
+    /// <summary>The folder that contains all images, videos and sounds of the entry.</summary>
     public string? uri;
 
     public string? logo;
     public string? background;
 
-    /// <summary>Tells for whom the entry is, when a document has several.</summary>
+    /// <summary>Identifies the build that the entry is meant for, if a document contains several entries.</summary>
     public string? tag;
 
     public string? thumbnail;
 
-    /// <summary>The keys of its texts: header, body, footer.</summary>
+    /// <summary>The keys of the entry's texts: header, body and footer.</summary>
     public List<string>? text;
 
     public string? icon;
@@ -27,6 +29,6 @@ public struct RawData
     public string? youtube;
     public Particles? particles;
 
-    /// <summary>The names of a game's news, which are their folders as well.</summary>
+    /// <summary>The names of a game's news items. Each name is also the folder of the item.</summary>
     public List<string>? children;
 }

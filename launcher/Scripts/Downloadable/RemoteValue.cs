@@ -4,7 +4,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>A picture, film or sound that is fetched when somebody first wants it.</summary>
+/// <summary>An image, video or sound that is downloaded on first use.</summary>
 public sealed class RemoteValue<T> where T : class
 {
     private readonly WebHelper? webHelper = WebHelper.Instance;
@@ -21,7 +21,7 @@ public sealed class RemoteValue<T> where T : class
 
     public static implicit operator T?(RemoteValue<T> remote) => remote.Value;
 
-    /// <summary>Answers nothing when it cannot be had, and tries again the next time.</summary>
+    /// <summary>Returns the downloaded value, or null on failure. The next call then tries again.</summary>
     public async Task<T?> Download()
     {
         if (Value is not null || string.IsNullOrEmpty(Url) || webHelper is null) return Value;
@@ -46,7 +46,7 @@ public sealed class RemoteValue<T> where T : class
 
     private async Task<T?> Fetch(WebHelper from)
     {
-        // An address that leads to no picture gives no task.
+        // The task is null if the address isn't that of an image or video.
         if (typeof(T) == typeof(Visual)) return from.GetVisual(Url) is { } visual ? await visual as T : null;
         if (typeof(T) == typeof(AudioClip)) return await from.GetAudio(Url) as T;
         var text = await from.GetText(Url);

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Quenby.Launcher;
 
-/// <summary>The texts of an entry in the player's language. One that is missing is empty.</summary>
+/// <summary>The texts of a launcher entry in the player's language. Missing texts are empty.</summary>
 public sealed class TextContent(IEnumerable<string?> texts)
 {
     public IReadOnlyList<string?> Content { get; } = [.. texts];

@@ -3,10 +3,10 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>A downloaded picture, or a film that plays on a texture.</summary>
+/// <summary>A downloaded image, or a video that plays on a texture.</summary>
 public sealed class Visual : IDisposable
 {
-    /// <summary>Seen much smaller than it is, a picture would look soft.</summary>
+    /// <summary>Mipmap bias. A negative value keeps images sharp when they are shown much smaller than their original size.</summary>
     private const float Sharpness = -0.5f;
 
     private readonly Texture? picture;
@@ -23,7 +23,7 @@ public sealed class Visual : IDisposable
     public VideoPlayer? Video { get; private set; }
     public bool HasContent => Texture is not null;
 
-    /// <summary>Plays a film on, or lets it stand.</summary>
+    /// <summary>Continues or pauses the video.</summary>
     public void Play(bool state)
     {
         if (!Video.Exists()) return;
@@ -33,7 +33,9 @@ public sealed class Visual : IDisposable
 
     public void Stop() => Video.OrNull()?.Stop();
 
-    /// <summary>Ends a film. A picture may still be on the screen: it goes when nobody shows it any more.</summary>
+    /// <summary>
+    /// Releases the video player. An image isn't destroyed here, because it may still be visible; the garbage collector removes it later.
+    /// </summary>
     public void Dispose()
     {
         Video.OrNull()?.Destroy();

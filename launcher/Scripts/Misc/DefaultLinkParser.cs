@@ -4,7 +4,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Knows films by their endings and shops by their addresses.</summary>
+/// <summary>Recognizes videos by their file extension and stores by their address.</summary>
 public class DefaultLinkParser : ILinkParser
 {
     public const string LINK_DEFAULT = "link";
@@ -29,13 +29,13 @@ public class DefaultLinkParser : ILinkParser
         return IsVideo(ExtensionOf(link)) ? (LinkType.EmbeddedVideo, VIDEO_DEFAULT, open) : (LinkType.Browser, TryGuessIcon(link), open);
     }
 
-    /// <summary>Shows a page in the browser or the shop. The engine refuses everything else: links are downloaded.</summary>
+    /// <summary>Opens a web page or store page. The engine rejects all other addresses, because the links are downloaded.</summary>
     public virtual void Open(string uri) => Addresses.Open(uri);
 
     public static string TryGuessIcon(string uri) =>
         Shops.FirstOrDefault(shop => uri.StartsWith(shop.Beginning, StringComparison.Ordinal)).Icon ?? LINK_DEFAULT;
 
-    /// <summary>What follows the last dot, in small letters; the whole address when it has none.</summary>
+    /// <summary>Returns the part after the last dot in lower case, or the whole address if it has none.</summary>
     internal static string ExtensionOf(string uri) => uri[(uri.LastIndexOf('.') + 1)..].ToLowerInvariant();
 
     internal static bool IsVideo(string extension) => Array.IndexOf(VideoExtensions, extension) >= 0;

@@ -5,15 +5,15 @@ using YamlDotNet.Core.Events;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// Passes a document on for as long as somebody may have written it for people. One that is too deep or too long, also once everything is
-/// written out that it only names, would hold up whoever reads it for ever.
+/// A YAML parser that limits the depth and size of a document. Repeated references count with the full size of their target, because a
+/// small malicious document could otherwise expand to an enormous one.
 /// </summary>
 internal sealed class ModestParser(IParser inner) : IParser
 {
     private const int MostDepth = 40;
     private const long MostParts = 20_000;
 
-    /// <summary>How many parts each name stands for; nothing while it is still being told.</summary>
+    /// <summary>The size of each named node; null until the end of the node has been read.</summary>
     private readonly Dictionary<AnchorName, long?> sizes = [];
 
     private readonly Stack<(AnchorName Name, long Start)> open = [];

@@ -4,13 +4,13 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Where the content server is, and what else to ask it for. It is found out once in a run.</summary>
+/// <summary>The address of the content server and the tags for selecting content. Determined once per run.</summary>
 public sealed class RemoteSetting
 {
     public const string PATH_KEY = "quenby-launcher-path";
     public const string TAGS_KEY = "quenby-launcher-tags";
 
-    /// <summary>There is no server that every game knows: a build names its own.</summary>
+    /// <summary>Empty, because there is no default server. Each build specifies its own.</summary>
     public const string FALLBACK_PATH = "";
 
     private static int attempts;
@@ -24,7 +24,8 @@ public sealed class RemoteSetting
     public HashSet<string> Tags { get; } = [];
 
     /// <summary>
-    /// The keys are for a remote source, which this build has not got: the fallback counts. All callers get the first answer.
+    /// Returns the settings. The keys are meant for a remote configuration, which this build doesn't support, so the fallback path is
+    /// always used. All callers get the result of the first call.
     /// </summary>
     public static Task<RemoteSetting> Create(string pathKey = PATH_KEY, string tagsKey = TAGS_KEY, string fallbackPath = FALLBACK_PATH)
     {

@@ -12,18 +12,21 @@ using YamlDotNet.Serialization;
 
 namespace Quenby.Launcher;
 
-/// <summary>What the whole launcher uses: its log, its YAML, and pictures that keep their shape.</summary>
+/// <summary>Helper functions for logging, YAML, asynchronous work and images.</summary>
 public static class Utils
 {
     public const StringComparison INVARIANT = StringComparison.InvariantCultureIgnoreCase;
 
-    // Documents may know more than this build does.
+    // Unknown keys are ignored, because documents can be newer than this build.
     private static readonly Lazy<IDeserializer> Reader = new(static () => new DeserializerBuilder().IgnoreUnmatchedProperties().Build());
 
-    /// <summary>Writes a line under the name of the file that says it.</summary>
+    /// <summary>Logs a message with the name of the calling source file.</summary>
     public static void Log(string msg, [CallerFilePath] string file = "") => EngineLog.Info($"[{NameOf(file)}] {msg}");
 
-    /// <summary>For work that nobody waits for: what goes wrong is logged in one line. What was canceled has told its reason.</summary>
+    /// <summary>
+    /// Runs a task without waiting for it. Errors are logged in one line. A cancelled task isn't logged, because the reason for the
+    /// cancellation has already been logged.
+    /// </summary>
     internal static async void Forget(this Task work, [CallerFilePath] string file = "")
     {
         try
@@ -39,14 +42,14 @@ public static class Utils
         }
     }
 
-    /// <summary>Reads a YAML document, merged mappings included; one that does not fit throws.</summary>
+    /// <summary>Reads a YAML document, including merge keys. Throws if the document doesn't match the type.</summary>
     public static T? Deserialize<T>(string text) =>
         Reader.Value.Deserialize<T?>(new MergingParser(new ModestParser(new Parser(new StringReader(text)))));
 
-    /// <summary>The same beside the game, which meanwhile goes on.</summary>
+    /// <summary>Reads a YAML document on a worker thread.</summary>
     public static Task<T?> DeserializeBeside<T>(string text) => Beside(() => Deserialize<T>(text));
 
-    /// <summary>Whatever a server sends, no frame waits until it has been understood.</summary>
+    /// <summary>Runs a function on a worker thread, so that processing downloaded data doesn't delay a frame.</summary>
     internal static Task<T> Beside<T>(Func<T> work) => GameLoop.Host.WorksInBackground ? Task.Run(work) : Task.FromResult(work());
 
     public static bool TryDeserialize<T>(string text, [NotNullWhen(true)] out T? result)
@@ -76,7 +79,10 @@ public static class Utils
 
     public static RectTransform? GetRectTransform(Component component) => component.Transform as RectTransform;
 
-    /// <summary>The language of a list that comes nearest to the player's: by its name, else by its codes, else the first.</summary>
+    /// <summary>
+    /// Returns the language in the list that best matches the player's language. Compares the English names first, then the language codes.
+    /// Without a match, returns the first language.
+    /// </summary>
     public static string GetBestLanguage(IReadOnlyList<string> languages, CultureInfo gameLanguage)
     {
         var first = languages.Count > 0 ? languages[0] : "";
@@ -102,7 +108,10 @@ public static class Utils
         }
     }
 
-    /// <summary>How many letters have to be changed, in percent of the longer text; beside an empty one the other's length.</summary>
+    /// <summary>
+    /// Returns the edit distance of two texts as a percentage of the longer text's length. If one text is empty, returns the length of the
+    /// other instead.
+    /// </summary>
     public static int LevenshteinDistance(string origin, string destination)
     {
         if (origin.Length == 0 || destination.Length == 0) return Math.Max(origin.Length, destination.Length);
@@ -124,7 +133,7 @@ public static class Utils
         return previous[origin.Length] * 100 / Math.Max(origin.Length, destination.Length);
     }
 
-    // The path is the one on the machine that compiled the launcher.
+    // The path comes from the computer on which the launcher was compiled, so both types of path separators are supported.
     private static string NameOf(string file)
     {
         var name = file[(file.LastIndexOfAny(['/', '\\']) + 1)..];

@@ -8,15 +8,15 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// The launcher's only door to the network. However many ask for an address, it is requested once, and all of them share the
-/// answer. What cannot be had is logged and answered with nothing.
+/// Downloads all content of the launcher. Each address is requested only once, and all callers share the result. Errors are logged, and the
+/// result is then null.
 /// </summary>
 public sealed class WebHelper : IDisposable
 {
-    /// <summary>Seconds for a whole request; films have the engine's own limit.</summary>
+    /// <summary>Time limit for a request in seconds. Videos have a separate limit.</summary>
     public const int TIMEOUT = 15;
 
-    /// <summary>Whatever is longer is no document.</summary>
+    /// <summary>Maximum size of a text document in bytes.</summary>
     private const int MostTextBytes = 1 << 20;
 
     private static readonly string[] PictureExtensions = ["png", "jpg", "jpeg", "gif"];
@@ -33,7 +33,7 @@ public sealed class WebHelper : IDisposable
 
     static WebHelper() => CleanStart.Register(Reset);
 
-    /// <param name="sceneObject">Carries the players of all films.</param>
+    /// <param name="sceneObject">The object to which all video players are added.</param>
     public WebHelper(SceneObject sceneObject, ILauncherBridge bridge)
     {
         _sceneObject = sceneObject;
@@ -43,10 +43,10 @@ public sealed class WebHelper : IDisposable
         Instance = this;
     }
 
-    /// <summary>The service of the launcher that is there now.</summary>
+    /// <summary>The instance of the current launcher, or null.</summary>
     public static WebHelper? Instance { get; private set; }
 
-    /// <summary>An absolute address stays as it is; others lie below the server's.</summary>
+    /// <summary>Returns an absolute address unchanged, and adds the server's address to a relative one.</summary>
     public string CreateUri(string? link) =>
         link?.StartsWith("http", StringComparison.Ordinal) == true ? link : $"{_serverPath}/{link}";
 
@@ -54,7 +54,10 @@ public sealed class WebHelper : IDisposable
 
     public Task<string?> GetText(string? uri) => Share(_urlToText, CreateUri(uri), LoadText);
 
-    /// <summary>The entry of a folder's document that is meant for this build: the first with a fitting tag, else the first.</summary>
+    /// <summary>
+    /// Returns the entry of a folder's document that matches this build: the first one with a matching tag or, if there is none, the first
+    /// one in the document.
+    /// </summary>
     public async Task<RawData?> GetRawData(string? uri, params string[] extraTags)
     {
         if (_isDisposing) return null;
@@ -73,14 +76,16 @@ public sealed class WebHelper : IDisposable
         }
         finally
         {
-            // Whoever else waits for it gets the same entry, or none.
+            // Other callers that wait for the same document get the same entry, or null after an error.
             chosen.SetResult(entry);
         }
 
         return entry;
     }
 
-    /// <summary>A picture or a film, as the address ends. No task at all for anything else.</summary>
+    /// <summary>
+    /// Downloads an image or video, depending on the file extension. Returns null instead of a task for other extensions.
+    /// </summary>
     public Task<Visual?>? GetVisual(string? uri)
     {
         if (_isDisposing) return Task.FromResult<Visual?>(null);
@@ -91,7 +96,7 @@ public sealed class WebHelper : IDisposable
 
     public Task<Visual?> GetTexture(string? uri) => Share(_urlToVisual, CreateUri(uri), LoadTexture);
 
-    /// <summary>A film that stands at its first picture. One that has failed is tried again.</summary>
+    /// <summary>Downloads a video, which is paused at its first frame. After a failure, the next call tries again.</summary>
     public Task<Visual?> GetVideo(string? uri)
     {
         var address = CreateUri(uri);
@@ -103,7 +108,7 @@ public sealed class WebHelper : IDisposable
 
     public Task<AudioClip?> GetAudio(string? uri) => Share(_urlToAudio, CreateUri(uri), LoadAudio);
 
-    /// <summary>Forgets a picture or film that has arrived.</summary>
+    /// <summary>Releases an image or video that has been downloaded.</summary>
     public void RemoveVisual(string? url)
     {
         var address = CreateUri(url);
@@ -135,7 +140,7 @@ public sealed class WebHelper : IDisposable
         var answer = await Http.Get(address, TimeSpan.FromSeconds(TIMEOUT));
         var problem = answer.Error ?? (answer.Body.Length > MostTextBytes ? "It is too long for a text" : null);
         if (problem is null) return answer.Text;
-        // Once disposed, it has been named among those that were missing.
+        // After disposal, nothing is logged, because Dispose has already listed all unfinished downloads.
         if (!_isDisposing) EngineLog.Error($"({problem}) {address}");
         return null;
     }
@@ -152,7 +157,7 @@ public sealed class WebHelper : IDisposable
         {
             var answer = await Http.Get(address, TimeSpan.FromSeconds(TIMEOUT));
             if (answer.Error is { } problem) throw new InvalidDataException(problem);
-            // Large pictures and songs would hold up a frame.
+            // The download is decoded on a worker thread, because large images and sounds would delay a frame.
             return await Utils.Beside(() => decode(answer.Body));
         }
         catch (Exception error)

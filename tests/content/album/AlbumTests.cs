@@ -7,7 +7,9 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The sixteen pictures are found once each, shown, kept, and hang where copies of them hang.</summary>
+/// <summary>
+/// Tests the sixteen pictures of the album. Each is found once, shown and saved, and then appears wherever copies of it hang.
+/// </summary>
 public sealed class AlbumTests
 {
     [Fact]
@@ -72,7 +74,7 @@ public sealed class AlbumTests
             foreach (var type in Enum.GetValues<CollectibleType>())
             {
                 cards.ShowLargeUI(true, CollectibleManager.GetCollectible(type));
-                // The card unfolds first.
+                // If the picture's card is still folded, waits until it has unfolded.
                 game.StepFrames(cards.large.interpolator.T < 1f ? 30 : 2);
                 faults.AddRange(TextPlaces.FindFaults().Select(fault => $"{language}, {type}: {fault}"));
             }

@@ -5,14 +5,14 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The characters of the built game, standing on a stage. The picture stays in "pictures", to be judged by eye.</summary>
+/// <summary>Draws the characters of the built game on a stage. The image is saved in "pictures" and judged by eye.</summary>
 public sealed class CastTests
 {
     [Fact]
     public void Everybody_can_be_seen_and_hit()
     {
         using var game = new SteppedGame(new SdlWindow("Cast", new Vector2Int(1280, 720)));
-        // They need their managers, which come with the game.
+        // The characters need managers, which are loaded with the game.
         WholeGame.LaunchWithoutLevel(game);
         var bundle = WholeGame.Open(game, "characters");
 
@@ -37,7 +37,7 @@ public sealed class CastTests
                 character.Transform.SetPlacement(new Vector3(role.X, 0f, role.Z), Quaternion.Euler(0f, 180f + role.X * 6f, 0f));
                 var animator = character.Get<Animator>()!;
                 if (animator.HasState(0, NameHash.Of(role.Does))) animator.Play(NameHash.Of(role.Does));
-                // He would leap away again.
+                // Keeps the boss on the ground, because he would otherwise leap away.
                 if (role.Name == "Boss") animator.SetBool(NameHash.Of("OnGround"), true);
                 if (role.Name == "Boss") animator.SetInteger(NameHash.Of("LandedState"), 2);
                 return character;
@@ -55,10 +55,10 @@ public sealed class CastTests
                 && hit.Collider.Transform.IsDescendantOf(character.Transform), $"Nothing of {character.Name} can be hit.");
         }
 
-        // Without a mesh to walk on, those who walk say so; nothing else is wrong.
+        // Warnings are allowed, because characters that walk report the missing navmesh.
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
 
-        // Drawing without a graphics card takes its time.
+        // Runs frames without drawing them, because that is slow without a graphics card.
         void StepUnseen(int frames)
         {
             for (; frames > 0; frames--)
@@ -69,7 +69,9 @@ public sealed class CastTests
         }
     }
 
-    /// <summary>Rules and clips know each other only by names. Whoever waits for one that doesn't exist says so.</summary>
+    /// <summary>
+    /// Tests that all animation states exist to which the game code refers by name. A component that waits for an unknown state logs this.
+    /// </summary>
     [Fact]
     public void Rules_find_the_states_that_they_wait_for()
     {

@@ -5,11 +5,13 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The hero at the mercy of a random thumb, the camera that follows him, and the lamp that comes along.</summary>
+/// <summary>Tests with random input that the camera follows the hero, and that his companion, a lamp, stays with him.</summary>
 public sealed class CompanyTests
 {
-    /// <summary>What the camera's spring can change its speed by in a frame: the square of 2 / 0.3 s, over the 3 metres
-    /// that it lets itself be pulled by.</summary>
+    /// <summary>
+    /// Maximum change of the camera's speed in one frame. It follows from the spring's acceleration, (2 / 0.3 s)², times the 3 metres by
+    /// which the camera may lag behind.
+    /// </summary>
     private const float MostChange = 2f / 0.3f * (2f / 0.3f) * 3f / 60f + 0.1f;
 
     [Fact]
@@ -26,7 +28,7 @@ public sealed class CompanyTests
         {
             var stage = new Scenery(Palette.Meadow);
             stage.Floor("Stage", new Vector3(-16f, -1f, -12f), new Vector3(16f, 0f, 12f), stage.Palette.Ground);
-            // Two rooms with a door between them, and things that stand about.
+            // Builds two rooms that are connected by a door, and adds some obstacles.
             foreach (var (from, to) in ((float, float)[])[(-12f, -1f), (1f, 12f)])
             {
                 var wall = stage.Place("Wall", new Card().Paint(stage.Palette.Wood).Block((from + to) / 2f, 0f, 0f, to - from, 2.2f, 0.4f),
@@ -43,7 +45,6 @@ public sealed class CompanyTests
             return lamp.GetInChildren<SkinnedRenderer>()!;
         });
         game.Step(1.0);
-        // He is to run, not to fight for his life.
         var pad = game.Host.FakeInput.Attach();
         var random = new Random(seed);
         var eye = Camera.Main!;
@@ -68,7 +69,7 @@ public sealed class CompanyTests
             var seen = eye.WorldToViewport(PlayerManager.Position + Vector3.Up * 0.7f);
             Assert.True(seen.x is > 1f / 6f and < 5f / 6f && seen.y is > 1f / 6f and < 5f / 6f,
                 $"After {frame / 60f} s he is seen at {seen}.");
-            // Ahead and back nobody sees it move.
+            // Movement along the view direction is ignored, because it isn't visible.
             var speed = eye.Transform.InverseTransformDirection((eye.Transform.Position - place) * 60f) with { z = 0f };
             Assert.True(speed.Length < 10f && (speed - way).Length < MostChange,
                 $"After {frame / 60f} s the picture jerks from {way} to {speed}.");

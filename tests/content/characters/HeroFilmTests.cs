@@ -7,8 +7,9 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Rows of pictures of what the hero does with all that flies and glows around him. The sheet stays in
-/// "pictures", to be judged by eye.</summary>
+/// <summary>
+/// Draws rows of frames that show the hero's actions with all their effects. The sheet is saved in "pictures" and judged by eye.
+/// </summary>
 public sealed class HeroFilmTests : IDisposable
 {
     private const int Count = 12;
@@ -36,14 +37,17 @@ public sealed class HeroFilmTests : IDisposable
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
-    /// <summary>As the game has him, with all that belongs to him.</summary>
+    /// <summary>Creates the hero of the built game with all of his components.</summary>
     private Figure Hero()
     {
         var hero = template.Copy();
         return new Figure(hero, hero.GetInChildren<SkinnedRenderer>()!, hero.Get<Animator>()!);
     }
 
-    /// <summary>A scene from a moment on, every so many frames; it begins a second earlier.</summary>
+    /// <summary>
+    /// Records frames of a scene from the given time in seconds on. <paramref name="every"/> is the interval in frames. The scene itself
+    /// starts one second earlier.
+    /// </summary>
     private Picture[] Film(Vector3 foe, double from, int every, Action<double> script, Press[] orders)
     {
         Camera camera = null!;

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The real hero on a plain stage, while somebody else leads him.</summary>
+/// <summary>Tests the hero on an empty stage while other components move him.</summary>
 public sealed class LedHeroTests
 {
     [Theory]

@@ -14,7 +14,7 @@ public sealed class DeveloperCheatsTests
     {
         using var game = Start("cheats");
         var bag = InventoryManager.Instance!;
-        // Lost in between, one begins anew; pauses don't matter.
+        // After a wrong key, the cheat code can be entered again from the start. Pauses between the keys don't matter.
         Press(game, Key.W, Key.S, Key.S);
         game.Step(2.0);
         Press(game, Key.W, Key.S, Key.W, Key.S, Key.A, Key.D, Key.A, Key.D, KeyFor(InputManager.GameAction.Use),
@@ -45,7 +45,7 @@ public sealed class DeveloperCheatsTests
             KeyFor(InputManager.GameAction.Attack));
         Assert.False(SaveManager.Configuration.CheatItemsActive);
 
-        // Below the square lies the load screen.
+        // There is no previous level to go to, because the scene before the town square is the load screen.
         PreviousLevel();
         Assert.False(SceneManager.IsChangingScene);
         NextLevel();

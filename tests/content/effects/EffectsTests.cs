@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The effects of the built game, all at once. The picture stays in "pictures", to be judged by eye.</summary>
+/// <summary>Draws all effects of the built game at once. The image is saved in "pictures" and judged by eye.</summary>
 public sealed class EffectsTests
 {
     [Fact]

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>A steady picture with everything that worlds have in their air leaves no garbage.</summary>
+/// <summary>Drawing a scene with all weather and light effects must not allocate memory.</summary>
 public sealed class GarbageTests
 {
     [Fact]

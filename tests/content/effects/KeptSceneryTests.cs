@@ -4,10 +4,12 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Whatever happens in the game: a slow machine, which keeps still scenery as a picture, shows no more and no less.</summary>
+/// <summary>
+/// Whatever happens in the game, the image with cached static scenery, as used on slow machines, must match a complete redraw.
+/// </summary>
 public sealed class KeptSceneryTests
 {
-    /// <summary>Blades of grass that nobody smooths may differ by so much; a ghost differs far more.</summary>
+    /// <summary>Colour difference that blades of grass without anti-aliasing may cause. Outdated content causes a far larger one.</summary>
     private const double Alike = 14.0;
 
     [Fact]
@@ -21,13 +23,14 @@ public sealed class KeptSceneryTests
         Check("kept-foes");
         arena.Fight();
         Check("kept-victory");
-        // What the picture wears while he is hurt, and while the bag is open.
+        // Tests the image effects that are shown while the hero is hurt and while the inventory is open.
         CameraManager.FrontGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostVignette>(out var corners);
         corners!.hurtFactor.Override(1f);
         var wounded = Check("kept-wounds");
         CameraManager.MainGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostGreyscale>(out var grey);
         grey!.greyScaleIntensity.Override(0.001f);
-        // The dark corners are the same, whether the colour table lays them on or not.
+        // The darkened corners of the image must look the same, whether they are drawn by an effect of their own or together with the
+        // colour table.
         Assert.InRange(Check("kept-corners").Plain.Difference(wounded.Plain, 0, 0, 32), 0.0, 3.0);
         grey.greyScaleIntensity.Override(1f);
         Check("kept-bag");

@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The hollow's dark opens where lamps burn. The pictures stay in "pictures", to be judged by eye.</summary>
+/// <summary>
+/// Tests that lamps light up their surroundings in the dark hollow. The images are saved in "pictures" and judged by eye.
+/// </summary>
 public sealed class NightTests
 {
     [Fact]
@@ -31,7 +33,7 @@ public sealed class NightTests
         var after = Show("night-after");
         Assert.True(after > before * 1.5f, $"{before} {after}");
 
-        // The simple dark does without the camera that sees only light.
+        // The second camera only draws light. It is active with high-quality darkness, but not with simple darkness.
         Assert.True(CameraManager.LightCasterCamera!.ActiveInHierarchy);
         SaveManager.Configuration.HighQualityDarkness.Value = false;
         Show("night-simple");
@@ -45,7 +47,7 @@ public sealed class NightTests
             var picture = Picture.OfScreen();
             picture.Save(name);
             window.IsShut = true;
-            // On the ground beside the lantern that is dead at first.
+            // This pixel shows the ground next to the lantern that is off at first.
             return picture[1080, 360].g;
         }
     }

@@ -2,10 +2,10 @@ using Engine;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>A clearing of the hollow at night with one lantern that burns.</summary>
+/// <summary>Creates a forest clearing at night with one burning lantern.</summary>
 internal static class NightWood
 {
-    /// <summary>The caller adds his own things, finishes and numbers it.</summary>
+    /// <summary>Creates the clearing and the hero. The caller adds further objects, finishes the scenery and assigns identifiers.</summary>
     public static (Scenery Room, Figure Hero) Grow()
     {
         var room = new Scenery(Palette.Hollow);

@@ -6,7 +6,7 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>A lawn with the hero and the meadow's beats, for those who want to fight there.</summary>
+/// <summary>A lawn with the hero and the beats of the meadow's music, on which tests run fights.</summary>
 internal sealed class Arena : IDisposable
 {
     public const double Beat = 0.72;
@@ -17,9 +17,9 @@ internal sealed class Arena : IDisposable
     private readonly float halfHeight;
     private readonly Rehearsal player;
 
-    /// <param name="picture">How large a picture of it is; without a size nobody looks.</param>
-    /// <param name="seed">What chance does.</param>
-    /// <param name="halfHeight">How many units a picture shows above and below the middle.</param>
+    /// <param name="picture">Size of the images. Without a size nothing is drawn.</param>
+    /// <param name="seed">Seed of the random numbers.</param>
+    /// <param name="halfHeight">Number of units that an image shows above and below its centre.</param>
     public Arena(Vector2Int? picture = null, int seed = 1, float halfHeight = 6f)
     {
         this.halfHeight = halfHeight;
@@ -40,13 +40,13 @@ internal sealed class Arena : IDisposable
     public SceneObject Hero { get; private set; } = null!;
     public SubtitledAudioSource Band { get; private set; } = null!;
 
-    /// <summary>An encounter of its own, for fights that are saved or left.</summary>
+    /// <summary>The spawner of the spiders in a fight. It also saves them, and can send them away.</summary>
     public SpiderSpawnPingable Spawner { get; private set; } = null!;
 
-    /// <summary>The same lawn once more, with a fresh hero, and spiders of these kinds to come.</summary>
+    /// <summary>Builds the lawn again, with a new hero and a spawner for the given kinds of spiders.</summary>
     public void Begin(int seed, params string[] kinds)
     {
-        // Whoever fell is brought back first.
+        // If the hero has died, waits until he is back.
         for (var i = 0; i < 600 && Hero.Exists() && PlayerManager.Health is { Health: 0 }; i++) Game.StepFrames(1);
         SharedRandom.Seed(seed);
         Game.Build(() =>
@@ -64,14 +64,14 @@ internal sealed class Arena : IDisposable
         Game.StepFrames(2);
     }
 
-    /// <summary>Seconds between a moment on the sound's clock and the beat next to it; below 0 it came too early.</summary>
+    /// <summary>Returns the seconds between a time of the sound clock and the nearest beat. A negative number means too early.</summary>
     public double BesideBeat(double moment)
     {
         var now = Band.CachedTime + (moment - Sound.Clock);
         return now - Math.Round(now / Beat) * Beat;
     }
 
-    /// <summary>All that are there, without those that sleep in the pool.</summary>
+    /// <summary>Returns all active components of a type, without those in the pool.</summary>
     public static List<T> All<T>() where T : Component
     {
         var all = new List<T>();
@@ -89,10 +89,10 @@ internal sealed class Arena : IDisposable
         return spider;
     }
 
-    /// <summary>A rat below the middle of the lawn, which comes up at once.</summary>
-    /// <param name="at">The middle of its ground.</param>
-    /// <param name="sneezes">How often it sneezes before it goes down again.</param>
-    /// <param name="rate">Frames a second; after two of them the hero is there.</param>
+    /// <summary>Creates a rat below the lawn, which surfaces immediately.</summary>
+    /// <param name="at">Centre of the area in which the rat digs.</param>
+    /// <param name="sneezes">Number of sneezes before the rat digs itself in again.</param>
+    /// <param name="rate">Frames per second while the test waits for the hero to be detected, which takes two frames.</param>
     public Rat Unearth(Vector3 at, int sneezes = 1, int rate = 60)
     {
         var area = new SceneObject("Dig area") { Transform = { Position = at } }.Add<RatDigAreaPingable>();
@@ -104,7 +104,7 @@ internal sealed class Arena : IDisposable
         return rat;
     }
 
-    /// <summary>A tentacle that comes up somewhere round the middle of the lawn.</summary>
+    /// <summary>Creates a tentacle that surfaces somewhere around the given position.</summary>
     public Ratacle Plant(short number, Vector3 at, Action<Ratacle>? change = null)
     {
         var tentacle = Template<Ratacle>("Striker").Copy();
@@ -117,11 +117,11 @@ internal sealed class Arena : IDisposable
     public void Ping(PingParameter parameter) => Spawner.Ping(null, parameter, 0f, 0);
     public void LetDown(int count) => Ping(new PingParameter { parameterType = PingParameterType.Int, intParameter = count });
 
-    /// <summary>Lets the hero fight until all spiders are beaten or he is; answers the seconds that it took.</summary>
-    /// <param name="atMost">Seconds.</param>
+    /// <summary>Lets the hero fight until either all spiders or he is defeated. Returns the duration in seconds.</summary>
+    /// <param name="atMost">Time limit in seconds.</param>
     public double Fight(double atMost = 60) => Last(atMost, isOver => new Fighter(player).Fight(0f, 0f, isOver, "an end"));
 
-    /// <summary>Lets him stand there, or run along the fence.</summary>
+    /// <summary>Lets the hero stand still, or run along the fence, until the fight is over. Returns the duration in seconds.</summary>
     public double Idle(double atMost = 60, bool runs = false) => Last(atMost, isOver => player.Until(() =>
     {
         player.Steer(runs ? RunAlong(PlayerManager.Position with { y = 0f }) : default);
@@ -130,7 +130,7 @@ internal sealed class Arena : IDisposable
 
     public bool IsFighting => Spawner.ActiveSpiderCount + Spawner.SpiderSpawnCount > 0;
 
-    /// <summary>Leaves rows of pictures in "pictures", to be judged by eye.</summary>
+    /// <summary>Saves a sheet with rows of frames in the folder "pictures", to be judged by eye.</summary>
     public void Film(string name, int columns, int rows, double every, Action? beforeFrame = null)
     {
         var strip = new FilmStrip(columns, rows, new Vector2Int(Display.Width, Display.Height));
@@ -151,7 +151,9 @@ internal sealed class Arena : IDisposable
         strip.Save(name);
     }
 
-    /// <summary>Draws so many frames, as on a slow machine, and compares the last with one that is drawn anew.</summary>
+    /// <summary>
+    /// Draws the given number of frames with the settings for slow machines, and compares the last one with a complete redraw.
+    /// </summary>
     public KeptScenery Compare(int frames = 8)
     {
         window!.IsShut = false;
@@ -164,7 +166,10 @@ internal sealed class Arena : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    /// <summary>Hands over what tells that the fight is over; answers how long that took.</summary>
+    /// <summary>
+    /// Runs a fight. The given method plays it, and receives a function that returns true when the fight is over. Returns the duration in
+    /// seconds.
+    /// </summary>
     private double Last(double atMost, Action<Func<bool>> plays)
     {
         var frames = -1;

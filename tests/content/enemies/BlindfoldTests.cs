@@ -6,10 +6,13 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Each attack can be heard coming, above the music of any fight.</summary>
+/// <summary>Tests that players can hear each attack in time, even during the music of a fight.</summary>
 public sealed class BlindfoldTests
 {
-    /// <summary>Hearts that an ordinary player has to lose before his fights are worth comparing.</summary>
+    /// <summary>
+    /// Fights are repeated until a simulated player who sees the enemy has lost this number of hearts in total. Only then are there enough
+    /// hits for a comparison with a player who only hears the enemy.
+    /// </summary>
     private const int Enough = 3;
 
     [Theory]
@@ -76,7 +79,7 @@ public sealed class BlindfoldTests
         }
     }
 
-    /// <summary>Only strikes.</summary>
+    /// <summary>Simulates a player who attacks, but ignores all warnings.</summary>
     private sealed class Heedless() : Sight(Care.Full)
     {
         public override bool Notices(object what, float patience = 0f) => what is ITuple sign && sign[1] is "open";

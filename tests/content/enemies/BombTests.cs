@@ -49,7 +49,7 @@ public sealed class BombTests
         }
 
         Assert.Equal((1, 2), (returned, heard));
-        // The same bomb in another's hand says nothing to the first.
+        // The first thrower must not be notified of another thrower's bomb, even if the same pooled object is used.
         thrower.explodePointChild!.Position = default;
         var next = Throw(arena, other);
         StepUntil(arena, () => !next.Object.ActiveSelf);

@@ -7,15 +7,17 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Somebody who sees nothing of what comes: he only hears warnings, once they stand above a fight's music.</summary>
+/// <summary>Simulates a player who doesn't see attacks, but hears warning sounds that are louder than the music of a fight.</summary>
 internal sealed class ClosedEyes() : Sight(new Care(Reaction))
 {
     public const float Reaction = 0.3f;
 
-    /// <summary>The loudest music of all fights, in LUFS (MusicTests).</summary>
+    /// <summary>The loudness of the loudest fight music in LUFS, as in MusicTests.</summary>
     private const double Music = -18;
 
-    /// <summary>So long before a blow sets out it may have been heard.</summary>
+    /// <summary>
+    /// A warning sound counts for an attack if it started at most this many seconds before the first visible sign of the attack.
+    /// </summary>
     private const float Before = 2f;
 
     private static readonly string[] Warnings =
@@ -29,7 +31,7 @@ internal sealed class ClosedEyes() : Sight(new Care(Reaction))
     private readonly Dictionary<object, (int AskedIn, float Since, float? HeardAt)> signs = [];
     private int listenedIn;
 
-    /// <summary>How long ago anybody's last warning began to be heard.</summary>
+    /// <summary>Returns the seconds since the start of the last warning by any enemy.</summary>
     public float SinceWarning() => Time.Now - LastWarning(null);
 
     public override bool Notices(object what, float patience = 0f)
@@ -41,7 +43,9 @@ internal sealed class ClosedEyes() : Sight(new Care(Reaction))
         return Time.Now >= sign.HeardAt + Reaction;
     }
 
-    /// <summary>To be called in each frame: else he hears the beginning of a sound too late.</summary>
+    /// <summary>
+    /// Looks for new warning sounds. Must be called in each frame, because the start of a sound would otherwise be noticed too late.
+    /// </summary>
     public void Listen()
     {
         listenedIn = Time.FrameCount;
@@ -60,10 +64,10 @@ internal sealed class ClosedEyes() : Sight(new Care(Reaction))
     {
         var (at, before) = what switch
         {
-            // Who lies there or has stuck his head into the ground groans.
+            // Enemies groan while they can be hit, so the simulated player always notices this state.
             ITuple sign when sign[1] is "open" => (since, 0f),
             ITuple sign => (LastWarning(((Component)sign[0]!).Transform), Before),
-            // Somebody spits or throws, and it is meant for him.
+            // Shots are always meant for the hero, so a warning by any enemy counts.
             GenericProjectile or CreepProjectile => (LastWarning(null), Before),
             Component foe => (LastWarning(foe.Transform), Before),
             _ => (LastWarning(null), 0.1f),
@@ -71,7 +75,7 @@ internal sealed class ClosedEyes() : Sight(new Care(Reaction))
         return at >= since - before ? at : float.NegativeInfinity;
     }
 
-    /// <summary>When a foe's last warning began to be heard; with nobody named, anybody's.</summary>
+    /// <summary>Returns the time at which the last warning of an enemy started, or of any enemy if the parameter is null.</summary>
     private float LastWarning(Transform? foe)
     {
         if (listenedIn != Time.FrameCount) Listen();
@@ -81,7 +85,7 @@ internal sealed class ClosedEyes() : Sight(new Care(Reaction))
         return last;
     }
 
-    /// <summary>Of the last tenth of a second.</summary>
+    /// <summary>Returns the loudness of the last tenth of a second.</summary>
     private static double Loudness(AudioSource source, AudioClip clip)
     {
         var tenth = new float[clip.SampleRate / 10 * clip.Channels];

@@ -28,7 +28,7 @@ public sealed class DarkWaveTests
         Assert.Empty(arena.Game.Log);
     }
 
-    /// <summary>One that had been faded out used to stay in its spawner's hand, and went back to the pool twice.</summary>
+    /// <summary>A wave of darkness that has faded out must be removed from its spawner, and return to the pool only once.</summary>
     [Fact]
     public void Waves_roll_one_at_a_time_fade_when_told_and_are_saved_on_their_way()
     {
@@ -54,7 +54,7 @@ public sealed class DarkWaveTests
         arena.Game.Step(6);
         Assert.Empty(Arena.All<Darkness>());
 
-        // Its last wave switches it off, and rolls on all the same.
+        // The spawner is switched off after its last wave, but the wave itself must continue.
         spawner.setup.deactivateAfterSpawns = 1;
         spawner.SpawnDarkness();
         arena.Game.Step(1.5);

@@ -3,10 +3,13 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Each attack can be seen coming: who goes a good while after its first sign is spared, who stays is hit.</summary>
+/// <summary>
+/// Tests that players can see each attack in time. A hero who leaves soon after the first sign must be spared, and one who stays must be
+/// hit.
+/// </summary>
 public sealed class FairnessTests
 {
-    /// <summary>Nobody is slower who looks at all.</summary>
+    /// <summary>Reaction time in seconds that even slow players achieve if they pay attention.</summary>
     private const double Reaction = 0.35;
 
     private const double Patience = 25;

@@ -45,7 +45,10 @@ public sealed class FoeKitTests
         Assert.Empty(arena.Game.Log);
     }
 
-    /// <summary>Also when frames are exact, and protection and slime are due together.</summary>
+    /// <summary>
+    /// Slime must cost one heart per second, even if the frames have different lengths. With equal frames, the hero's protection after a
+    /// hit ends exactly when the next damage is due.
+    /// </summary>
     [Theory]
     [InlineData(0.0)]
     [InlineData(0.0002)]

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Everything at once in one room.</summary>
+/// <summary>Tests all hazards at the same time in one room.</summary>
 public sealed class HazardTests
 {
     [Fact]
@@ -22,13 +22,14 @@ public sealed class HazardTests
         teeth.Enabled = true;
         dark.ActivateDarkness(true);
         var (objects, memory) = (0, 0L);
-        // How many frames make no garbage at all, of those that were counted.
+        // The number of frames that allocate no memory, and the number of all frames that were counted.
         int steady = 0, frames = 0;
         for (var second = 0; second < minutes * 60; second++)
         {
             if (second % 7 == 0)
             {
-                // One that grows at a time, or they would stand in a queue for their beat.
+                // Selects the type of the next bomb. The one that spawns a tentacle is only used while there is no tentacle, because
+                // several would have to wait for each other's beats.
                 thrower.AppearPinged(null, new PingParameter
                 {
                     parameterType = PingParameterType.Int, intParameter = Arena.All<Ratacle>().Count == 0 ? 1 : 0
@@ -40,7 +41,7 @@ public sealed class HazardTests
             for (var frame = 0; frame < 60; frame++)
             {
                 PlayerManager.Health!.Health = 5;
-                // A sword for whatever grows out of the ground.
+                // Attacks every tentacle that has surfaced.
                 if (frame == 0) Arena.All<Ratacle>().ForEach(grown => grown.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword));
                 var before = GC.GetAllocatedBytesForCurrentThread();
                 arena.Game.StepFrames(1);
@@ -52,9 +53,9 @@ public sealed class HazardTests
             if (second == 100) (objects, memory) = (CountObjects(), GC.GetTotalMemory(forceFullCollection: true));
         }
 
-        // All others are those in which something begins, ends or bursts.
+        // At least 80 % of the frames must allocate no memory. In the others an attack or an effect starts or ends.
         Assert.InRange((double)steady / frames, 0.8, 1.0);
-        // Some have been lent out a little more often since then.
+        // The pools may have grown slightly since the first count.
         Assert.InRange(CountObjects(), 1, objects + 260);
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 6_000_000);
         teeth.Enabled = false;
@@ -75,7 +76,7 @@ public sealed class HazardTests
         Assert.Empty(Arena.All<CreepProjectile>());
         Assert.Empty(Arena.All<Splat>());
         Assert.Empty(Arena.All<RatacleGroundEffect>());
-        // Nobody throws at a hero who is in the air just then.
+        // This message is allowed, because the thrower has no target while the hero is in the air.
         Assert.All(arena.Game.Log, static entry => Assert.Equal("No bomb target found for Thrower", entry.Message));
         Assert.InRange(PlayerManager.Position.y, -0.1f, 0.1f);
     }
@@ -90,7 +91,7 @@ public sealed class HazardTests
         var thrower = room.Thrower("Thrower", new Vector3(-6f, 2f, 4f), arena.Template<GenericBombProjectile>("Bomb"),
             arena.Template<GenericBombProjectile>("Seed"));
         thrower.Identifier = 23;
-        // It lies aside, so that the hero isn't always coughing.
+        // The gas is at the side, so that the hero isn't in it all the time.
         room.Gas("Gas", new Vector3(5f, 0f, -4f), 2f).Identifier = 25;
         var toad = arena.Template<Creep>("Toad").Copy();
         (toad.Identifier, toad.firesProjectiles) = (24, true);

@@ -9,16 +9,16 @@ namespace Vimbrel.Content.Tests;
 /// <summary>The enemies that attack the hero on the lawn. A new enemy or attack needs one entry in <see cref="Known"/>.</summary>
 internal static class Opponents
 {
-    /// <summary>Hits that a fight against an enemy that comes and goes takes.</summary>
+    /// <summary>Number of hits that it takes to beat an enemy that repeatedly hides and returns.</summary>
     private const int Rounds = 4;
 
-    /// <summary>Seconds that a fight against falling objects lasts, which can't be beaten.</summary>
+    /// <summary>Duration in seconds of a fight against falling objects, which can't be beaten.</summary>
     private const double Rain = 30;
 
-    /// <summary>Seconds from a spitter's first sign until its last shot is gone.</summary>
+    /// <summary>Seconds from the first sign of a spitting spider's attack until its last shot is gone.</summary>
     private const double Volley = 2.4;
 
-    /// <summary>Seconds after which the hero gives up a fight and loses all hearts.</summary>
+    /// <summary>Time limit of a fight in seconds. After that, all remaining hearts count as lost.</summary>
     private const double Patience = 60;
 
     public static readonly IReadOnlyDictionary<string, Opponent> Known = new Dictionary<string, Opponent>(StringComparer.Ordinal)
@@ -33,16 +33,16 @@ internal static class Opponents
             IsSpider = true, IsHunted = true, Fight = LetDownThree,
             Attack = static arena =>
             {
-                // Spitters keep their distance.
+                // The spawner is moved away from the hero, because spitters keep their distance.
                 (arena.Spawner.Transform.Position, arena.Spawner.radius) = (new Vector3(3f, 0f, 3f), 0f);
                 return LetDownOne(arena);
             },
             Escape = static (arena, rate, sight) =>
             {
-                // Three shots, each aimed at the hero's next position.
+                // The attack consists of three shots, each aimed at the hero's next position. The simulated player must avoid all of them.
                 var player = new Rehearsal(arena.Game, 1.0 / rate) { Sight = sight };
                 new Fighter(player).Fight(0f, 0f, After(Volley), "the volley is over");
-                // Stops the spitter before its next volley.
+                // Stops the spider before it spits again.
                 arena.Ping(new PingParameter(true));
             },
         },
@@ -70,7 +70,7 @@ internal static class Opponents
             },
             Escape = static (arena, rate, _) =>
             {
-                // At first the tentacle still turns after the hero.
+                // Waits, because the tentacle still follows the hero at the start of its attack.
                 arena.Game.Step(0.45, 1.0 / rate);
                 Run(arena, rate, tenths: 5, Arena.All<Ratacle>);
             },
@@ -97,7 +97,7 @@ internal static class Opponents
                 {
                     if (isDown && toad.State == CreepState.Hiding) rounds++;
                     isDown = toad.State == CreepState.Vulnerable;
-                    // The toad lands on its feet and on its back by turns.
+                    // The toad lands on its feet and on its back alternately.
                     if (toad is { State: CreepState.Hidden, CurrentAction: null })
                     {
                         toad.EnqueueAction(CreepAction.CrushStanding);
@@ -144,7 +144,7 @@ internal static class Opponents
 
     public static TheoryData<string> All => new(Known.Keys);
 
-    /// <summary>Lets an enemy attack the hero. The result reports the first sign of the attack.</summary>
+    /// <summary>Lets an enemy attack the hero. The returned function returns true at the first sign of the attack.</summary>
     public static Func<bool> Attack(Arena arena, string foe, int seed)
     {
         Begin(arena, foe, seed);
@@ -160,7 +160,7 @@ internal static class Opponents
         var (lost, hearts) = (0, PlayerManager.Health!.Health);
         if (Known[foe].IsHunted) new Fighter(player).Fight(0f, 0f, IsOver, $"{foe} is beaten");
         else new Fencer(player).Fight(0f, 0f, IsOver, $"{foe} is beaten");
-        // Releases the last button.
+        // Waits until the last button has been released.
         player.Wait(0.2);
         return lost;
 
@@ -178,7 +178,7 @@ internal static class Opponents
 
     private static void Begin(Arena arena, string foe, int seed) => arena.Begin(seed, Known[foe].IsSpider ? [foe, foe, foe] : []);
 
-    /// <summary>Runs at right angles to the line from the attacker to the hero, or to the right if no attacker aims.</summary>
+    /// <summary>Makes the hero run at right angles to the line from the attacker to him, or to the right if no attacker aims.</summary>
     private static void Run(Arena arena, int rate, int tenths, Func<IReadOnlyList<Component>>? attackers = null, bool darts = false)
     {
         var hands = arena.Game.Host.FakeInput;
@@ -245,25 +245,27 @@ internal static class Opponents
     /// <summary>One enemy, its attack, how the hero escapes, and a whole fight.</summary>
     internal sealed record Opponent
     {
-        /// <summary>Starts one attack. The result reports its first sign.</summary>
+        /// <summary>Starts one attack. The returned function returns true at the first sign of the attack.</summary>
         public required Func<Arena, Func<bool>> Attack { get; init; }
 
-        /// <summary>Lets the hero escape the attack, at a frame rate and with what he notices.</summary>
+        /// <summary>
+        /// Makes the hero escape the attack. The parameters are the arena, the frame rate, and how the simulated player notices attacks.
+        /// </summary>
         public Action<Arena, int, Sight> Escape { get; init; } = static (arena, rate, _) => Run(arena, rate, tenths: 5);
 
-        /// <summary>Starts a whole fight. The result reports its end.</summary>
+        /// <summary>Starts a whole fight. The returned function returns true when the fight is over.</summary>
         public required Func<Arena, Func<bool>> Fight { get; init; }
 
-        /// <summary>The arena's spawner creates the enemy.</summary>
+        /// <summary>Whether the arena's spawner creates the enemy.</summary>
         public bool IsSpider { get; init; }
 
-        /// <summary>The hero fights as a <see cref="Fighter"/>, otherwise as a <see cref="Fencer"/>.</summary>
+        /// <summary>Whether the simulated player fights as a <see cref="Fighter"/> instead of a <see cref="Fencer"/>.</summary>
         public bool IsHunted { get; init; }
 
-        /// <summary>The warning is heard so early that the hero has to escape twice.</summary>
+        /// <summary>Whether the warning is heard so early that the hero has to escape twice.</summary>
         public bool IsHeardEarly { get; init; }
 
-        /// <summary>Seconds until the blow has fallen, but not the next one.</summary>
+        /// <summary>Seconds to wait until the attack has either hit or missed, but the next one hasn't begun to hurt yet.</summary>
         public double BlowLasts { get; init; } = 1.6;
     }
 }

@@ -31,7 +31,7 @@ public sealed class RatTests
         Assert.Empty(arena.Game.Log);
     }
 
-    /// <summary>Each blow turned to its hole, also from somebody who could be struck.</summary>
+    /// <summary>Attacks must not turn the hero towards a rat that is below the ground.</summary>
     [Fact]
     public void Nobody_strikes_at_one_that_has_dug_itself_in()
     {
@@ -49,7 +49,7 @@ public sealed class RatTests
         Assert.InRange(Vector3.Angle(PlayerManager.Forward, Vector3.Right), 0f, 3f);
     }
 
-    /// <summary>On a fast machine it was just about to fall asleep, and stayed below for ever.</summary>
+    /// <summary>The rat must also notice a hero who is there from the start, whatever the frame rate.</summary>
     [Theory]
     [InlineData(30)]
     [InlineData(60)]
@@ -62,7 +62,7 @@ public sealed class RatTests
         StepUntil(arena, () => rat.State == Rat.RatState.Surfaced);
     }
 
-    /// <summary>A rat saved while it waited for its moment stayed below for ever.</summary>
+    /// <summary>A rat that was saved while it waited below the ground must surface after the save has been loaded.</summary>
     [Fact]
     public void One_that_is_loaded_at_any_moment_goes_on()
     {
@@ -83,7 +83,7 @@ public sealed class RatTests
         }
     }
 
-    /// <summary>It went to wait below once more, while its body was already coming up.</summary>
+    /// <summary>A rat that was saved while it surfaced must not go back to waiting below the ground.</summary>
     [Fact]
     public void One_that_is_loaded_in_the_moment_of_surfacing_comes_up()
     {

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Whole fights, led through a gamepad.</summary>
+/// <summary>Plays whole fights with a simulated gamepad.</summary>
 public sealed class SpiderFightTests
 {
     private static readonly string[][] Groups =
@@ -55,8 +55,10 @@ public sealed class SpiderFightTests
         }
     }
 
-    /// <summary>Lets two spiders leap. Each bite: seconds beside its beat and after its touch, and how far off the nearest spider
-    /// is.</summary>
+    /// <summary>
+    /// Lets two spiders attack. Returns for each bite the seconds between it and the nearest beat, the seconds since a spider touched the
+    /// hero, and the distance of the nearest spider in metres.
+    /// </summary>
     private static List<(double BesideBeat, float AfterTouch, float Off)> Bites(Arena arena, Action plays)
     {
         arena.LetDown(2);
@@ -87,7 +89,7 @@ public sealed class SpiderFightTests
                 var fight = $"{string.Join(", ", group)}, seed {seed}";
                 Begin(arena, seed, group);
                 var seconds = arena.Fight();
-                // Spat at from close by one may lose a heart; a leap is never missed.
+                // The number of hearts that the hero must have left. A shot from close by may cost one, but each leap must be avoided.
                 var least = group.Contains("Spitter") ? 4 : 5;
                 Assert.True(PlayerManager.Health!.Health >= least
                     && !arena.IsFighting, $"{fight}: {PlayerManager.Health.Health} hearts after {seconds} s");
@@ -109,7 +111,10 @@ public sealed class SpiderFightTests
         Assert.DoesNotContain(arena.Game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
-    /// <summary>Half of the fights go on in a fresh level, the others in the living one.</summary>
+    /// <summary>
+    /// Saves fights at random moments, loads the saves, and checks that the hero can still win. Half of the saves are loaded in a new
+    /// level, the others in the running one.
+    /// </summary>
     private static void SaveAndWin(int moments)
     {
         using var arena = new Arena();

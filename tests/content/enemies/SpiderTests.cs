@@ -8,8 +8,8 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class SpiderTests
 {
-    /// <param name="kind">Who dances.</param>
-    /// <param name="holds">So many beats it holds still with its fangs up.</param>
+    /// <param name="kind">The kind of spider.</param>
+    /// <param name="holds">Number of beats for which the spider stands still with raised fangs.</param>
     [Theory]
     [InlineData("Dancer", 1)]
     [InlineData("Apprentice", 2)]
@@ -117,7 +117,7 @@ public sealed class SpiderTests
         var spider = arena.LetDown("Apprentice", new Vector3(2f, 0f, 1f));
         arena.Game.Step(2.2);
         Assert.True(CombatManager.InCombat);
-        // It is thrown back first, then over.
+        // The first hit only throws the spider back, and the second one throws it onto its back.
         spider.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);
         arena.Game.Step(0.5);
         spider.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);
@@ -132,7 +132,7 @@ public sealed class SpiderTests
         Assert.False(CombatManager.InCombat);
         arena.Game.Step(2);
         Assert.Equal((SpiderState.Orb, true), (spider.State, spider.deathOrbSpawner!.HasActiveOrbs));
-        // Whoever gathers them sends it back to its pool.
+        // When its last orb has been collected, the spider returns to the pool.
         foreach (var orb in Orbs()) orb.Despawn();
         arena.Game.StepFrames(1);
         Assert.False(spider.Object.ActiveInHierarchy);
@@ -146,7 +146,10 @@ public sealed class SpiderTests
         }
     }
 
-    /// <summary>One that landed on a bridge which wasn't down yet lay in the air, out of reach.</summary>
+    /// <summary>
+    /// A rail must stop a spider that is thrown back, for example on a bridge that isn't down yet. The hero couldn't reach the spider
+    /// behind it.
+    /// </summary>
     [Fact]
     public void Nobody_is_thrown_over_a_rail()
     {

@@ -44,7 +44,7 @@ public sealed class TeethTests
             Assert.True(zone.ToothCount <= 2);
         }
 
-        // A tooth that a load takes away counts no more.
+        // Teeth that have been returned to the pool, for example because a save is loaded, must no longer be counted.
         foreach (var tooth in Arena.All<FallingTooth>()) PoolManager.Free(tooth);
         Assert.Equal(0, zone.ToothCount);
         zone.Enabled = false;
@@ -75,7 +75,10 @@ public sealed class TeethTests
         Assert.Equal([0.5f, 0.5f, 0.5f, 0.5f, 1f], whistles.Select(static whistle => whistle.Volume).Order());
     }
 
-    /// <summary>After a load the next tooth belongs to the next note; saves from before that begin the tune anew.</summary>
+    /// <summary>
+    /// Each falling tooth belongs to a note of a tune. After a save has been loaded, the next tooth must belong to the next note. Saves
+    /// without this information start the tune again.
+    /// </summary>
     [Fact]
     public void They_fall_on_the_places_of_the_tune_in_its_order_also_after_a_load()
     {

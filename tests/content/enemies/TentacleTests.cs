@@ -11,7 +11,7 @@ public sealed class TentacleTests
 {
     private const int Patience = 60 * 25;
 
-    /// <summary>The bud lands two seconds after its beat, whatever the picture does.</summary>
+    /// <summary>The tentacle's head must hit the ground two seconds after a beat, whatever its animation does.</summary>
     [Fact]
     public void Several_strike_one_after_another_each_two_seconds_after_a_beat_of_its_own()
     {
@@ -59,7 +59,10 @@ public sealed class TentacleTests
         Assert.Empty(arena.Game.Log);
     }
 
-    /// <summary>Somebody stood there for a minute and struck, and nothing told him to look up.</summary>
+    /// <summary>
+    /// Attacks on a tentacle's stem have no effect. A sound must tell players so, and a movement of the head must draw their attention to
+    /// it.
+    /// </summary>
     [Fact]
     public void Whoever_strikes_its_stem_hears_that_it_does_nothing_and_sees_the_bud_start_up()
     {

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The whole fight on the last stage.</summary>
+/// <summary>Plays the whole fight on the last stage.</summary>
 public sealed class ToadFightTests
 {
     private const int Hearts = 11;
@@ -21,9 +21,9 @@ public sealed class ToadFightTests
         PlayerManager.Health!.Health = 4;
         Play(player, static () => StageRehearsal.Falls == 1, "he has come down by himself", 40.0);
         player.Until(static () => PlayerManager.Health!.Health == Hearts, "what he had swallowed has come back", 3.0);
-        // The level saves itself.
+        // Gives the level time to save itself.
         player.Wait(3.0);
-        // Each landing takes more than comes back until the next one.
+        // The hero stands still here. Each landing of the toad costs him more hearts than he regains until the next one.
         player.Until(static () => PlayerManager.Health!.Health == 0, "the knight has fallen", 120.0);
         player.Until(static () => SceneManager.IsUnderWay, "the game begins anew");
         player.Until(static () => !SceneManager.IsUnderWay && PlayerManager.PlayerExists && PlayerManager.CanWalk, "he stands again");
@@ -48,7 +48,7 @@ public sealed class ToadFightTests
         Play(player, static () => StageRehearsal.Falls == 3, "he has been led twice", 60.0);
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
 
-        // Saves from when a load reported many beats at once have as many drops in the toad's queue.
+        // Old saves can contain this many queued attacks, because the game once reported many beats at the same time after loading a save.
         for (var i = 0; i < 40; i++) SceneObject.Find("Toad")!.Get<Creep>()!.EnqueueAction(CreepAction.CrushStanding);
         Play(player, static () => StageRehearsal.Falls == 5, "he has fallen five times", 120.0);
     }
@@ -60,8 +60,9 @@ public sealed class ToadFightTests
     [LongFact]
     public void The_same_from_every_state_of_every_phase() => SaveAndGoOn(every: 1, fresh: 1);
 
-    /// <param name="every">Which of the moments go on in the living level.</param>
-    /// <param name="fresh">Which in a fresh one; he has to ride there each time.</param>
+    /// <param name="every">Selects the saved moments that are continued in the running level: 1 for all, 9 for every ninth one.</param>
+    /// <param name="fresh">Selects the saved moments that are continued in a new game: 1 for all, 30 for every thirtieth one. The hero must
+    /// ride to the stage each time.</param>
     private static void SaveAndGoOn(int every, int fresh)
     {
         var saves = new Dictionary<(int Falls, CreepState State), (Snapshot Level, SavedState Music)>();
@@ -74,7 +75,8 @@ public sealed class ToadFightTests
                 var falls = StageRehearsal.Falls;
                 if (!saves.ContainsKey((falls, toad.State)))
                     saves[(falls, toad.State)] = (Snapshot.Take(), SavedState.Write(Music.GetState));
-                // Now and then he lets the toad land on his feet, and lets him lie.
+                // Sometimes the simulated player lets the toad land on its feet, or doesn't attack it on the ground, so that all of its
+                // states occur.
                 StageRehearsal.Act(fencer, isIdle: falls is > 0 and < 5 && !saves.ContainsKey((falls, CreepState.CrushStart)),
                     isKind: !saves.ContainsKey((falls, CreepState.GettingUp)));
                 return IsMorning();
@@ -92,7 +94,7 @@ public sealed class ToadFightTests
 
     private static void GoOn(Rehearsal player, (int Falls, CreepState State) moment, (Snapshot Level, SavedState Music) save)
     {
-        // Else the game would put the level's own last save over this one.
+        // Clears the level's own last save, because the game would otherwise load it over this saved moment.
         SaveManager.Instance.ClearMemory();
         Music.SetState(new MemoryStreamStateReader(save.Music.Bytes));
         save.Level.Load();

@@ -36,7 +36,7 @@ public sealed class ToadTests
         Assert.Empty(arena.Game.Log);
     }
 
-    /// <summary>He stayed where he was, below a toad.</summary>
+    /// <summary>Attacking must not protect the hero from being thrown back by the landing toad.</summary>
     [Fact]
     public void Whoever_strikes_as_it_lands_is_thrown_off_his_feet_all_the_same()
     {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Stands in for the game beside a figure's animator: goes where its clips carry it, and writes down what they call.</summary>
+/// <summary>Replaces the game's components for a figure: moves it by root motion and records the events of its clips.</summary>
 internal sealed class Actor : Component
 {
     public List<string> Calls { get; } = [];

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The clerk of the lamp works, seen from close by.</summary>
+/// <summary>Tests the lips of speaking characters, and saves close-up images of their faces.</summary>
 public sealed class FaceTests
 {
     [Fact]

@@ -13,7 +13,7 @@ public sealed class FigurePictureTests
         [("Hero", 1.5f), ("Spider", 1.7f), ("Rat", 1.8f), ("Tentacle", 3.2f), ("Lamp", 0.6f), ("TrainMan", 3.6f), ("Boss", 3f),
         ("Stoker", 2.8f)];
 
-    /// <summary>Everything that anybody can do, for whoever has changed a figure.</summary>
+    /// <summary>Draws all animations of all figures, for developers who have changed a figure.</summary>
     [LongFact]
     public void Sheets_show_all_moves()
     {
@@ -40,7 +40,7 @@ public sealed class FigurePictureTests
     public void Figures_show_well(string name, float gap, string states)
     {
         var picture = ContactSheet.Draw($"figure-{name}", () => FigureTests.Make(name), gap, 10, states.Split(' '));
-        // Somebody stands there: not all is floor.
+        // The image must show more than the floor.
         var floor = picture[2, 2];
         var others = Enumerable.Range(0, picture.Width / 4)
             .Count(x => Enumerable.Range(0, picture.Height / 4).Any(y => Math.Abs(picture[x * 4, y * 4].g - floor.g) > 60));

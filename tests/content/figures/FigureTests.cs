@@ -76,11 +76,11 @@ public sealed class FigureTests : IDisposable
     [InlineData("TrainMan")]
     public void No_pose_tears_the_skin(string name)
     {
-        // The boss is larger, and so are his folds.
+        // Maximum length by which the skin may stretch. The boss is larger, so his skin may stretch more.
         var most = name == "Boss" ? 0.3f : 0.12f;
         var figure = game.Build(() => Make(name));
         var skin = figure.Skin.SharedMesh!;
-        // The spider's thread is meant to grow.
+        // The spider's thread is excluded, because it is meant to stretch.
         var thread = Array.FindIndex(figure.Skin.Bones, static bone => bone!.Name == "ThreadEnd");
         var twins = TwinsOf(skin);
         var posed = new Mesh();
@@ -169,7 +169,7 @@ public sealed class FigureTests : IDisposable
         static IEnumerable<ControllerState> In(ControllerMachine machine) => machine.states.Concat(machine.machines.SelectMany(In));
     }
 
-    /// <summary>Corners that lie at one place at rest.</summary>
+    /// <summary>Returns the pairs of vertices that are at the same position in the rest pose.</summary>
     private static List<(int, int)> TwinsOf(Mesh skin)
     {
         var first = new Dictionary<(int, int, int), int>();

@@ -24,7 +24,7 @@ public sealed class FoeTests : IDisposable
         game.Step(1.1);
         Assert.True(Plays("Targeting"));
 
-        // One turn clip: 53 degrees to the right in half a second.
+        // The turning clip rotates the rat by 53 degrees to the right in half a second.
         animator.SetFloat(NameHash.Of("TargetDirection"), 1f);
         var heading = animator.Transform.Forward;
         game.Step(0.5);

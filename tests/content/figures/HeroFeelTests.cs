@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>He obeys at once: what a player feels before he sees it.</summary>
+/// <summary>Tests that the hero's animations respond to input immediately.</summary>
 public sealed class HeroFeelTests : IDisposable
 {
     private readonly SteppedGame game = new();
@@ -58,10 +58,10 @@ public sealed class HeroFeelTests : IDisposable
         }
 
         Assert.InRange(hit, 0.10f, 0.12f);
-        // Foes are half a metre wide: the edge meets them a little before it points at their middle.
+        // Enemies are half a metre wide, so the blade touches them slightly before it points at their centre.
         Assert.InRange(frame / 60f - hit, -0.005f, 0.03f);
 
-        // Degrees of the blade's tip from straight ahead.
+        // Returns the angle of the blade's tip in degrees, measured from straight ahead.
         float Side()
         {
             var tip = hero.Object.Transform.InverseTransformPoint(hero.Point("HandPoint").TransformPoint(Vector3.Up));
@@ -80,7 +80,7 @@ public sealed class HeroFeelTests : IDisposable
         hero.Animator.SetFloat(NameHash.Of("LocomotionSpeed"), pace);
         foreach (var blow in (string[])["Attack01", "Attack02", "AttackFinal"])
         {
-            // Early presses wait, but none for longer than a blow takes to run out.
+            // An early press is delayed, but never for longer than an attack lasts.
             Set("AttackTrigger");
             for (var frame = 0; frame < 17 && !Begins(blow); frame++) game.StepFrames(1);
             Assert.True(Begins(blow), $"{blow} does not come");

@@ -39,7 +39,7 @@ public sealed class HeroTests : IDisposable
             game.StepFrames(1);
             for (var foot = 0; foot < 2; foot++)
             {
-                // The ball of the foot, over which it rolls.
+                // The ball of the foot, over which the foot rolls.
                 var ball = hero.Point(foot == 0 ? "LeftFoot" : "RightFoot").TransformPoint(new Vector3(0f, -0.07f, 0.085f));
                 Assert.True(ball.y > -0.02f, $"He sinks in by {-ball.y}");
                 if (ball.y < 0.004f && before[foot].y < 0.004f && frame > 0)
@@ -185,7 +185,7 @@ public sealed class HeroTests : IDisposable
         game.Step(0.3);
         Assert.Equal(NameHash.Of("SwordUnsheathed"), hero.Animator.GetCurrentState(hero.Animator.GetLayerIndex("Sword")).NameHash);
         Assert.True(Plays("Locomotion"));
-        // Halfway the hand is where the sword hangs.
+        // Halfway through the movement, the hero's hand must be at the point on his back where the sword hangs.
         Assert.True(Vector3.Distance(hero.Point("HandPoint").Position, hero.Point("BackPoint").Position) < 0.2f);
     }
 

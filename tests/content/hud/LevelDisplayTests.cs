@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What lies over a level: right when it is needed, gone when it isn't.</summary>
+/// <summary>Tests the HUD of a level. Its parts must appear when they are needed, show the right values, and disappear again.</summary>
 public sealed class LevelDisplayTests
 {
     private static HealthBarUI Hearts => IngameUIManager.BarUIs!.healthBar!;
@@ -20,7 +20,7 @@ public sealed class LevelDisplayTests
         game.Step(8.0);
         Assert.Equal(0f, gauges.Alpha);
         var health = PlayerManager.Health!;
-        // Faster than it can be shown.
+        // Changes the health faster than the gauge can show it.
         health.Health = 1;
         game.StepFrames(2);
         health.Health = 3;
@@ -29,7 +29,7 @@ public sealed class LevelDisplayTests
         game.Step(1.0);
         Assert.Equal((1f, 2f), (gauges.Alpha, Hearts.InternalValue));
         Assert.Equal(Hearts.GetGaugeHeight(), Hearts.setup.gauge.PreferredHeight, 0.5f);
-        // What a save knows of it comes back.
+        // The state of the gauge must be the same after it has been saved and loaded.
         var saved = Snapshot.Write(Hearts);
         Snapshot.Read(Hearts, saved);
         Assert.Equal(saved, Snapshot.Write(Hearts));
@@ -95,7 +95,8 @@ public sealed class LevelDisplayTests
         using var game = Open();
         PlayerManager.Health!.Health--;
         game.Step(4.0);
-        // Now and then the level itself does something: a puff of smoke, a new round of its music.
+        // It is enough if one of the 20 samples is free of allocations, because the level itself sometimes starts an effect or repeats its
+        // music.
         Assert.Contains(Enumerable.Range(0, 20), _ =>
         {
             var before = (GC.GetAllocatedBytesForCurrentThread(), Layout.Passes);
@@ -152,7 +153,7 @@ public sealed class LevelDisplayTests
         using var game = Open();
         SaveManager.Configuration.MirrorControls.Value = isMirrored;
         var fingers = game.Host.FakeInput;
-        // The first touch brings the controls, the next one takes the stick.
+        // The first touch shows the touch controls. Only the next one can hold the stick.
         Tap(fingers, game, new Vector2(640f, 360f));
         game.Step(1.0);
         Assert.Equal(IngameUIManager.UIType.Touch, IngameUIManager.CurrentUIType);
@@ -166,7 +167,7 @@ public sealed class LevelDisplayTests
         game.Step(0.5);
         Assert.InRange(PlayerManager.Position.x - before.x, 0.8f, 5f);
 
-        // The pause button stays where it is.
+        // The pause button stays on the right, even if the touch controls are mirrored.
         Tap(fingers, game, new Vector2(1280f - 0.07f * 720f, 720f - 0.07f * 720f));
         game.Step(0.5);
         Assert.True(TimeManager.IsPaused && IngameUIManager.PauseMenu!.IsActive);
@@ -181,7 +182,7 @@ public sealed class LevelDisplayTests
         game.StepFrames(2);
     }
 
-    /// <summary>Leaves pictures behind, to be looked at.</summary>
+    /// <summary>Saves images of the HUD, to be judged by eye.</summary>
     [LongFact]
     public void All_parts_can_be_looked_at()
     {

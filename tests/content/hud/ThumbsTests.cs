@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Whole rooms on a phone with a notch, by two thumbs alone, on either side.</summary>
+/// <summary>Plays whole rooms on a phone with a notch, using only touch controls, both normal and mirrored.</summary>
 public sealed class ThumbsTests
 {
     [Theory]

@@ -6,8 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The small pictures of the interface, as the built game holds them. The sheet stays in
-/// "pictures", to be judged by eye.</summary>
+/// <summary>Draws the icons of the user interface from the built game. The sheet is saved in "pictures" and judged by eye.</summary>
 public sealed class InterfacePictureTests
 {
     [Fact]
@@ -54,7 +53,7 @@ public sealed class InterfacePictureTests
         Show(null, 640f, 360f, 1280f, 720f).Color = new Color(0.40f, 0.56f, 0.53f);
         for (var i = 0; i < names.Length; i++) Show(names[i], PlaceOf(i).X, PlaceOf(i).Y, 52f, 52f);
 
-        // A gauge of three, a menu and a row of hearts, put together as the game does it.
+        // A bar with three sections, a menu and a row of hearts, assembled as in the game.
         float at = 300f;
         foreach (var name in (string[])["Gauge/Bottom", "Gauge/Section", "Gauge/Section", "Gauge/Section", "Gauge/Top"])
         {

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What a level leaves in memory grows with each room that a player walks through.</summary>
+/// <summary>Levels that have been left must not remain in memory, because the memory use would otherwise grow with each room.</summary>
 public sealed class LeftLevelTests
 {
     [Theory]

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>A level that outgrew its part of the save could not be saved at all.</summary>
+/// <summary>A level that is too large for its part of the save can't be saved at all.</summary>
 public sealed class LevelSizeTests
 {
     public static TheoryData<string> Levels => [.. Enum.GetNames<SceneIdentifier>().Where(SceneManager.IsLevelInGameWorld)];
@@ -17,7 +17,7 @@ public sealed class LevelSizeTests
     {
         using var game = new SteppedGame();
         WholeGame.Launch(level);
-        // Not every room has been built yet.
+        // Not all levels exist yet.
         if (AssetManager.GetAssetBundle(level) is null) return;
         for (var i = 0; i < 300 && !(SaveManager.Instance.LevelCounts && !SaveManager.Instance.NeedsSnapshot); i++) game.StepFrames(1);
         Assert.InRange(SaveManager.Instance.LevelSize, 1, SaveChunk.MostBytes / 2);

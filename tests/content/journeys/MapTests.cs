@@ -4,15 +4,15 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The load screen of the built game.</summary>
+/// <summary>Tests the load screen of the built game, a map on which a knight moves to the next level.</summary>
 public sealed class MapTests
 {
     [Theory]
     [InlineData("W00_L00", SceneEntryPoint.W01_L01_E01, 540f, true)]
     [InlineData("W01_L01", SceneEntryPoint.W00_L00_E02, -540f, true)]
-    // Whoever begins a level again stands there already.
+    // If the player restarts a level, the knight on the map doesn't move.
     [InlineData("W01_L01", SceneEntryPoint.W01_L01_E01, 0f, true)]
-    // Whoever is in a hurry sees none of it.
+    // If the player continues immediately, the knight has no time to move.
     [InlineData("W00_L00", SceneEntryPoint.W01_L01_E01, 0f, false)]
     public void The_knight_goes_where_he_goes(string from, SceneEntryPoint to, float way, bool hasTime)
     {
@@ -49,7 +49,7 @@ public sealed class MapTests
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
-    /// <summary>The lower or the upper one, in pixels from below.</summary>
+    /// <summary>Returns the height of the lower (0) or upper (1) edge of an element, in pixels from the bottom of the screen.</summary>
     private static float Edge(Component thing, int corner)
     {
         var corners = new Vector3[4];
@@ -67,7 +67,7 @@ public sealed class MapTests
         game.StepFrames(30);
         SceneManager.LoadScene(SceneEntryPoint.W01_L01_E01, SceneManager.LoadMode.UseLoadscreen, doSave: true);
         Travel("W01_L01");
-        // The map still folds up, and the picture is only coming.
+        // Starts the next scene transition while the map is still closing and the level is only just fading in.
         SceneManager.LoadScene(SceneEntryPoint.W01_L02_E01, mode, doSave: true);
         Travel("W01_L02");
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);

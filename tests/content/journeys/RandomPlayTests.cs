@@ -8,17 +8,17 @@ using static PlayerState;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Whatever is pressed and whatever happens to him: the hero stands on firm ground, and obeys again soon.</summary>
+/// <summary>Whatever is pressed and whatever happens to the hero, he must stand on firm ground and soon respond to input again.</summary>
 public sealed class RandomPlayTests
 {
-    /// <summary>The longest that a state may last, in seconds of game time.</summary>
+    /// <summary>The longest time that each state may last, in seconds of game time.</summary>
     private static readonly (PlayerState State, double Longest)[] Limits =
         [(Jumping, 1.2), (Sliding, 1.2), (Dodging, 0.6), (KnockedBack, 1), (AutoWalking, 6), (Interacting, 5), (Attacking, 6), (Waiting, 2),
             (Dying, 4)];
 
     private readonly Dictionary<PlayerState, double> since = [];
 
-    /// <summary>What he did last, for whoever has to find out how it came.</summary>
+    /// <summary>The latest states, for the message of a failed test.</summary>
     private readonly Queue<(double At, string What)> story = new();
 
     private SteppedGame game = null!;
@@ -50,7 +50,7 @@ public sealed class RandomPlayTests
         (seconds, lastFree) = (0, 0);
         SharedRandom.Seed(seed);
         since.Clear();
-        // Darts may follow each other within one picture.
+        // Two dodges can follow each other within one frame, so the start of each state is recorded by an event.
         PlayerManager.SubscribeStateHandler((state, previous) =>
         {
             seen |= state;
@@ -82,7 +82,10 @@ public sealed class RandomPlayTests
             || entry.Message.Contains("NavMesh", StringComparison.Ordinal));
     }
 
-    /// <summary>Once a second something else may carry him off, and once in a minute the game is loaded, in mid-air too.</summary>
+    /// <summary>
+    /// Called once per second. Sometimes the hero is moved or healed, and about once a minute the game is saved and loaded, even while he
+    /// is in the air.
+    /// </summary>
     private void Surprise()
     {
         switch (random.Next(60))
@@ -128,7 +131,7 @@ public sealed class RandomPlayTests
             if (state.IsAny(flag)) Assert.True(Time.NowPrecise - since.GetValueOrDefault(flag) < longest, $"He hangs in {flag}.");
 
         if (state.IsAny(Jumping | Sliding | Dying)) return;
-        // Who reaches for a thing may cut its corner.
+        // On his way to an object, the hero may cut a corner and be further away from the navmesh.
         var astray = state.IsAny(AutoWalking | Interacting) ? 0.2f : 0.05f;
         Assert.True(Navigation.FindNearest(at, 0.5f, out var nearest)
             && VectorUtility.DistanceXZ(nearest.Position, at) < astray, "He has left the walkable mesh.");
@@ -138,7 +141,10 @@ public sealed class RandomPlayTests
         Assert.True(seconds - lastFree < 7, "Nobody can lead him any more.");
     }
 
-    /// <summary>Whether the state may have been entered last, with the others still there; or the other way round.</summary>
+    /// <summary>
+    /// Whether the hero can be in all of the given states at the same time. This is possible if entering one of them doesn't end the
+    /// others.
+    /// </summary>
     private static bool CanBe(PlayerState state) =>
         Enum.GetValues<PlayerState>().Any(last => last is not (All or None) && state.IsAll(last) && state.ChangeState(last) == state);
 }

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The way that every player goes, in the built game.</summary>
+/// <summary>Tests what every player does: starting the built game, playing, dying, quitting and continuing.</summary>
 public sealed class RoadTests
 {
     [Fact]
@@ -46,7 +46,7 @@ public sealed class RoadTests
         health.Hit(health.Health, overrideDamageTime: true);
         Assert.True(SceneManager.IsUnderWay);
         Assert.False(SceneManager.SetBack(Way.LoadCheckpoint));
-        // An orb reaches him behind the black screen.
+        // An orb that reaches the hero while the screen is black must have no effect.
         health.Heal(2);
         health.XP = 100;
         Assert.Equal(0, health.Health);
@@ -76,7 +76,7 @@ public sealed class RoadTests
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
     }
 
-    /// <summary>Every way ends within ten seconds.</summary>
+    /// <summary>Runs frames until a condition is true, for at most ten seconds, because every scene transition must end by then.</summary>
     private static void StepUntil(SteppedGame game, Func<bool> isTrue)
     {
         for (var frames = 0; frames < 600; frames++)

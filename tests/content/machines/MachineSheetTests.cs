@@ -8,8 +8,8 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// All machines of the kit in the colours of each world: behind as they wait, in front after they have been used. The sheets stay in
-/// "pictures", to be judged by eye.
+/// Draws all machines of the kit in the colours of each world, unused ones at the back and used ones in front. The sheets are saved in
+/// "pictures" and judged by eye.
 /// </summary>
 public sealed class MachineSheetTests
 {
@@ -60,7 +60,7 @@ public sealed class MachineSheetTests
         return eye;
     }
 
-    /// <summary>One of each in two lines, the low ones in front.</summary>
+    /// <summary>Places one machine of each kind in two lines, with the low ones in front.</summary>
     private static void Row(Scenery room, string state, float near, float far)
     {
         var column = 0;
@@ -91,7 +91,10 @@ public sealed class MachineSheetTests
         room.Area("Now", here - Vector3.One, here + Vector3.One).Begins.Then(lamp.Kindle);
     }
 
-    /// <summary>What takes more room: a raft between two landings, stones that show their way, points at a fork.</summary>
+    /// <summary>
+    /// Places machines that need more space: a raft between two landings, stepping stones that show their path, and the points of a forked
+    /// track.
+    /// </summary>
     private static void Wide(Scenery room, string state, float left)
     {
         room.Floor($"Landing, {state}", new Vector3(left - 1f, -1f, -7.4f), new Vector3(left + 0.6f, 0f, -4f), room.Palette.Ground);

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What a room's maker wires in one line works as he would expect.</summary>
+/// <summary>Tests that machines work as expected when a room connects them with a single line of code.</summary>
 public sealed class MachineTests
 {
     [Fact]
@@ -214,7 +214,7 @@ public sealed class MachineTests
             Assert.False(rolls.IsPlaying);
             kick.SetBeingUsed(false, null);
 
-            // The second time it stands at the edge already.
+            // The first kick rolls the lamp to the edge, and the second one can't move it any further.
             Assert.Equal(2f, lamp.Position.x, 0.05f);
         }
     }

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Pieces of the kit in the hands of a player.</summary>
+/// <summary>Tests pieces of the kit as players use them.</summary>
 public sealed class PieceTests
 {
     [Fact]

@@ -4,7 +4,7 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>One of each piece that the hero pushes, steps on, strikes, carries and finds, in one long room.</summary>
+/// <summary>A long room with one of each piece that the hero can push, step on, hit, carry or find.</summary>
 internal sealed class RoomOfPieces
 {
     public required Block Crate { get; init; }
@@ -16,9 +16,9 @@ internal sealed class RoomOfPieces
     public required Moving Arch { get; init; }
     public required Wind Wind { get; init; }
 
-    /// <summary>Templates are made anew for each game.</summary>
-    /// <param name="game">The game.</param>
-    /// <param name="isPlayed">Whether somebody plays; else the hero is only a body that the test puts here and there.</param>
+    /// <summary>Builds the room. Its templates are created again for each game.</summary>
+    /// <param name="game">The running game.</param>
+    /// <param name="isPlayed">Whether a simulated player controls the hero. Otherwise he is only a body that the test moves.</param>
     public static RoomOfPieces Build(SteppedGame game, bool isPlayed = true)
     {
         var workshop = new Workshop(Path.Combine(Path.GetTempPath(), "vimbrel-pieces"));

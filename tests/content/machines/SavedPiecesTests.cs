@@ -7,7 +7,10 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>A room in which one thing leads to the next, saved at any moment, goes on as it would have gone.</summary>
+/// <summary>
+/// Tests a room of connected machines that is saved at many moments. After each of these saves has been loaded, the room must continue as
+/// if it hadn't been interrupted.
+/// </summary>
 public sealed class SavedPiecesTests
 {
     private const int Frames = 800, Moments = 200, Lateness = 3;
@@ -38,7 +41,7 @@ public sealed class SavedPiecesTests
             if (frame % (Frames / Moments) == 0) moments.Add((frame, new Moment()));
         }
 
-        // Everything has changed, or there would be nothing to compare.
+        // Every part must have changed, because otherwise there would be nothing to compare.
         for (var part = 0; part < seen[0].Length; part++)
             Assert.True(seen.Max(look => look[part]) - seen.Min(look => look[part]) > 0.05f, $"Part {part} stood still.");
 
@@ -63,7 +66,7 @@ public sealed class SavedPiecesTests
 
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
 
-        // Stones look for feet now and then, so a step may count a little earlier or later.
+        // Stepping stones look for the hero only at intervals, so a step may count slightly earlier or later.
         bool IsSeen(float value, int frame, int part)
         {
             for (var other = Math.Max(frame - Lateness, 0); other <= Math.Min(frame + Lateness, Frames - 1); other++)
@@ -72,7 +75,7 @@ public sealed class SavedPiecesTests
         }
     }
 
-    /// <summary>What he does before a frame.</summary>
+    /// <summary>Carries out the hero's actions that are due in the given frame. Must be called before the frame is run.</summary>
     private static void Act(Transform hero, int frame)
     {
         Stand(hero, frame);
@@ -90,7 +93,9 @@ public sealed class SavedPiecesTests
 
     private static void Use(string name) => SceneObject.Find(name)!.Get<UseableRelay>()!.SetBeingUsed(true, null);
 
-    /// <summary>He dances over the stones, and stands apart before and after.</summary>
+    /// <summary>
+    /// Moves the hero to his position in the given frame. He walks over the stones, and stands away from them before and after that.
+    /// </summary>
     private static void Stand(Transform hero, int frame)
     {
         ReadOnlySpan<(int Frame, float X, float Z)> way = [(0, -12f, -2f), (340, -12f, -2f), (350, 2f, -3f), (380, 2f, -1f), (440, 2f, 3f),
@@ -102,7 +107,7 @@ public sealed class SavedPiecesTests
         hero.Position = Vector3.Lerp(new Vector3(from.X, 0f, from.Z), new Vector3(to.X, 0f, to.Z), part);
     }
 
-    /// <summary>What the player sees.</summary>
+    /// <summary>Returns all values that the player can see.</summary>
     private static IEnumerable<float> Look()
     {
         foreach (var gate in (string[])["Gate", "Lid", "Hatch", "Arch"]) yield return SceneObject.Find(gate)!.Transform.Position.y;
@@ -112,7 +117,7 @@ public sealed class SavedPiecesTests
         yield return CollectibleManager.HasCollectible(CollectibleType.Kettle) ? 1f : 0f;
     }
 
-    /// <summary>The room, the bag and the album.</summary>
+    /// <summary>The saved state of the room, the inventory and the album.</summary>
     private sealed class Moment
     {
         private readonly Snapshot room = Snapshot.Take();

@@ -4,8 +4,8 @@ using Vimbrel.Tests.Kit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// A small room in which one machine leads to the next, written as content/README.md teaches it: the hero opens a gate, finds a battery
-/// in a chest, lights a lamp, breaks a wall, and crosses the water.
+/// A small room of connected machines, written as explained in content/README.md. The hero opens a gate, finds a battery in a chest, lights
+/// a lamp, breaks a wall and crosses the water.
 /// </summary>
 internal static class TenMachines
 {

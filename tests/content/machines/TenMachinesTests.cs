@@ -21,7 +21,7 @@ public sealed class TenMachinesTests
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.CanWalk, "the hero can walk");
 
-        // Who plays waits for the sign that says what he can do.
+        // Like a real player, the simulated one waits until an icon shows what the hero can do.
         player.Go(-9f, 1f);
         player.Wait(0.5);
         player.Use();
@@ -53,7 +53,7 @@ public sealed class TenMachinesTests
         player.Use();
         player.Until(static () => SceneObject.Find("Ferry")!.Transform.Position.x < 5.2f, "the lever sends the ferry back");
 
-        // Without it nobody walks into the water.
+        // Without the ferry, the hero must not be able to walk into the water.
         player.Go(10.6f, 0f);
         player.Steer(Vector3.Left);
         player.Wait(1.0);

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What comes down heavily is felt in the hands.</summary>
+/// <summary>Heavy impacts must make the gamepad vibrate.</summary>
 public sealed class ThudTests
 {
     [Theory]

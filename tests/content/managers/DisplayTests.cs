@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What lies over a level, and what stays from scene to scene.</summary>
+/// <summary>Tests the HUD of levels, and the indicators that remain visible from scene to scene.</summary>
 public sealed class DisplayTests
 {
     [Fact]
@@ -30,12 +30,12 @@ public sealed class DisplayTests
         IngameUIManager.ChangeUIType(BindingSourceType.Touch);
         game.StepFrames(3);
         Assert.Equal("Touch", string.Join(' ', changes));
-        // The game still waits, with the other display's menu open.
+        // The game must still be paused, with the pause menu of the new HUD open.
         Assert.Equal((false, true, true), (before.Exists(), IngameUIManager.Exists, TimeManager.IsPaused));
         Assert.NotSame(before, IngameUIManager.Instance);
         Assert.True(IngameUIManager.PauseMenu!.IsActive);
 
-        // Whoever has just covered the screen is let through first.
+        // While a scene transition covers the screen, the HUD must not be replaced.
         Assert.True(SceneManager.TryBegin(Way.LoadCheckpoint));
         IngameUIManager.ChangeUIType(BindingSourceType.Device);
         game.StepFrames(3);
@@ -76,7 +76,8 @@ public sealed class DisplayTests
 
         Assert.Equal((1f, 0f), (shown, mark.Alpha));
 
-        // Who can't be saved sees it for as long as that lasts, and when it is over.
+        // While saving fails, the saving indicator must stay visible. After the next successful save it must report the success and
+        // disappear.
         var word = PersistentUIManager.SavingIndicator.GetInChildren<TextElement>()!;
         foreach (var state in (WriteState[])[WriteState.IsWriting, WriteState.WriteStopped, WriteState.IsWriting, WriteState.WriteStopped])
         {

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What holds for every manager of the game, also for those that are yet to be written.</summary>
+/// <summary>Tests that apply to every manager of the game. New managers are found automatically.</summary>
 public sealed class EveryManagerTests
 {
     private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
@@ -39,13 +39,13 @@ public sealed class EveryManagerTests
             Assert.Equal(saved.Tell(), SavedState.Of(part).Tell());
         }
 
-        // A second one goes by itself, and takes nothing along.
+        // A second instance must remove itself without affecting the first one.
         var second = new SceneObject("Second").Add(type);
         game.StepFrames(3);
         Assert.Equal((false, true), (second.Exists(), made.Exists()));
         Assert.Same(made, Ask(type));
 
-        // One that stands in the next scene already is found there.
+        // An instance that the next scene already contains must be found.
         var placed = game.Build(() => new SceneObject("Placed").Add(type));
         game.StepFrames(3);
         var found = Ask(type);

@@ -30,7 +30,8 @@ public sealed class ManagersTests : IDisposable
         Assert.Equal(0f, game.Host.SteppedSound.Mix(1)[0]);
         SaveManager.Configuration.VolumeMusic.Value = 1f;
 
-        // The same source also plays copies that outlive it.
+        // With disconnectAudioSource, a clip plays on a separate copy of the source, which can exist longer than the source itself. The
+        // volume options must apply to the copy, too.
         var band = SceneObject.FindFirst<ControlledAudioSource>()!;
         Assert.True(band.Identifier > 0);
         band.Stop();

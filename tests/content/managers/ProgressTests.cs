@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What the built game remembers of its player.</summary>
+/// <summary>Tests what the built game saves about the player's progress.</summary>
 public sealed class ProgressTests
 {
     private const int Album = 183833600;
@@ -57,7 +57,7 @@ public sealed class ProgressTests
         Assert.Equal("The whole album [15/16], The whole album [16/16]", string.Join(", ", changes));
         Assert.Equal(2, game.Log.Count(static entry => entry.Message.Contains("[Log Achievements]", System.StringComparison.Ordinal)));
 
-        // A newer build knew one more.
+        // The save comes from a newer build that has one more achievement.
         var saved = SavedState.Write(static writer =>
         {
             foreach (var number in (int[])[2, 777, 4, 9, Album, 5, 16]) writer.Write(number);
@@ -79,7 +79,7 @@ public sealed class ProgressTests
         lever.Pull();
         Save(game);
 
-        // Nobody wakes it on the second visit, and it is saved all the same.
+        // On the second visit the lever stays inactive, but its state must still be saved.
         Enter(game);
         Save(game);
         lever = Enter(game);
@@ -91,7 +91,7 @@ public sealed class ProgressTests
     private static Lever Enter(SteppedGame game)
     {
         Lever lever = null!;
-        // Only what is called like a level is saved.
+        // Only scenes that are named after a level are saved.
         Scenes.Build(nameof(SceneIdentifier.W01_L01), () =>
         {
             Vimbrel.Tests.Kit.Level.Hero();

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What happens behind the cards of the main menu.</summary>
+/// <summary>Tests the animated scenery behind the main menu.</summary>
 public sealed class BackstageTests
 {
     [Fact]

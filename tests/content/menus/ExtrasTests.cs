@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Web pages about the game, for which a build may have addresses.</summary>
+/// <summary>Tests menu items for web pages about the game. They only exist if the build contains addresses.</summary>
 public sealed class ExtrasTests
 {
     private const string Community = "https://example.org/players", Privacy = "https://example.org/privacy";

@@ -12,7 +12,7 @@ public sealed class MainMenuTests
     private static readonly string[] Leaves = ["MENUITEM_LANGUAGE", "MENUITEM_AUDIO", "MENUITEM_CONTROLS", "MENUITEM_VIDEO",
         "MENUITEM_SCREEN"];
 
-    /// <summary>How each device goes to a row, chooses it and goes back.</summary>
+    /// <summary>The devices with which each menu item must be reachable.</summary>
     public static TheoryData<string> Devices => ["keys", "pad", "mouse", "touch"];
 
     [Theory]
@@ -40,12 +40,12 @@ public sealed class MainMenuTests
     public void Every_word_has_its_place() =>
         LookAtAllPages([(1024, 768)], [Language.German, Language.Arabic, Language.Japanese, Language.Ukrainian]);
 
-    /// <summary>Everything is larger there, and part of the screen is hidden.</summary>
+    /// <summary>All texts must fit on a phone, where everything is larger and a notch hides part of the screen.</summary>
     [Fact]
     public void Every_word_has_its_place_on_a_phone() =>
         LookAtAllPages([(800, 360)], [Language.English, Language.Turkish, Language.Farsi, Language.Korean], isPhone: true);
 
-    /// <summary>Leaves pictures of all pages behind, to be looked at.</summary>
+    /// <summary>Saves images of all pages, to be judged by eye.</summary>
     [LongFact]
     public void Every_word_has_its_place_in_every_language_on_every_screen()
     {
@@ -55,7 +55,9 @@ public sealed class MainMenuTests
         LookAtAllPages([(1680, 720)], [Language.French], takesPictures: true);
     }
 
-    /// <summary>Goes through all pages and questions of both menus, in each language on each screen.</summary>
+    /// <summary>
+    /// Goes through all pages and questions of the main menu and the pause menu, in each language and at each screen size.
+    /// </summary>
     private static void LookAtAllPages((int Width, int Height)[] screens, Language[] languages, bool takesPictures = false,
         bool isPhone = false)
     {
@@ -66,7 +68,7 @@ public sealed class MainMenuTests
             var window = isPhone ? new OtherScreen(width, height) { Density = 140f, Notch = 30f }
                 : takesPictures ? new OtherScreen(width, height) : null;
             using var game = new SteppedGame(window);
-            // With a pad there are most signs beside the words.
+            // With a gamepad, the most icons are shown next to the texts.
             var hand = isPaused ? MenuHand.Begin(game, "pad", "W01_L01") : MenuHand.Open(game, "pad");
             if (isPaused) hand.Pause();
             foreach (var screen in screens)

@@ -7,7 +7,9 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>A player in a menu who has only one device: it finds rows by their texts, and never reaches into the code.</summary>
+/// <summary>
+/// Simulates a player in a menu who has only one device. It finds menu items by their texts and only uses input, no calls.
+/// </summary>
 internal sealed class MenuHand
 {
     private readonly SteppedGame game;
@@ -20,7 +22,7 @@ internal sealed class MenuHand
         if (device == "pad") pad = Input.Attach();
     }
 
-    /// <summary>The texts at the head of the pages that are open, from left to right.</summary>
+    /// <summary>The titles of the open pages, from left to right.</summary>
     public string[] OpenPages =>
         [.. Pages.Where(static page => page.IsActiveAndEnabled && page.interpolator.t == 1f)
             .OrderBy(static page => page.Transform.Position.x).Select(static page => page.Transform.Parent!.Name)];
@@ -37,7 +39,7 @@ internal sealed class MenuHand
         }
     }
 
-    /// <summary>Starts the built game in its main menu and leaves the title behind.</summary>
+    /// <summary>Starts the built game in its main menu and continues from the title screen.</summary>
     public static MenuHand Open(SteppedGame game, string device)
     {
         WholeGame.Launch("MainMenu");
@@ -50,12 +52,12 @@ internal sealed class MenuHand
         WholeGame.Launch(level);
         var hand = new MenuHand(game, device);
         hand.Arrive();
-        // Only where the player has been let go can he begin again.
+        // The level can only be restarted after the player has been given control.
         hand.Until(static () => SaveManager.CanRestart);
         return hand;
     }
 
-    /// <summary>Waits for the main menu's curtain, and pulls it up.</summary>
+    /// <summary>Waits for the title screen of the main menu and continues from there.</summary>
     public static MenuHand PassTitle(SteppedGame game, string device, MenuHand? known = null)
     {
         var hand = known ?? new MenuHand(game, device);
@@ -71,7 +73,7 @@ internal sealed class MenuHand
         return hand;
     }
 
-    /// <summary>Goes to a row and chooses it.</summary>
+    /// <summary>Selects a menu item by its text and activates it.</summary>
     public void Choose(string text)
     {
         var row = Find(text);
@@ -88,7 +90,7 @@ internal sealed class MenuHand
         game.Step(0.4);
     }
 
-    /// <summary>No row of the open page is out of reach, and none is chosen by that.</summary>
+    /// <summary>Checks that each item of the open page can be selected, without activating any.</summary>
     public void ReachAllRows()
     {
         var rows = new List<MenuComponent>();
@@ -103,7 +105,7 @@ internal sealed class MenuHand
         game.Step(0.4);
     }
 
-    /// <summary>Back by a button of its own, wherever the menu stands.</summary>
+    /// <summary>Goes back with the device's own button for that, wherever the selection is.</summary>
     public void Cancel()
     {
         if (device == "mouse")
@@ -120,7 +122,7 @@ internal sealed class MenuHand
         game.Step(0.4);
     }
 
-    /// <summary>Goes to a setting and presses a key on it.</summary>
+    /// <summary>Selects a setting and presses a key to change it.</summary>
     public void Change(string text, Key key)
     {
         Reach(Find(text));
@@ -131,7 +133,7 @@ internal sealed class MenuHand
     public void Keep() => UseFoot("MENUITEM_NAVIGATION_APPLY", DeviceControl.Action3);
     public void Defaults() => UseFoot("MENUITEM_NAVIGATION_DEFAULTS", DeviceControl.Action4);
 
-    /// <summary>Pads have a button for it; keys go below the last row.</summary>
+    /// <summary>Uses an item of the bottom row. A gamepad has a separate button for each; other devices must select the item.</summary>
     private void UseFoot(string text, DeviceControl control)
     {
         if (device == "pad") Press(Key.None, control);
@@ -139,7 +141,7 @@ internal sealed class MenuHand
         game.Step(0.4);
     }
 
-    /// <summary>The cable comes off, and the player goes on with the keyboard.</summary>
+    /// <summary>Disconnects the gamepad, and continues with the keyboard.</summary>
     public void Unplug()
     {
         Input.Detach(pad);
@@ -147,14 +149,17 @@ internal sealed class MenuHand
         game.Step(0.2);
     }
 
-    /// <summary>Waits until a level has opened, and goes on when the load screen says so.</summary>
+    /// <summary>Waits until a level has opened, and continues from the load screen as soon as possible.</summary>
     public void Arrive() => Until(() =>
     {
         if (SceneManager.State == SceneManager.SceneState.TargetSceneReady) GoOn();
         return SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay && ScreenFadeManager.ScreenFader is { T: 0f };
     });
 
-    /// <summary>Opens the menu over a level. A mouse has no button for that; on a touch screen one stands in the upper right.</summary>
+    /// <summary>
+    /// Opens the pause menu of a level. There is no mouse button for it, so the keyboard is used. A touch screen has a button in the upper
+    /// right corner.
+    /// </summary>
     public void Pause()
     {
         if (device == "touch") Point(new Vector2(Display.Width - 0.07f * Display.Height, 0.93f * Display.Height));
@@ -194,7 +199,7 @@ internal sealed class MenuHand
         }
         else
         {
-            // Who lifts his finger elsewhere has chosen nothing.
+            // The touch ends at another position, so that the item isn't activated.
             Input.Touch(1, MiddleOf(row));
             game.StepFrames(2);
             Input.EndTouch(1, default);
@@ -211,7 +216,7 @@ internal sealed class MenuHand
         else Press(way.y > 0f ? Key.W : Key.S, way.y > 0f ? DeviceControl.DPadUp : DeviceControl.DPadDown);
     }
 
-    /// <summary>Any press will do.</summary>
+    /// <summary>Presses a button to continue to the next screen. Any button does that.</summary>
     private void GoOn()
     {
         if (device is "mouse" or "touch") Point(new Vector2(640f, 360f));
@@ -230,7 +235,7 @@ internal sealed class MenuHand
         game.StepFrames(2);
     }
 
-    /// <summary>Clicks or taps the middle of a row.</summary>
+    /// <summary>Clicks or taps the centre of a menu item.</summary>
     private void Point(SceneObject row, double seconds = 0.0)
     {
         Point(MiddleOf(row));
@@ -248,7 +253,7 @@ internal sealed class MenuHand
     {
         if (device != "touch")
         {
-            // A hidden cursor comes back when the mouse moves.
+            // A hidden cursor only reappears when the mouse moves.
             Input.MoveMouse(middle + Vector2.One);
             game.StepFrames(1);
             Input.MoveMouse(middle);

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What may happen while a menu waits for an answer, and who takes something else into his hands.</summary>
+/// <summary>Tests changes of the device, language or screen while a menu waits for an answer.</summary>
 public sealed class MenuInterruptionTests
 {
     public static TheoryData<string> Troubles => ["plug", "language", "screen"];
@@ -68,7 +68,7 @@ public sealed class MenuInterruptionTests
         hand.Choose("MENUITEM_RESUME");
         Assert.False(TimeManager.IsPaused);
 
-        // The main menu has no use for a level's display.
+        // Goes back to the main menu, which must not create the HUD of a level.
         hand.Pause();
         hand.Choose("MENUITEM_EXITTOMAINMENU");
         hand.Choose("MENUITEM_POPUP_LEAVE");

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The ways that lead out of the menus and back, with each device alone.</summary>
+/// <summary>Tests the paths into and out of the menus, with each device alone.</summary>
 public sealed class MenuJourneyTests
 {
     public static TheoryData<string> Devices => ["keys", "pad", "mouse", "touch"];
@@ -22,7 +22,7 @@ public sealed class MenuJourneyTests
         Assert.True(Question.IsActiveAndEnabled);
         if (device == "pad") hand.Unplug();
         Assert.True(Question.IsActiveAndEnabled);
-        // The mild answer is also what Back means, and one press does one thing.
+        // The back button must choose the safe answer to the question. A single press must not do anything else.
         hand.Cancel();
         Assert.False(Question.IsActiveAndEnabled);
         Assert.Equal(["First page"], hand.OpenPages);
@@ -52,7 +52,7 @@ public sealed class MenuJourneyTests
         using var game = new SteppedGame();
         var hand = MenuHand.Begin(game, "keys", "W01_L01");
         hand.Pause();
-        // As far as "Load checkpoint".
+        // Moves the selection down to "Load checkpoint".
         hand.Press(Key.DownArrow);
         hand.Press(Key.DownArrow);
         hand.Back();
@@ -93,7 +93,7 @@ public sealed class MenuJourneyTests
         hand.Choose("MENUITEM_POPUP_LEAVE");
         hand = MenuHand.PassTitle(game, device, hand);
 
-        // Somebody has been playing: the game asks before it forgets that.
+        // There is a saved game now, so the menu must ask before a new one replaces it.
         hand.Choose("MENUITEM_NEWGAME");
         hand.Choose("MENUITEM_POPUP_KEEPSAVE");
         Assert.False(SceneManager.IsUnderWay);

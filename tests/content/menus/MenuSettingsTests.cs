@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Settings take effect when they should, outlive the game, and can be put back.</summary>
+/// <summary>Tests that settings take effect at the right time, are saved, and can be reset.</summary>
 public sealed class MenuSettingsTests
 {
     private static VimbrelConfiguration Options => SaveManager.Configuration;
@@ -24,14 +24,14 @@ public sealed class MenuSettingsTests
         hand.Keep();
         hand.Back();
 
-        // The picture waits for Keep.
+        // Screen settings only take effect when the player saves them.
         hand.Choose("MENUITEM_SCREEN");
         hand.Change("MENUITEM_VIDEO_VSYNC", Key.Return);
         Assert.Equal(0, Display.VerticalSync);
         hand.Keep();
         Assert.Equal(1, Display.VerticalSync);
 
-        // Who leaves without it is asked, and the mild answer undoes.
+        // Leaving the page without saving opens a question. The safe answer to it must undo the change.
         hand.Change("MENUITEM_VIDEO_VSYNC", Key.Return);
         hand.Back();
         hand.Choose("MENUITEM_POPUP_DECLINE");
@@ -172,13 +172,13 @@ public sealed class MenuSettingsTests
         Assert.Contains(Key.K, Keys(dodge));
         Assert.DoesNotContain(Key.K, Keys(attack));
 
-        // Escape ends the listening and binds nothing, and nobody loses anything by it.
+        // Escape must cancel the assignment of a key, without changing the bindings of any action.
         var before = Keys(dodge);
         Bind("CONTROL_PLAYER_DODGE", Key.Escape);
         Assert.Equal(before, Keys(dodge));
         Assert.Equal(["MENUITEM_SETTINGS", "MENUITEM_CONTROLS"], hand.OpenPages);
 
-        // Whoever gives his last key away gets another one for it.
+        // An action that loses its last key must get another one in exchange.
         var use = InputManager.GameAction.Use;
         while (Keys(use) is [var last, ..] && use.Bindings.Count > 1)
         {
@@ -237,7 +237,8 @@ public sealed class MenuSettingsTests
         hand.Choose("MENUITEM_SETTINGS");
         hand.Choose("MENUITEM_SCREEN");
         game.Step(2.0);
-        // Now and then the next round of the music is made ready.
+        // It is enough if one of the 20 samples is free of allocations, because the next repetition of the music is sometimes prepared
+        // meanwhile.
         Assert.Contains(Enumerable.Range(0, 20), _ =>
         {
             var before = GC.GetAllocatedBytesForCurrentThread();

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Whatever becomes of disk and save: nobody is shut out, and nobody loses a journey unasked.</summary>
+/// <summary>Whatever happens to the disk and the save, the menu must open, and no saved game may be lost without a question.</summary>
 public sealed class MenuTroubleTests
 {
     [Fact]
@@ -20,13 +20,14 @@ public sealed class MenuTroubleTests
         PersistenceManager.Instance.UseSaveData(disk);
         SceneManager.LoadScene(SceneIdentifier.MainMenu, SceneManager.LoadMode.DirectTransition, doSave: false);
 
-        // One looks at the closed curtain, not at a black screen, and learns that something is loading.
+        // While the disk is slow, the player must see the closed curtain and a loading indicator instead of a black screen.
         for (var frames = 0; frames < 600 && SceneManager.Scene != SceneIdentifier.MainMenu; frames++) game.StepFrames(1);
         game.Step(2.0);
         Assert.Equal(1f, PersistentUIManager.LoadingIndicator!.interpolator!.T);
         Assert.Equal(0f, SceneObject.Find("Cover")!.Get<CanvasGroup>()!.Alpha);
 
-        // After five seconds the menu opens without an answer; until then a new game asks.
+        // After five seconds the menu opens without a response from the disk. Until the response arrives, starting a new game requires a
+        // confirmation.
         var hand = MenuHand.PassTitle(game, "keys");
         game.Step(0.7);
         Assert.Equal(0f, PersistentUIManager.LoadingIndicator!.interpolator!.T);
@@ -39,7 +40,7 @@ public sealed class MenuTroubleTests
             game.StepFrames(1);
         }
 
-        // It was no save that anybody could read: no way on, and still the question.
+        // The save can't be read. So the game can't be continued, but a new game must still ask before it replaces the save.
         Assert.True(NewGameMenuComponent.HasSaveGame);
         Assert.Equal(LocalizationManager.Get("MENUITEM_SAVE_DAMAGED"), Trouble);
         hand.Choose("MENUITEM_NEWGAME");
@@ -53,7 +54,7 @@ public sealed class MenuTroubleTests
     {
         using var game = new SteppedGame();
         var disk = new SlowDisk { IsBusy = true };
-        // Its header is lost.
+        // This save has lost its header.
         disk.Files[SaveData.AUTOSAVE_IDENTIFIER] = (null!, [1, 2, 3]);
         WholeGame.LaunchWithoutLevel(game);
         PersistenceManager.Instance.UseSaveData(disk);
@@ -99,7 +100,7 @@ public sealed class MenuTroubleTests
         using var game = new SteppedGame();
         var path = Path.Combine(game.Host.DataFolder, "preferences");
         File.WriteAllBytes(path, [1, 2, 3]);
-        // At the next start there is a whole file again, without a journey.
+        // At the second start the preferences file is intact again, but contains no saved game.
         for (var start = 0; start < 2; start++)
         {
             GameLoop.Begin(game.Host);

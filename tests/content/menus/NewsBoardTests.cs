@@ -19,10 +19,11 @@ public sealed class NewsBoardTests
         using var reader = new NewsReader(device);
         reader.Start();
         reader.Until(static () => NewsReader.IsOpen);
-        // The splash counts frames of its film; seven seconds of waiting are seven of the player's.
+        // The splash video counts frames instead of real time. The news screen must use real time again, because it waits for a number of
+        // seconds.
         Assert.Equal(0, Time.CaptureRate);
 
-        // Another game's news come when it is chosen.
+        // The news of another game must appear when that game is selected.
         reader.Choose(NewsReader.Entry<DownloadableItem>(static item => item.Downloadable?.Name == "clockmaker"));
         reader.Wait(0.5);
         Assert.Equal("new-clock", NewsReader.Entry<SelectableItem>().Name);
@@ -66,14 +67,14 @@ public sealed class NewsBoardTests
         Assert.Equal("", reader.Complaints);
     }
 
-    /// <summary>Leaves pictures of the board on all kinds of screens, to be looked at.</summary>
+    /// <summary>Saves images of the news screen on screens of different shapes, to be judged by eye.</summary>
     [LongFact]
     public void The_board_is_seen_on_every_screen()
     {
         foreach (var (width, height, language) in ((int, int, Language)[])[(1280, 720, Language.Danish), (1024, 768, Language.Arabic),
             (1280, 800, Language.English), (1720, 720, Language.English)])
         {
-            // The software driver takes its time: between the pictures nobody looks.
+            // Only the frames that are saved are drawn, because the software driver is slow.
             var window = new ShutteredWindow(new SdlWindow("News", new Vector2Int(width, height))) { IsShut = true };
             using var reader = new NewsReader("keys", window: window);
             reader.Start();

@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 
 using Quenby.Launcher;
 
-/// <summary>Somebody before the notice board, with one device in his hands.</summary>
+/// <summary>Simulates a player who uses the news screen with a single device.</summary>
 internal sealed class NewsReader : IDisposable
 {
     private readonly string device;
@@ -27,7 +27,7 @@ internal sealed class NewsReader : IDisposable
     public SteppedGame Game { get; }
     public ContentServer Server { get; }
 
-    /// <summary>Everything that went wrong, and what the launcher said.</summary>
+    /// <summary>All warnings and errors, including those of the launcher.</summary>
     public string Complaints => string.Join('\n', Game.Log.Where(static entry => entry.Level != LogLevel.Info));
 
     public static bool IsOpen =>
@@ -35,14 +35,14 @@ internal sealed class NewsReader : IDisposable
 
     public static bool IsMenu => Scenes.Active.Name == "MainMenu" && ScreenFadeManager.ScreenFader is { T: 0f };
 
-    /// <summary>The program starts, as players start it, with this server's address.</summary>
+    /// <summary>Starts the game as players do, with the address of the given server.</summary>
     public void Start(string? address = null)
     {
         WholeGame.Launch();
         Game.Host.Arguments = ["vimbrel", "-news", address ?? Server.Address];
     }
 
-    /// <summary>Lets frames pass; answers come in real time, and the game waits for those that are on their way.</summary>
+    /// <summary>Runs frames until a condition is true. The server responds in real time, so the game waits for pending responses.</summary>
     public void Until(Func<bool> isTrue, double atMost = 20.0)
     {
         for (var passed = 0.0; !isTrue(); passed += 1.0 / 60.0)
@@ -58,7 +58,7 @@ internal sealed class NewsReader : IDisposable
         for (var passed = 0.0; passed < seconds; passed += 1.0 / 60.0) Pass();
     }
 
-    /// <summary>Clicks or taps an entry; with keys and buttons goes there and presses.</summary>
+    /// <summary>Clicks or taps an entry, or selects it and presses a button.</summary>
     public void Choose(SceneObject entry)
     {
         if (device is "mouse" or "touch")
@@ -71,7 +71,7 @@ internal sealed class NewsReader : IDisposable
         Press(Key.Return, DeviceControl.Action1);
     }
 
-    /// <summary>The cable comes off.</summary>
+    /// <summary>Disconnects the gamepad.</summary>
     public void Unplug() => Game.Host.FakeInput.Detach(pad);
 
     public void Back() => Press(Key.Escape, DeviceControl.Action2);

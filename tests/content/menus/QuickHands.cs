@@ -7,9 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>
-/// Somebody who presses, clicks and touches faster than any page opens, with whatever lies nearest: each run is another number.
-/// </summary>
+/// <summary>Simulates a player who uses all devices at random and faster than menu pages open. Each run has its own seed.</summary>
 internal sealed class QuickHands
 {
     private const int Deeds = 14;
@@ -21,7 +19,7 @@ internal sealed class QuickHands
         DeviceControl.Action2, DeviceControl.Action3, DeviceControl.Action4, DeviceControl.Start, DeviceControl.DPadDown,
         DeviceControl.DPadUp, DeviceControl.DPadLeft, DeviceControl.DPadRight];
 
-    /// <summary>Where the runs begin.</summary>
+    /// <summary>The pages on which runs start. Null stands for the first page.</summary>
     private static readonly string?[] Leaves = [null, "MENUITEM_AUDIO", "MENUITEM_CONTROLS", "MENUITEM_VIDEO"];
 
     private readonly SteppedGame game;
@@ -32,7 +30,7 @@ internal sealed class QuickHands
     private readonly List<string> deeds = [];
     private MenuManager? known;
 
-    /// <param name="calm">Who looks afterwards whether everything is in order; he has keys.</param>
+    /// <param name="calm">Simulated player with a keyboard, who checks the menu after each run.</param>
     public QuickHands(SteppedGame game, MenuHand calm, string firstPage)
     {
         (this.game, this.calm, this.firstPage) = (game, calm, firstPage);
@@ -46,7 +44,7 @@ internal sealed class QuickHands
 
     private static bool IsAsked => Menu.GetInChildren<PopupMenuComponent>() is not null;
 
-    /// <summary>Plays around, and then everything has to be in its place.</summary>
+    /// <summary>Sends random input, and then checks that the menu still works.</summary>
     public void Run(int seed)
     {
         var random = new Random(seed);
@@ -66,7 +64,7 @@ internal sealed class QuickHands
             {
                 CloseWaysOut();
                 Do(random);
-                // Often two things happen within a frame, and never is there time to look.
+                // Often two inputs occur within one frame, and the simulated player never waits for a page to open.
                 Step(random.Next(4) == 0 ? 0 : random.Next(1, 10));
             }
 
@@ -86,7 +84,7 @@ internal sealed class QuickHands
         switch (random.Next(9))
         {
             case 0:
-                // All the way back, and on at once.
+                // Goes back several pages and immediately activates another item.
                 for (var backs = random.Next(1, 4); backs > 0; backs--) Press(Key.Escape);
                 Press(random.Next(3) == 0 ? Key.DownArrow : Key.Return);
                 Press(Key.Return);
@@ -164,7 +162,7 @@ internal sealed class QuickHands
         }
     }
 
-    /// <summary>What leads out of the menu can be chosen, and leads nowhere.</summary>
+    /// <summary>Disables everything that leaves the menu, so that its items can be activated without effect.</summary>
     private void CloseWaysOut()
     {
         if (ReferenceEquals(known, Menu)) return;
@@ -180,7 +178,7 @@ internal sealed class QuickHands
 
     private void Check()
     {
-        // Whoever takes keys again finds the rows for keys.
+        // The random input may have ended with another device. A key press shows the menu items for keyboards again.
         calm.Press(Key.F7);
         game.Step(0.4);
         if (IsOverLevel && !Menu.IsActive) calm.Pause();
@@ -200,7 +198,7 @@ internal sealed class QuickHands
         dead.RemoveAll(static item => item.IsInteractable || item is NavigationMenuComponent);
         Assert.Equal("", string.Join(", ", dead.Select(static item => item.Name)));
         GoBack();
-        // The mouse lies where it has clicked, and keys lead away from there.
+        // The mouse selects an item. The keys must be able to move the selection away from there.
         game.Host.FakeInput.MoveMouse(MenuHand.MiddleOf(MenuHand.Find("MENUITEM_NAVIGATION_BACK")));
         game.Step(0.1);
         calm.ReachAllRows();
@@ -214,7 +212,7 @@ internal sealed class QuickHands
         void GoBack()
         {
             calm.Back();
-            // The answer to a question about changes leads back by itself.
+            // If there are unsaved changes, a question opens first. Once it is answered, the menu goes back by itself.
             if (IsAsked) calm.Back();
         }
     }

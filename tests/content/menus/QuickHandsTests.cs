@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Whoever is quicker than the pages, with several devices in his hands, finds everything in its place afterwards.</summary>
+/// <summary>Tests that the menus still work after very fast input from several devices.</summary>
 public sealed class QuickHandsTests
 {
     [Theory]

@@ -5,17 +5,17 @@ using Engine;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Finds words that leave their place or the screen, or lie on others.</summary>
+/// <summary>Finds texts that exceed their area or the screen, or overlap others.</summary>
 internal static class TextPlaces
 {
-    /// <summary>Letters may hang over by so much of their size: nobody sees that.</summary>
+    /// <summary>The share of a letter's size by which it may exceed its area. Such a small excess isn't noticeable.</summary>
     private const float Tolerance = 0.12f;
 
     public static IEnumerable<string> FindFaults()
     {
         var texts = new List<TextElement>();
         SceneObject.FindAll(texts);
-        // What a question covers is blurred.
+        // An open question blurs everything behind it, so only its own texts are checked.
         var questions = new List<PopupMenuComponent>();
         SceneObject.FindAll(questions);
         var question = questions.Find(static popup => popup.IsActiveAndEnabled)?.Transform;
@@ -41,7 +41,7 @@ internal static class TextPlaces
         }
     }
 
-    /// <summary>Whether it has rolled out of its window, at least for the greater part.</summary>
+    /// <summary>Whether at least half of a text has been scrolled out of its visible area.</summary>
     private static bool IsMaskedOut(TextElement text, Rect box)
     {
         for (var at = text.Transform.Parent; at is not null; at = at.Parent)
@@ -54,16 +54,16 @@ internal static class TextPlaces
         return false;
     }
 
-    /// <summary>What the letters cover on the screen.</summary>
+    /// <summary>Returns the area on the screen that the letters of a text cover.</summary>
     private static Rect BoxOf(TextElement text)
     {
         Vector2 low = new(float.MaxValue, float.MaxValue), high = -low;
         for (var i = 0; i < text.CharacterCount; i++)
         {
             var character = text.GetCharacter(i);
-            // Nobody sees the blank at a line's end.
+            // Spaces are invisible, so they may exceed the area at the end of a line.
             if (character.TopRight.x <= character.BottomLeft.x || (i < text.Text.Length && char.IsWhiteSpace(text.Text[i]))) continue;
-            // Some scripts ask for room for marks that no word here has.
+            // The height is derived from the font size, because some scripts reserve space for marks that these texts don't contain.
             var middle = (character.BottomLeft.y + character.TopRight.y) * 0.5f;
             Vector2 a = text.Transform.TransformPoint(character.BottomLeft with { y = middle - text.FontSize * 0.45f });
             Vector2 b = text.Transform.TransformPoint(character.TopRight with { y = middle + text.FontSize * 0.45f });

@@ -10,7 +10,10 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class SavesOfTheGameTests
 {
-    /// <summary>Whoever changes a room may have to write its save anew; content/README.md says how.</summary>
+    /// <summary>
+    /// Tests the saves that are built into the game. They replace players' old saves that have lost the inventory. After a change to a
+    /// room, its save may have to be created again, as explained in content/README.md.
+    /// </summary>
     [Fact]
     public void Whose_save_has_lost_its_bag_goes_on_in_the_furthest_room_that_he_had_reached()
     {
@@ -37,7 +40,7 @@ public sealed class SavesOfTheGameTests
         }
     }
 
-    /// <summary>A save of an earlier build with nothing in its parts.</summary>
+    /// <summary>Stores a save of an earlier version whose parts are empty.</summary>
     private static void Store(params SaveChunkId[] parts)
     {
         var damaged = new MemoryStream();

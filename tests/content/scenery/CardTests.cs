@@ -15,21 +15,21 @@ public sealed class CardTests
         var joined = Fold(isFlat: true);
         Assert.InRange(joined.Triangles.Length, 1, fine.Triangles.Length / 3);
 
-        // The painted light is the same to the eye wherever the finer card knows it.
+        // The light that is painted onto the simplified mesh must be nearly the same as at each vertex of the finer mesh.
         for (var i = 0; i < fine.VertexCount; i++)
         {
             var (at, facing) = (fine.Vertices[i], fine.Normals[i]);
             Assert.InRange(Math.Abs(Shade(joined, at, facing) - fine.Colors[i].r), 0f, 6f);
         }
 
-        // A corner in the middle of a neighbour's edge would let the ground behind shine through.
+        // A vertex in the middle of a neighbour's edge would leave a gap through which the ground behind is visible.
         var corners = joined.Vertices.Distinct().ToArray();
         foreach (var (a, b) in Edges(joined))
             foreach (var corner in corners)
                 Assert.False(corner != a && corner != b && LiesBetween(a, b, corner), $"{corner} lies on the edge from {a} to {b}.");
     }
 
-    /// <summary>A low box under a lamp that lights one corner of it.</summary>
+    /// <summary>Creates a low box with a lamp above it that lights only one corner.</summary>
     private static Mesh Fold(bool isFlat) =>
         new Card { Fineness = 0.5f }.Paint(Color.White).Box(new Vector3(-8f, -1f, -4f), new Vector3(8f, 0f, 4f)).Fold("Box",
             static (place, _, color) => color * (0.4f + 0.6f * Math.Clamp(1f - (place - new Vector3(7f, 0f, 3f)).Length / 3f, 0f, 1f)),

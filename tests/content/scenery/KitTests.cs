@@ -4,8 +4,9 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The pieces of which levels are made, in the colours of every world. The sheets stay in
-/// "pictures", to be judged by eye.</summary>
+/// <summary>
+/// Draws the pieces of which levels are built, in the colours of every world. The sheets are saved in "pictures" and judged by eye.
+/// </summary>
 public sealed class KitTests
 {
     public static TheoryData<string> Worlds => ["Dusk", "Meadow", "Clockwork", "Hollow"];

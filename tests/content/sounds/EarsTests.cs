@@ -19,7 +19,7 @@ public sealed class EarsTests
         WholeGame.Launch(level);
         if (AssetManager.GetAssetBundle(level) is null) return;
         game.StepUntil(static () => PlayerManager.PlayerExists);
-        // The engine's ears follow with the next step of physics.
+        // The engine's audio listener only follows the hero with the next physics step.
         game.StepFrames(3);
         for (var i = 0; i < 60; i++)
         {

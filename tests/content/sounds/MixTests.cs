@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What the player hears of the whole mix where sounds meet, begin and end.</summary>
+/// <summary>Tests the mixed sound when several sounds overlap, start or end.</summary>
 public sealed class MixTests
 {
     [Fact]
@@ -96,7 +96,7 @@ public sealed class MixTests
         Assert.Empty(Heard("HeroHurt"));
     }
 
-    /// <summary>All sources that play a take of a sound now.</summary>
+    /// <summary>Returns all sources that currently play a variant of a sound.</summary>
     private static List<AudioSource> Heard(string sound)
     {
         var heard = new List<AudioSource>();

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The orchard's music, from its first bar through a fight to the bar after the victory.</summary>
+/// <summary>Tests the music of the orchard before, during and after a fight.</summary>
 public sealed class MoodTests
 {
     [Fact]
@@ -21,7 +21,7 @@ public sealed class MoodTests
         Assert.True(band.leader.IsPlaying);
         var walk = Listen(6);
 
-        // The tune goes on in the same bar.
+        // The fight music must continue at the same position in the piece.
         var foe = new Foe();
         var before = band.leader.SampleTime;
         CombatManager.Instance!.AddCombatant(foe);
@@ -38,13 +38,13 @@ public sealed class MoodTests
         Assert.Equal(0.3, flourish.PlaybackTime, 0.05);
         Assert.All(band.stems, static stem => Assert.Equal(0f, stem.Volume));
 
-        // With the flourish's fourth bar the walk begins again.
+        // The normal music must start again at the beginning of the fourth bar of the flourish that ends a fight.
         game.Step(3 * bar);
         Assert.Equal(0.3, band.leader.SampleTime, 0.05);
         Assert.Equal(1f, band.stems[0].Volume);
         Assert.InRange(Listen(6) - walk, -3, 2.5);
 
-        // Once the ukulele is sold, nobody hears it any more.
+        // After the ukulele has been sold, its stem must be silent.
         CollectibleManager.AddCollectible(CollectibleType.SoldUkulele);
         game.Step(band.fade + 0.1);
         Assert.Equal([1f, 0f, 1f, 1f], band.stems.Take(4).Select(static stem => stem.Volume));
@@ -72,7 +72,7 @@ public sealed class MoodTests
         speaker.Play();
         game.StepFrames(3);
         Assert.Equal(Mixing.Of(Moment.Speech, false).Name, Mood());
-        // The words can still be read.
+        // The other sounds return to their normal volume while the voice is still speaking, because players can also read the subtitles.
         game.Step(others.seconds + 0.1);
         Assert.True(speaker.IsPlaying);
         Assert.Equal(Mixing.Of(Moment.Play, false).Name, Mood());

@@ -11,10 +11,10 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class MusicTests
 {
-    /// <summary>Least LU between a fight's soft and its loud parts: who fights for long needs a verse that breathes.</summary>
+    /// <summary>Minimum difference between the soft and loud parts of fight music, in LU. Long fights need quiet passages.</summary>
     private const double Relief = 4;
 
-    /// <summary>All that goes round, and how loud it is on the whole (LUFS).</summary>
+    /// <summary>All looping music, with its overall loudness in LUFS.</summary>
     private static readonly Dictionary<string, double> Pieces = new()
     {
         [nameof(Sounds.Title)] = -26, [nameof(Sounds.Square)] = -24, [nameof(Sounds.CurtainCall)] = -22,
@@ -76,7 +76,7 @@ public sealed class MusicTests
         {
             var packed = AudioClip.Decode("Fresh", stem.Encode(), ".sound");
             var source = new SceneObject("Player").Add<AudioSource>();
-            // So fast that each of its samples is one of the mixer's.
+            // With this pitch, each sample of the clip is exactly one sample of the mixer.
             (source.Clip, source.Pitch) = (packed, (float)Sound.Rate / stem.SampleRate);
             source.Play();
             var at = source.SamplePosition = chance.Next(stem.FrameCount - 200);
@@ -125,11 +125,11 @@ public sealed class MusicTests
         using var game = new SteppedGame();
         var band = game.Build(static () => Sounds.Meadow.MakeBand());
         const int a = 9, bFlat = 10;
-        // C, and then A minor.
+        // The first chord is C major, which has no A. The next one is A minor.
         Assert.False(band.Fits(a));
         band.leader.SampleTime = 4 * 0.72;
         Assert.True(band.Fits(a));
-        // None of its chords has a B flat, but here it would hurt.
+        // B flat belongs to none of the chords and would sound wrong here.
         Assert.False(band.Fits(bFlat));
     }
 
@@ -168,7 +168,7 @@ public sealed class MusicTests
         game.Step(band.fade + 0.1);
         Assert.Equal([1f, 1f, 1f, 0f], band.stems.Select(static stem => stem.Volume));
 
-        // Who has rested comes in before the next round begins.
+        // A stem that was silent during one repetition of the music must fade in before the next repetition starts.
         band.leader.SampleTime = band.leader.ClipLength - band.fade - 0.1;
         game.Step(band.fade + 0.2);
         Assert.Equal([1f, 1f, 0f, 1f], band.stems.Select(static stem => stem.Volume));
@@ -198,12 +198,12 @@ public sealed class MusicTests
 
             if (Pieces[name] >= -19) Assert.InRange(Hearing.Range(left, right, Sound.Rate), Relief, 9);
 
-            // Blows need room above it.
+            // The music must leave headroom for the sounds of attacks.
             Assert.InRange(heard.Max(MathF.Abs), 0.05f, 0.9f);
         }
     }
 
-    /// <summary>One ear is enough.</summary>
+    /// <summary>Returns the samples of the first channel, which is enough for this test.</summary>
     private static float[] Samples(AudioClip clip)
     {
         var all = new float[clip.FrameCount * clip.Channels];

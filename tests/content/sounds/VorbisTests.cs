@@ -11,7 +11,10 @@ public sealed class VorbisTests
 {
     private const int Moment = Tape.Rate / 100;
 
-    /// <summary>A long tone goes through the whole round; strokes in silence, at the seam too, must not be heard ahead of time.</summary>
+    /// <summary>
+    /// Compressed music must sound like the recording at every moment, with and without a continuous tone in the background. Percussion
+    /// sounds, also at the end of the loop, must not become audible too early.
+    /// </summary>
     [Theory]
     [InlineData(0.2)]
     [InlineData(0.0)]
@@ -43,7 +46,7 @@ public sealed class VorbisTests
 
             for (var i = 0; i < moments; i++)
             {
-                // What is loud covers what follows it, and a little of what comes just before.
+                // A loud sound hides errors in the following moment, and to a lesser extent in the previous one.
                 var covered = Math.Max(loud[i], loud[(i + moments - 1) % moments]) / 10 + loud[(i + 1) % moments] / 1000 + 1e-7 * Moment;
                 Assert.True(wrong[i] < covered, $"ear {ear}, {i * 0.01:0.00} s: {wrong[i] / covered:0.0} times what nobody hears");
             }
@@ -62,7 +65,7 @@ public sealed class VorbisTests
         song.Read(recorded, 0);
 
         var source = new SceneObject("Band").Add<AudioSource>();
-        // So fast that each of its samples is one of the mixer's.
+        // With this pitch, each sample of the clip is exactly one sample of the mixer.
         (source.Clip, source.Loop, source.Pitch) = (song, true, (float)Sound.Rate / song.SampleRate);
         var heard = game.Host.SteppedSound.Recording = [];
         source.Play();
@@ -70,7 +73,7 @@ public sealed class VorbisTests
         while (heard.Count < recorded.Length * 1.5)
         {
             game.Step(1.0);
-            // The game's time runs faster here than the worker's.
+            // The game runs faster than real time here, so the test waits until the worker thread has decoded enough.
             Assert.True(SpinWait.SpinUntil(() => Unpacked.Of(song) >= 7 * second, TimeSpan.FromMinutes(1.0)));
             if (heard.Count > 20 * second / sizeof(short)) Assert.InRange(Unpacked.Of(song), 0, 16 * second);
         }

@@ -55,7 +55,7 @@ public sealed class FontTests : IDisposable
         var picture = Picture.OfScreen();
         picture.Save("fonts");
         Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
-        // Each text has left something in its place.
+        // Each text must have left visible pixels at its position.
         for (var row = 0; row < Samples.Length; row++)
             for (var column = 0; column < 2; column++)
                 picture.Should(IsWritten(picture, row, column), $"{Samples[row].Language} is not written", "fonts");

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The built game in all the languages that it speaks.</summary>
+/// <summary>Tests the built game in all of its languages.</summary>
 public sealed class LanguageTests
 {
     [Fact]

@@ -8,10 +8,10 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What someone who builds a level gets wrong stops the build, with a sentence that says where and what to do.</summary>
+/// <summary>An error in a level's code must stop the build with a message that names its location and the solution.</summary>
 public sealed class WorkshopTests : IDisposable
 {
-    /// <summary>Something that belongs to another scene.</summary>
+    /// <summary>An object that belongs to another scene.</summary>
     private static Transform? elsewhere;
 
     private readonly SteppedGame game = new();
@@ -141,7 +141,7 @@ public sealed class WorkshopTests : IDisposable
 
     private static BehaviourTriggerCollection Plate() => new SceneObject("Plate").Add<PlayerTriggerPingable>().activations;
 
-    /// <summary>A level with one floor, and whatever the mistake adds.</summary>
+    /// <summary>A level with one floor and an additional error.</summary>
     private sealed class Torn(Action<NavigationMeshBuilder> build) : Level(Palette.Meadow)
     {
         public override string Name => "Torn";

@@ -10,19 +10,21 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Random input in each room: the hero can always move, stays on the ground, and no state of a room keeps him there.</summary>
+/// <summary>
+/// Plays each room with random input. The hero must always be able to move and stay on the ground, and no state of a room may trap him.
+/// </summary>
 public sealed class AnyRoomRehearsal
 {
-    /// <summary>After so many seconds the player loads the checkpoint, or quits and continues, in turn.</summary>
+    /// <summary>Seconds after which the simulated player either loads the checkpoint, or quits and continues, in turn.</summary>
     private const double Session = 75.0;
 
     private const double ShortMinutes = 4.0;
 
-    /// <summary>The long test plays so many minutes with each of its ten seeds. VIMBREL_MINUTES changes it.</summary>
+    /// <summary>Minutes that the long test plays with each of its ten seeds. Can be changed with VIMBREL_MINUTES.</summary>
     private static readonly double LongMinutes =
         double.TryParse(Environment.GetEnvironmentVariable("VIMBREL_MINUTES"), CultureInfo.InvariantCulture, out var set) ? set : 6.0;
 
-    /// <summary>The entrances, each with the built-in save that is closest to the first visit.</summary>
+    /// <summary>The tested entrances, each with the built-in save that is closest to the hero's first visit there.</summary>
     private static readonly Dictionary<SceneEntryPoint, SceneIdentifier> Saves = new()
     {
         [SceneEntryPoint.W00_L01_E01] = SceneIdentifier.W00_L01, [SceneEntryPoint.W00_L00_E01] = SceneIdentifier.W00_L00,
@@ -99,7 +101,8 @@ public sealed class AnyRoomRehearsal
                 BeginSession(seed + session);
             }
 
-            // The toad reports when no beat is left in the loop of its music, and goes on without one.
+            // One error is allowed: the toad reports that no beat is left in the current repetition of its music, but continues without
+            // one.
             Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error
                 && !entry.Message.StartsWith("Cannot get next beat", StringComparison.Ordinal));
         }

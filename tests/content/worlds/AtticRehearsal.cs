@@ -15,7 +15,7 @@ public sealed class AtticRehearsal
         WholeGame.Launch("W00_L01");
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
-        // Nobody wakes up in the box a second time.
+        // The entrance in the box is excluded, because the hero wakes up there only once.
         new Crossings(player, SceneIdentifier.W00_L01).WalkAll(nameof(SceneEntryPoint.W00_L01_E01));
         player.ReopenAll();
     }
@@ -66,8 +66,8 @@ public sealed class AtticRehearsal
         static MagicLantern Lantern() => SceneObject.FindFirst<MagicLantern>()!;
     }
 
-    /// <param name="player">Who plays it.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="player">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
@@ -95,7 +95,7 @@ public sealed class AtticRehearsal
         player.Go(22.3f, 3f);
         player.Go(22.2f, 4.8f);
         player.HoldUse(static () => Place("Knob").Position.x > 24f, "the knob has hopped off");
-        // Wherever it has rolled, he strikes it from the left.
+        // Wherever the knob has rolled, the hero hits it from the left.
         for (var i = 0; i < 20 && SceneObject.Find("Knob") is { Transform: var knob }; i++)
         {
             player.Walk(knob.Position + Vector3.Left, near: 0.3f);

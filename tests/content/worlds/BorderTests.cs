@@ -41,7 +41,7 @@ public sealed class BorderTests
         AssertNone(faults);
     }
 
-    /// <summary>Saves from before the hero returned to the navmesh by himself can hold such positions.</summary>
+    /// <summary>Old saves can contain positions next to the navmesh, because the hero didn't always return to it by himself.</summary>
     [Fact]
     public void A_save_made_off_the_navmesh_can_be_played_on()
     {
@@ -52,7 +52,7 @@ public sealed class BorderTests
         var player = new Rehearsal(game);
         Enter(player, SceneEntryPoint.W00_L00_E02);
         player.Until(static () => PlayerManager.CanWalk, "the hero can walk");
-        // Behind the terrace's last stones, beside the bakery.
+        // A position behind the last stones of the terrace, next to the bakery.
         PlayerManager.Position = new Vector3(-7.9f, 0.81f, 4.4f);
         player.GoBack();
         player = WholePlayTests.Tomorrow(game);
@@ -92,7 +92,7 @@ public sealed class BorderTests
     [InlineData(144)]
     public void The_hero_can_walk_on_from_each_border(int framesPerSecond) => TryRooms(framesPerSecond, int.MaxValue);
 
-    /// <summary>Returns to moments of a whole play, with the machines as they were then.</summary>
+    /// <summary>Tests saved moments of a whole playthrough, because the machines have changed the room at these moments.</summary>
     [LongTheory]
     [MemberData(nameof(PlayedRooms))]
     public void The_hero_can_walk_on_whatever_the_machines_have_done(string room)
@@ -112,7 +112,7 @@ public sealed class BorderTests
         AssertNone(Rooms.SelectMany(room => TryBorders(player, () => Enter(player, room), bordersInEach)));
     }
 
-    /// <summary>Starts late in the story, when the square holds everything that the acts bring.</summary>
+    /// <summary>Starts the game late in the story, when the town square contains everything that the acts add to it.</summary>
     private static Rehearsal Begin(SteppedGame game, double frame = 1.0 / 60.0)
     {
         WholeGame.Launch("W00_L99");
@@ -135,7 +135,7 @@ public sealed class BorderTests
         var borders = FindBorders();
         for (var i = 0; i < borders.Length; i += Math.Max(borders.Length / atMost, 1))
         {
-            // A dart may lead out of the room, set off a scene or end on a ferry.
+            // A dodge may have led out of the room, started a scripted scene or ended on a ferry. In these cases the room is opened again.
             if (SceneManager.IsUnderWay || !PlayerManager.CanWalk || !PlayerManager.Movement!.NavigationLocked) Open();
             var (place, outwards) = borders[i];
             if (Try(player, place, outwards) is { } fault) yield return $"{Scenes.Active.Name}, from {place} towards {outwards}: {fault}";
@@ -150,7 +150,7 @@ public sealed class BorderTests
         }
     }
 
-    /// <summary>The borders to which a way leads from the hero, about two for each metre.</summary>
+    /// <summary>Returns the border positions that the hero can reach, about two for each metre.</summary>
     private static (Vector3 Place, Vector3 Outwards)[] FindBorders()
     {
         var found = new Dictionary<(Vector3, Vector3), (Vector3, Vector3)>();
@@ -167,7 +167,7 @@ public sealed class BorderTests
         static Vector3 Round(Vector3 value) => new(MathF.Round(value.x), MathF.Round(value.y), MathF.Round(value.z));
     }
 
-    /// <summary>Walks to a border, darts over it and attacks along it.</summary>
+    /// <summary>Moves the hero to a border, dodges towards it and attacks along it. Returns a description of the fault, or null.</summary>
     private static string? Try(Rehearsal player, Vector3 place, Vector3 outwards)
     {
         PlayerManager.Position = place - outwards * 0.15f;
@@ -182,7 +182,10 @@ public sealed class BorderTests
         return FindFault(player) is { } later ? "after an attack " + later : FindWrongReturn(player, place, outwards);
     }
 
-    /// <summary>Puts the hero over the border, as a lift or a scene can, and looks where his next step leads.</summary>
+    /// <summary>
+    /// Places the hero beyond the border, as a lift or a scripted scene can, and checks where his next step leads. Returns a description of
+    /// the fault, or null.
+    /// </summary>
     private static string? FindWrongReturn(Rehearsal player, Vector3 place, Vector3 outwards)
     {
         var beyond = place + outwards * 0.4f;
@@ -221,12 +224,15 @@ public sealed class BorderTests
         Assert.True(all.Length == 0, all);
     }
 
-    /// <summary>Whether the navmesh covers a position, and the ground lies too deep below it.</summary>
+    /// <summary>Whether there is a navmesh at a position, but no ground close below it.</summary>
     private static bool IsFloating(Vector3 position) => Navigation.FindNearest(position, 0.2f, out var mesh)
         && VectorUtility.DistanceXZ(mesh.Position, position) < 0.01f
         && !(PlayerMovement.GroundSpherePosition(mesh.Position, out var ground) && mesh.Position.y - ground.y < 0.4f);
 
-    /// <summary>Where the ground arrives later: the book in the attic, the planks in the burrows, the water in the lock.</summary>
+    /// <summary>
+    /// Whether the ground at an x coordinate only arrives later. This applies to the book in the attic, the planks in the burrows and the
+    /// water in the lock.
+    /// </summary>
     private static bool IsMovingGround(SceneEntryPoint room, float x) => room switch
     {
         SceneEntryPoint.W00_L01_E01 => x is > 11f and < 14f,
@@ -235,7 +241,7 @@ public sealed class BorderTests
         _ => false,
     };
 
-    /// <summary>How far a position lies beside the navmesh of its floor.</summary>
+    /// <summary>Returns the horizontal distance of a position from the navmesh on the same floor.</summary>
     private static float DistanceFromMesh(Vector3 position) =>
         Navigation.FindNearest(position, 0.45f, out var mesh) ? (mesh.Position - position).x0z().Length : float.PositiveInfinity;
 }

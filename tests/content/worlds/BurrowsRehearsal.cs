@@ -40,8 +40,8 @@ public sealed class BurrowsRehearsal
         Assert.True(SceneObject.Find("Crank of the lid")!.Get<Useable>()!.CanBeUsed);
     }
 
-    /// <param name="player">Who plays it.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="player">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
@@ -50,7 +50,7 @@ public sealed class BurrowsRehearsal
         fighter.Fight(7f, 7f, static () => Sleep("Red rat"), "the red rat sleeps");
         look("asleep");
         GoRound(player, 12.5f, 9.3f);
-        // One turn is enough.
+        // The crank only needs to be held briefly, because the plank then continues by itself.
         player.HoldUse(static () => Place("First plank").Position.x > 12f, "the first plank on its way");
         player.Until(static () => Place("First plank").Position.x > 13.999f, "the first plank lies");
         player.Go(18f, 8f);
@@ -59,14 +59,16 @@ public sealed class BurrowsRehearsal
         player.Drag(Vector3.Forward, static () => Place("Matchbox").Position.z > 7.999f, "the box fills the gap");
         ClimbOut(player);
         player.Fall();
-        // He may have saved while he still stood in the gap.
+        // The last save may have been made while the hero still stood in the gap that the matchbox fills, so he may have to climb out
+        // again.
         ClimbOut(player);
         player.Go(24.5f, 8f);
 
         DrawSecond(player);
         player.Go(37f, 8f);
         player.Fall();
-        // He has time to look round, and the plank lies again.
+        // After the save has been loaded, no fight may start for some seconds, so that the player can look around. The plank must still be
+        // down.
         player.Wait(4.0);
         Assert.False(CombatManager.InCombat);
         player.Go(37f, 8f);
@@ -87,7 +89,7 @@ public sealed class BurrowsRehearsal
         player.Go(18.2f, 8f);
     }
 
-    /// <summary>Whose mittens hold this one lets go by himself.</summary>
+    /// <summary>Pulls the second plank into place. The character who holds it with his mittens lets go by himself.</summary>
     private static void DrawSecond(Rehearsal player)
     {
         GoRound(player, 28.5f, 8.2f);
@@ -95,7 +97,7 @@ public sealed class BurrowsRehearsal
         player.HoldUse(static () => Place("Second plank").Position.x > 29.999f, "the second plank lies");
     }
 
-    /// <summary>Comes to a crank from the side: a fight may have ended behind it.</summary>
+    /// <summary>Approaches a crank from the side, because the last fight may have ended behind it.</summary>
     private static void GoRound(Rehearsal player, float x, float z)
     {
         player.Go(x - 2.5f, z + 1f);

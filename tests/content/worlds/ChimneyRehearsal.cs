@@ -30,7 +30,7 @@ public sealed class ChimneyRehearsal
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         player.Go(6f, 5f);
         var hearts = PlayerManager.Health!.Health;
-        // The next one waits until this has burst.
+        // The next bomb must not be thrown before the first one has exploded.
         player.Until(static () => Lumps() == 1, "the first lump");
         player.Until(static () => Lumps() == 0, "it has burst");
         Assert.Equal(hearts, PlayerManager.Health.Health);
@@ -74,8 +74,8 @@ public sealed class ChimneyRehearsal
         static bool IsThick() => SceneObject.Find("Gas at 3")!.GetInChildren<PoisonGasCoughZone>()!.Get<SphereCollider>()!.Enabled;
     }
 
-    /// <param name="player">Who sends the coal back.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="player">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
@@ -85,7 +85,7 @@ public sealed class ChimneyRehearsal
         fencer.Fight(9.5f, 6.5f, static () => Place("Upper wall").Position.y < -17.9f, "four more");
         look("sky");
         fencer.Fight(9.5f, 4.6f, static () => VariableManager.Get(Variable.PlagueDefeated) == 1, "it has struck six");
-        // The stoker's coat would hide whoever stands inside.
+        // The hero must not be able to walk into the stoker, whose coat would hide him.
         Assert.Throws<TimeoutException>(() => player.Go(9.5f, 8.4f, atMost: 2.0));
         player.Steer(default);
         player.Until(static () => Place("Rail").Position.y < -1.5f, "the way down is open", 40.0);

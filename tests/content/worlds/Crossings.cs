@@ -9,21 +9,24 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// Comes into a room by each of its doors, and leaves it by each of its exits. Half way he saves, and goes on from what he has saved.
+/// Enters a room by each of its doors and leaves it by each of its exits. Halfway, the game is saved and the save is loaded.
 /// </summary>
 internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
 {
-    /// <summary>Brings him to where he can walk to an exit, where walking isn't all.</summary>
+    /// <summary>
+    /// Called with the position of an exit before the hero walks there. In rooms where walking alone isn't enough, moves him to a point
+    /// from which he can reach the exit on foot.
+    /// </summary>
     public Action<Vector3> Leads { get; init; } = static _ => { };
 
     private IEnumerable<SceneEntryPoint> Entries => Enum.GetValues<SceneEntryPoint>()
         .Where(entry => SceneManager.IsEntryPointPlayable(entry) && SceneManager.GetScene(entry) == room);
 
-    /// <summary>Goes every way that is open at this hour.</summary>
-    /// <param name="shut">Entrances and exits that aren't, by their names.</param>
+    /// <summary>Walks from every open entrance to every open exit.</summary>
+    /// <param name="shut">Names of the entrances and exits that are closed.</param>
     public Crossings WalkAll(params string[] shut)
     {
-        // On the way from door to door nothing happens that the play hasn't shown.
+        // These saves aren't recorded, because the playthrough of the room has already covered them.
         player.KeepsSaves = false;
         foreach (var entry in Entries.Where(entry => !shut.Contains(entry.ToString())))
             for (var (i, exits) = (0, 1); i < exits; i++)
@@ -38,7 +41,9 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
         return this;
     }
 
-    /// <summary>The same once it has struck six in the town, and the wind-up man waits below the chimney.</summary>
+    /// <summary>
+    /// Like <see cref="WalkAll"/>, but late in the story: the town's clock has struck six, and the wind-up man waits below the chimney.
+    /// </summary>
     public Crossings WalkAllAfterSix(params string[] shut)
     {
         VariableManager.Set(Variable.PlagueDefeated, 1);
@@ -46,7 +51,7 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
         return WalkAll(shut);
     }
 
-    /// <summary>Begins the game anew, comes in for the first time, and goes back at once.</summary>
+    /// <summary>Starts with an empty save, enters the room for the first time and leaves it immediately.</summary>
     public void TurnBack()
     {
         if (SceneManager.IsUnderWay) player.Arrive();
@@ -80,7 +85,7 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
 
         player.Until(static () => SceneManager.IsUnderWay, $"he leaves by {exit.Door.Name}");
         player.Arrive();
-        // Beaten on the way, he sets out once more.
+        // If the hero is defeated on the way, he tries again.
         if (SceneManager.Scene == room && falls < 3) Leave(exit, falls + 1);
         else Assert.Equal(SceneManager.GetScene(exit.To), SceneManager.Scene);
     }
@@ -92,13 +97,16 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
         player.Walk(goal);
     }
 
-    /// <summary>All that leads to another room hangs on what one walks into or knocks at.</summary>
+    /// <summary>
+    /// Returns all exits. The components that change the level are children of an area that the hero enters, or of a door at which he
+    /// knocks.
+    /// </summary>
     private static IEnumerable<Exit> Exits() => Arena.All<ChangeLevelPingable>()
         .ConvertAll(static change => new Exit(change.Transform.Parent!, change.entryPoint))
         .Concat(Arena.All<SceneLoaderPingable>()
             .FindAll(static change => change.sceneLoad.mode == SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint)
             .ConvertAll(static change => new Exit(change.Transform.Parent!, change.sceneLoad.entryPoint)));
 
-    /// <summary>A way out: what one walks into or knocks at, and where it leads.</summary>
+    /// <summary>An exit: the area or door that triggers it, and the entrance to which it leads.</summary>
     private readonly record struct Exit(Transform Door, SceneEntryPoint To);
 }

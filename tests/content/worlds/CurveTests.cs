@@ -7,16 +7,18 @@ using Xunit.Abstractions;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What the rooms' fights cost people who look well, or less well. For whoever changes a foe, or who comes with whom:
-/// `--filter "DisplayName~W01_L02"` plays one room.</summary>
+/// <summary>
+/// Measures how many hearts the fights of each room cost attentive and less attentive players. Used after changes to enemies or their
+/// groups. `--filter "DisplayName~W01_L02"` plays a single room.
+/// </summary>
 public sealed class CurveTests(ITestOutputHelper output)
 {
     private const int Visits = 6;
 
-    /// <summary>Pictures a second, in turn.</summary>
+    /// <summary>The frame rates of the visits, in turn.</summary>
     private static readonly int[] Rates = [60, 30, 144];
 
-    /// <summary>By then everybody has got through, however little he looks.</summary>
+    /// <summary>Number of deaths in one visit that not even an inattentive player may reach.</summary>
     private const int Tries = 3;
 
     private static readonly Dictionary<string, Action<Rehearsal, Action<string>>> Plays = new()
@@ -28,10 +30,11 @@ public sealed class CurveTests(ITestOutputHelper output)
     };
 
     /// <param name="level">The room.</param>
-    /// <param name="hearts">With how many somebody comes there who has played from the beginning.</param>
-    /// <param name="careful">So many the careful may lose.</param>
-    /// <param name="ordinary">So many others may lose who look at all, also where pictures come slowly and unevenly.</param>
-    /// <param name="isForAll">Whoever hardly looks sends too few of the stoker's lumps back, and nobody waits for him.</param>
+    /// <param name="hearts">Number of hearts that the hero has when he reaches the room in a normal playthrough.</param>
+    /// <param name="careful">Maximum average loss of a careful player, in hearts.</param>
+    /// <param name="ordinary">Maximum average loss of an ordinary player, in hearts. Also applies to slow and unsteady frame rates.</param>
+    /// <param name="isForAll">Whether an inattentive player is tested, too. In one room he would hit back too few of the stoker's bombs to
+    /// get through.</param>
     [LongTheory]
     [InlineData("W01_L01", 5, 1f, 1.5f)]
     [InlineData("W01_L02", 6, 1f, 2.6f)]
@@ -60,7 +63,7 @@ public sealed class CurveTests(ITestOutputHelper output)
         Assert.True(Visit(level, hearts, Care.Careless) >= least, "It makes no difference whether one looks.");
     }
 
-    /// <returns>How many hearts fights cost on average.</returns>
+    /// <returns>The average number of hearts that fights have cost.</returns>
     private float Visit(string level, int hearts, Care care, bool isUneven = false, bool onlyHears = false)
     {
         var (lost, seconds, falls, visits) = (0, 0f, 0, 0);
@@ -83,7 +86,7 @@ public sealed class CurveTests(ITestOutputHelper output)
             }
             catch (TimeoutException) when (SceneManager.IsUnderWay)
             {
-                // In the middle of a fight he has darted out of a door.
+                // The hero has dodged through a door in the middle of a fight, so this visit doesn't count.
                 visits--;
             }
 
@@ -96,7 +99,7 @@ public sealed class CurveTests(ITestOutputHelper output)
                 if (health.maxHealth < hearts) health.Health = health.maxHealth = hearts;
                 if (CombatManager.InCombat)
                 {
-                    // More at once is a fall that the script wants.
+                    // Greater losses don't count, because they are deaths that the script of the playthrough causes on purpose.
                     if (before - health.Health is > 0 and <= 3) lost += before - health.Health;
                     if (health.Health == 0 && before > 0) falls++;
                     seconds += Time.Delta;

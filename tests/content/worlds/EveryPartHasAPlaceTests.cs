@@ -10,26 +10,26 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What the game can do is there to be played: each of its parts stands somewhere.</summary>
+/// <summary>Every feature of the game must be used: each component must exist in at least one level.</summary>
 public sealed partial class EveryPartHasAPlaceTests
 {
-    /// <summary>Where the parts of levels are written, one in each file.</summary>
+    /// <summary>The folders with components for levels, one component per file.</summary>
     private static readonly string[] Folders =
         ["game/level", "game/enemies", "game/effects", "game/signals", "game/player", "game/dialogue", "game/ui",
             "game/unused/effects", "game/unused/player", "game/unused/dialogue", "game/unused/ui",
             "core/identifiable", "core/unused/identifiable"];
 
-    /// <summary>Makers' own tools, which no player sees.</summary>
+    /// <summary>Files with this text in their path are excluded, because they contain components for developers.</summary>
     private const string Tools = "effects/tools";
 
-    /// <summary>What only fingers on glass need, a shop or a page in the web, and developers.</summary>
+    /// <summary>Components that only touch screens, shops, web pages or developers need.</summary>
     private static readonly string[] Elsewhere =
     [
         "AddTouchButtonBackground", "InventoryUseButton", "MenuButton", "MobileUIScaler", "PlayTouchButtonNavigationAudio",
         "SelectableColorBlockSwitcher", "ChangeNavigationByPlatform", "CloudUI", "PrivacyUtility", "URLMenuComponent", "VibrationTester",
     ];
 
-    /// <summary>What nobody misses here, and what does its work.</summary>
+    /// <summary>Components that are deliberately unused, each with its replacement.</summary>
     private static readonly Dictionary<string, string> Spare = new(StringComparer.Ordinal)
     {
         ["ActiveOnConfigValue"] = "options only switch bulbs, which RendererActiveOnConfigValue does",
@@ -81,14 +81,14 @@ public sealed partial class EveryPartHasAPlaceTests
         var kinds = Folders.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(source, folder), "*.cs",
             SearchOption.AllDirectories))
             .Where(static file => !file.Replace('\\', '/').Contains(Tools, StringComparison.Ordinal))
-            // Managers come by themselves.
+            // Managers are excluded, because they are created automatically.
             .Select(static file => Path.GetFileNameWithoutExtension(file))
             .Where(static name => !name.EndsWith("Manager", StringComparison.Ordinal)).ToHashSet(StringComparer.Ordinal);
         var stands = Placed();
-        // Whoever is made from another has it in him.
+        // The base classes of a used component count as used, too.
         foreach (var type in TypeLookup.Own.Where(type => stands.Contains(type.FullName!)).ToArray())
             for (var kind = type.BaseType; kind?.FullName is { } name; kind = kind.BaseType) stands.Add(name);
-        // What another part makes by itself comes with it.
+        // Components that are created by other components count as used, too.
         var made = new[] { "game", "core" }
             .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(source, folder), "*.cs", SearchOption.AllDirectories))
             .SelectMany(static file => MadeByCode().Matches(File.ReadAllText(file))).Select(static match => match.Groups[1].Value)
@@ -97,7 +97,7 @@ public sealed partial class EveryPartHasAPlaceTests
             && typeof(Component).IsAssignableFrom(type) && !stands.Contains(type.FullName!) && !made.Contains(type.Name))
             .Select(static type => type.Name)];
         Assert.Equal("", string.Join(' ', nowhere.Except([.. Elsewhere, .. Spare.Keys]).Order(StringComparer.Ordinal)));
-        // Whatever has found a place since comes off the lists.
+        // Components that are now used must be removed from the lists of unused ones.
         Assert.Equal("", string.Join(' ', Spare.Keys.Concat(Elsewhere).Except(nowhere)));
     }
 
@@ -116,7 +116,7 @@ public sealed partial class EveryPartHasAPlaceTests
         Assert.Equal("", string.Join(' ', recorded.Except(played).Order(StringComparer.Ordinal)));
     }
 
-    /// <summary>All kinds of components in the built game's scenes and templates.</summary>
+    /// <summary>Returns the names of all types of components in the scenes and templates of the built game.</summary>
     private static HashSet<string> Placed()
     {
         var placed = new HashSet<string>(StringComparer.Ordinal);
@@ -129,7 +129,7 @@ public sealed partial class EveryPartHasAPlaceTests
         return placed;
     }
 
-    /// <summary>In all bundles of the built game.</summary>
+    /// <summary>Calls a method for each file in the bundles of the built game.</summary>
     private static void ForEachFile(Action<ZipArchiveEntry> read)
     {
         foreach (var bundle in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "Game"), "*", SearchOption.AllDirectories))

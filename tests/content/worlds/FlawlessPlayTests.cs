@@ -6,10 +6,10 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>No blow is unavoidable, alone or together with others.</summary>
+/// <summary>Tests that every attack can be avoided, also in combination with others.</summary>
 public sealed class FlawlessPlayTests
 {
-    /// <summary>Each room with the hearts that he has by then.</summary>
+    /// <summary>The tested rooms, each with the number of hearts that the hero has when he reaches it.</summary>
     private static readonly (string Room, int Hearts, Action<Rehearsal, Action<string>> Plays)[] Fights =
     [
         ("W01_L06", 7, LoomRehearsal.Play), ("W02_L04", 8, LockRehearsal.Play), ("W02_L06", 9, ChimneyRehearsal.Play),

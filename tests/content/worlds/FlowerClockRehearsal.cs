@@ -65,8 +65,8 @@ public sealed class FlowerClockRehearsal
         player.Until(static () => SceneManager.IsUnderWay, "the way out is open again");
     }
 
-    /// <param name="player">Who plays it.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="player">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
@@ -106,7 +106,7 @@ public sealed class FlowerClockRehearsal
         new Fighter(player).Fight(13f, 9f, static () => Place("Acorn of the clock").Position.y > -0.01f
             && SpiderManager.Instance.ActiveSpiders.Count == 0, "it has struck twelve, and the night is won");
         Walk((15.2f, 12.9f));
-        // The fight may have ended on the other side.
+        // The fight may have ended on the other side of the clock, so the hero returns first.
         player.Face(15.6f, 13.2f);
         player.Use();
         player.Until(HasAcorn, "the acorn is in the bag");
@@ -120,10 +120,12 @@ public sealed class FlowerClockRehearsal
         }
     }
 
-    /// <summary>Relative luminance, raised by what a screen reflects: two of them divided are a contrast.</summary>
+    /// <summary>
+    /// Returns the relative luminance plus the light that a screen reflects. The ratio of two such values is their contrast.
+    /// </summary>
     private static double Brightness(Picture picture, PatternStepTile stone)
     {
-        // Beside the ornament in its middle.
+        // The colour is read next to the ornament in the centre of the stone.
         var at = CameraManager.Camera!.WorldToScreen(stone.Transform.Position + new Vector3(0.6f, 0.1f, 0.3f));
         var color = picture[(int)at.x, (int)at.y];
         return 0.05 + 0.2126 * Math.Pow(color.r / 255.0, 2.2) + 0.7152 * Math.Pow(color.g / 255.0, 2.2)

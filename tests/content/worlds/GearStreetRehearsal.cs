@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Gear street as somebody plays it who knows the way.</summary>
+/// <summary>Plays gear street like a player who knows the solution.</summary>
 public sealed class GearStreetRehearsal
 {
     [Fact]
@@ -16,7 +16,7 @@ public sealed class GearStreetRehearsal
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
         var crossings = new Crossings(player, SceneIdentifier.W02_L02) { Leads = goal => Cross(player, goal) };
-        // He is carried home once, when the great lamp burns; that is played below.
+        // The exit on the wind-up man's hat is excluded, because he carries the hero home only once. Another test below covers it.
         crossings.WalkAll("On his hat").WalkAllAfterSix("On his hat").TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
         player.ReopenAll();
@@ -31,7 +31,7 @@ public sealed class GearStreetRehearsal
         Play(play, static _ => { });
         play.Arrive();
 
-        // The man is in the lamp works: his bell calls nobody off the ditch.
+        // The wind-up man is in the lamp works now. His bell must have no effect, and the hero must still get across the ditch.
         VariableManager.Set(Variable.W02_TrainManPositionID, 4);
         play.Enter(SceneEntryPoint.W02_L02_E02);
         play.Until(static () => PlayerManager.CanWalk, "he has come back from the lamp works");
@@ -40,7 +40,7 @@ public sealed class GearStreetRehearsal
         play.Go(30f, 8f);
         play.Go(35.5f, 8f);
 
-        // Somebody strikes another hour before he sits down on the hat.
+        // The hero strikes another bell before he steps onto the wind-up man's hat. The hat must still carry him home.
         VariableManager.Set(Variable.W02_TrainManPositionID, 5);
         play.Enter(SceneEntryPoint.W02_L02_E02);
         play.Until(static () => PlayerManager.CanWalk, "he has come back once more");
@@ -49,7 +49,7 @@ public sealed class GearStreetRehearsal
         play.Arrive();
         Assert.Equal(SceneIdentifier.W02_L01, SceneManager.Scene);
 
-        // And on foot, when the man sits in the station: the bells still strike.
+        // The bells must also work when the hero comes on foot while the wind-up man sits in the station.
         VariableManager.Set(Variable.W02_TrainManPositionID, 3);
         play.Enter(SceneEntryPoint.W02_L02_E01);
         play.Until(static () => PlayerManager.CanWalk, "he has walked in");
@@ -59,8 +59,8 @@ public sealed class GearStreetRehearsal
         Assert.NotEqual(hour, gear.Rotation);
     }
 
-    /// <param name="play">Who strikes the hours.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="play">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
         play.Begin();
@@ -81,7 +81,7 @@ public sealed class GearStreetRehearsal
         play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
 
-    /// <summary>Comes back from the lamp works, and stands still on his friend's hat until he is home.</summary>
+    /// <summary>Returns from the lamp works and stands on the wind-up man's hat until he has carried the hero home.</summary>
     internal static void PlayHome(Rehearsal play, Action<string> look)
     {
         play.Until(static () => PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the end of the street");
@@ -94,7 +94,7 @@ public sealed class GearStreetRehearsal
         play.Until(static () => SceneManager.IsUnderWay, "the ride home is over", 60.0);
     }
 
-    /// <summary>Strikes the hours that lead to the other end of the street.</summary>
+    /// <summary>Strikes the bells that turn the gears so that they lead to the other end of the street.</summary>
     private static void Cross(Rehearsal play, Vector3 goal)
     {
         var isLeft = Rehearsal.Hero.x < 20f;
@@ -105,7 +105,7 @@ public sealed class GearStreetRehearsal
         foreach (var bell in bells) Ring(play, bell);
     }
 
-    /// <summary>Stands where there is room beside a bell, and strikes it.</summary>
+    /// <summary>Finds free space next to a bell, goes there and strikes the bell.</summary>
     private static void Ring(Rehearsal play, string name)
     {
         var bell = SceneObject.Find(name + " body")!.Transform.Position with { y = 0f };
@@ -113,7 +113,7 @@ public sealed class GearStreetRehearsal
         {
             var aside = Quaternion.Euler(0f, 180f + i * 45f, 0f) * Vector3.Forward;
             var at = bell + aside * 1.1f;
-            // Not on the very edge: whoever sets out elsewhere wouldn't find it again.
+            // The position must not be at the very edge, because the hero might not find a path to it from elsewhere.
             if (!Navigation.FindNearest(at + aside * 0.4f, 0.12f, out _) || Scout.Find(Rehearsal.Hero, at).Count == 0) continue;
             play.Walk(at);
             var gear = SceneObject.Find("Gear 1")!.Transform;
@@ -125,7 +125,7 @@ public sealed class GearStreetRehearsal
                 if (name == "Red bell") return;
             }
 
-            // The gears turn by a quarter, and nobody knows a way before they rest.
+            // The gears make a quarter turn. Paths across them can only be found when they are at rest.
             play.Wait(2.0);
             play.Until(static () => Rests("Gear 1") && Rests("Gear 2") && Rests("Gear 3"), "the gears rest");
             play.Wait(0.2);

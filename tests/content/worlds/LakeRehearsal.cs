@@ -19,8 +19,8 @@ public sealed class LakeRehearsal
         player.ReopenAll();
     }
 
-    /// <param name="player">Who crosses it.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="player">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.z > -14.8f, "he has walked in");
@@ -33,7 +33,8 @@ public sealed class LakeRehearsal
         player.StrikeFrom(0f, -1.4f, Vector3.Forward, static () => SceneObject.Find("Eyes")!.Get<LakeLight>()!.isLit, "the lamp is awake");
         player.Wait(1.0);
         look("awake");
-        // From the east he lights her way, and something comes out beside it: she doesn't dare.
+        // From the east, the hero lights the path of the lady, a character on the lake. Enemies come out next to the path, so she must not
+        // move.
         player.Go(1.3f, -1.3f);
         player.Go(2.5f, 0f);
         player.Until(static () => Deep.Ratacles.Count == 2, "they come out of the ink");

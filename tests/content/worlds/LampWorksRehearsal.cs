@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The lamp works as somebody plays them who knows the way.</summary>
+/// <summary>Plays the lamp works like a player who knows the solution.</summary>
 public sealed class LampWorksRehearsal
 {
     [Fact]
@@ -22,8 +22,10 @@ public sealed class LampWorksRehearsal
         player.ReopenAll();
     }
 
-    /// <summary>A kicked lamp rolls on until something stops it, and nobody can pull it back: the search goes through every position
-    /// of the two.</summary>
+    /// <summary>
+    /// A kicked lamp rolls until something stops it, and can't be pulled back. So the test searches all positions that both lamps can
+    /// reach.
+    /// </summary>
     [Fact]
     public void From_wherever_the_lamps_have_rolled_every_shutter_can_still_be_opened()
     {
@@ -68,8 +70,8 @@ public sealed class LampWorksRehearsal
             from receiver in trigger.onPositionReached.Receivers.OfType<TransformPingable>() select receiver.Object.Name;
     }
 
-    /// <param name="play">Who lights the great lamp.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="play">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
         play.Begin();
@@ -80,7 +82,7 @@ public sealed class LampWorksRehearsal
         Take(play, InventoryItemType.BATTERY_02, 14f, 13.3f);
         play.Go(14f, 12.2f);
 
-        // The other one needs something half way up that stops it: the first.
+        // The second lamp needs an obstacle halfway up that stops it. The first lamp serves as this obstacle.
         Around(play, 10f, 2.3f);
         Kick(play, "Left lamp", 10f, 2.3f, new Vector3(10f, 0f, 10f));
         Around(play, 8.4f, 10f);
@@ -103,7 +105,7 @@ public sealed class LampWorksRehearsal
         play.Go(26f, 12.2f);
         for (var i = 0; i < 4; i++) Fill(play, i);
 
-        // His friend sits in the dark meanwhile.
+        // The last battery comes from the wind-up man, who sits in the dark until the great lamp burns.
         play.Go(26f, 12.2f);
         play.Go(8f, 12.2f);
         play.Go(7f, 8f);
@@ -123,7 +125,7 @@ public sealed class LampWorksRehearsal
         play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
 
-    /// <summary>Along the left side of the iron floor.</summary>
+    /// <summary>Goes to a position along the left side of the iron floor.</summary>
     private static void Around(Rehearsal play, float x, float z)
     {
         play.Go(8f, Rehearsal.Hero.z > 7f ? 12.2f : 2.2f);
@@ -142,7 +144,7 @@ public sealed class LampWorksRehearsal
 
     private static void Fill(Rehearsal play, int socket)
     {
-        // From where one comes, with the post before him.
+        // Approaches the socket from the left, so that its post is in front of the hero.
         play.Go(26.8f, 2.7f + socket * 2f);
         play.Go(27.8f, 2.7f + socket * 2f);
         play.Face(28.5f, 2.5f + socket * 2f);

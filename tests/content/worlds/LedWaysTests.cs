@@ -7,10 +7,12 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Wherever something carries the hero, he gets to its end, also when the game is closed in its midst.</summary>
+/// <summary>
+/// Tests rides on which something carries the hero. He must get to the end of each ride, even if the game is closed on the way.
+/// </summary>
 public sealed class LedWaysTests
 {
-    /// <summary>Where it is, what has to have happened, how he sets out, and whether he has come over.</summary>
+    /// <summary>A ride: its room, the preparations, its start, a test for its end, and the object that the hero uses to start it.</summary>
     private sealed record Way(
         SceneEntryPoint Entry, Action<Rehearsal> Prepares, Action<Rehearsal> SetsOut, Func<bool> IsOver, string? Thing = null);
 
@@ -27,7 +29,10 @@ public sealed class LedWaysTests
     [InlineData("bars", 0.5, 1.5, 8.0, 24.0)]
     public void Whoever_goes_on_tomorrow_comes_over_at_any_moment(string way, params double[] moments) => RideTwice(way, moments);
 
-    /// <summary>Something holds him just as he has leapt onto it.</summary>
+    /// <summary>
+    /// Another player state can prevent a ride just after the hero has jumped onto the object. He must then be able to start the ride
+    /// again.
+    /// </summary>
     [Theory]
     [InlineData("swan")]
     [InlineData("banister")]
@@ -85,7 +90,7 @@ public sealed class LedWaysTests
             way.Prepares(player);
             player.Enter(way.Entry);
             player.Until(static () => PlayerManager.CanWalk, "he has walked in");
-            // Others would have woken it.
+            // Enables the object, which earlier events in the story would normally have done.
             if (way.Thing is { } thing) Thing(thing).CanBeUsed = true;
             way.SetsOut(player);
             player.Wait(moment);
@@ -96,7 +101,8 @@ public sealed class LedWaysTests
             player.Wait(3.0);
             try
             {
-                // He may stand before it again.
+                // After the save has been loaded, the hero may stand in front of the object again. In this case he starts the ride once
+                // more.
                 if (PlayerManager.IsIdle && !way.IsOver()) way.SetsOut(player);
                 player.Until(way.IsOver, "he has come over", 60.0);
             }

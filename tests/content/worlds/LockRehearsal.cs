@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The lock as somebody plays it who knows the way.</summary>
+/// <summary>Plays the lock like a player who knows the solution.</summary>
 public sealed class LockRehearsal
 {
     private const float Step = W02L04.Step;
@@ -58,7 +58,8 @@ public sealed class LockRehearsal
         var away = Rehearsal.Hero.z;
         Assert.True(away < dry.z - 1f, $"He stands at {away}.");
 
-        // He who stays in it while it ends is free at once.
+        // Moves the hero back to the start of the stream and waits until the water stops. From then on the stream must not move him any
+        // more.
         PlayerManager.Position = dry;
         play.Until(() => stream.ColliderState == ColliderState.Disabled, "the pipe at rest again");
         away = Rehearsal.Hero.z;
@@ -86,8 +87,8 @@ public sealed class LockRehearsal
         Assert.Equal(Step, Rehearsal.Hero.y, 0.1f);
     }
 
-    /// <param name="play">Who cools five heads.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="play">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
         play.Begin();
@@ -149,7 +150,7 @@ public sealed class LockRehearsal
         play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
 
-    /// <summary>The raft comes up, and nothing that was worth having stays below the water.</summary>
+    /// <summary>Waits until the raft has risen to a water level, and checks that no experience stars are left below the water.</summary>
     private static void Rises(Rehearsal play, int level)
     {
         play.Until(() => SceneObject.Find("Raft")!.Transform.Position.y > Step * level - 0.01f, $"the raft at {level}", 40.0);
@@ -166,7 +167,7 @@ public sealed class LockRehearsal
     {
         play.Go(x, z);
         play.Face(x, z + 1f);
-        // Whoever is quicker than the ice asks again.
+        // If the item is ice, it may not be ready yet, so the button is pressed again every second.
         var asks = 0;
         play.Until(() =>
         {

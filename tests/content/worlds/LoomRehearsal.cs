@@ -35,15 +35,15 @@ public sealed class LoomRehearsal
         player.Until(static () => Fallen(1), "its weight falls", 1.0);
     }
 
-    /// <param name="player">Who plays it.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="player">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         look("loom");
         Dance(static () => Fallen(1) && Fallen(2), "the first figure is over");
         look("threads");
-        // Some still dance while the queen bows.
+        // Some spiders still attack while the queen bows, so the hero continues to fight.
         var bows = Time.Now + 4f;
         Dance(() => Time.Now >= bows, "the second figure begins");
         player.Fall();
@@ -54,7 +54,7 @@ public sealed class LoomRehearsal
         player.Steer(Vector3.Forward);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
 
-        // Which thread hangs there to be cut changes also when he is beaten.
+        // Fights, and cuts whichever thread currently hangs within reach. That thread can also change when the hero dies.
         void Dance(Func<bool> until, string what)
         {
             var fencer = new Fencer(player);

@@ -18,8 +18,8 @@ public sealed class MillHillRehearsal
         player.ReopenAll();
     }
 
-    /// <param name="player">Who plays it.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="player">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
@@ -62,7 +62,7 @@ public sealed class MillHillRehearsal
                 player.Go(x, z);
                 player.HoldUse(static () => !PlayerManager.IsIdle, "he holds the crank");
                 player.Wait(2.5);
-                // Whoever strikes on his way to the crank has called it off.
+                // Only counts the turn if the wheel has moved. An attack on the way to the crank may have cancelled its use.
                 if (Vector3.Dot(before, Air(wheel)) < 0.5f) quarters--;
             }
         }

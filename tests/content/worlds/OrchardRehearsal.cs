@@ -60,13 +60,13 @@ public sealed class OrchardRehearsal
         WholeGame.Launch("W01_L01");
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > 6f, "he has walked in");
-        // Nobody on the way matters here.
+        // The hero can't be hurt here, because the enemies on the way don't matter for this test.
         PlayerManager.Health!.isInvulnerable = true;
         player.Go(35.6f, 7.1f);
         player.StrikeFrom(35.6f, 7.1f, Vector3.Forward, static () => Place("Plank").Forward.y < 0.2f, "the bridge lies");
         player.Go(42f, 6f);
         player.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W01_NEST", "he is asked for the nest", 6.0);
-        // From the first blow on one sees that it helps.
+        // Players must see from the first hit on that attacking the nest has an effect.
         player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Blows() > 0, "the nest is struck");
         player.Until(static () => Place("Web gate").Position.y > 0.05f, "the web has risen by a notch", 1.0);
         player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Blows() == 5, "the nest is torn");
@@ -74,7 +74,8 @@ public sealed class OrchardRehearsal
         player.Fall();
         Assert.Equal(5, Blows());
 
-        // It had just drawn itself up, and comes down again.
+        // The nest had pulled itself up out of reach when the hero died. After the last save has been loaded, it must come down again, so
+        // that the hero can hit it.
         PlayerManager.Health!.isInvulnerable = true;
         player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Place("Web gate").Position.y > 2.3f, "the nest has fallen");
         Assert.Equal("OBJECTIVE_W01_01", ObjectiveManager.Objective);
@@ -82,8 +83,8 @@ public sealed class OrchardRehearsal
         static int Blows() => SceneObject.Find("Blows at the nest")!.Get<PingableCounterMultipleTargets>()!.counterCurrent;
     }
 
-    /// <param name="player">Who plays it.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="player">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > 6f, "he has walked in");

@@ -7,7 +7,7 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class PondRehearsal
 {
-    /// <summary>What lies across the water, and who carries him there.</summary>
+    /// <summary>The jetties that are only reachable across the water, each with the swan that carries the hero there.</summary>
     private static readonly (Vector3 At, string Swan)[] Jetties =
         [(new(7.9f, 0f, 15.4f), "Swan of the clock"), (new(32f, 0f, 15.4f), "Swan of the hill"), (new(35f, 0f, 5.2f), "Swan of the loom")];
 
@@ -18,13 +18,13 @@ public sealed class PondRehearsal
         WholeGame.Launch("W01_L05");
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         var crossings = new Crossings(player, SceneIdentifier.W01_L05) { Leads = goal => Cross(player, goal) };
-        // The last swan sleeps until the evening.
+        // The last swan sleeps until the evening, so its entrance and exit are excluded.
         PlayAll(player, () => crossings.WalkAll(nameof(SceneEntryPoint.W01_L05_E04), "To the loom"));
         crossings.WalkAll().TurnBack();
         player.ReopenAll();
     }
 
-    /// <summary>Noon, rain and evening, with the acorns that other rooms would give him.</summary>
+    /// <summary>Plays noon, rain and evening, with the acorns that the hero would get in other rooms.</summary>
     internal static void PlayAll(Rehearsal player) => PlayAll(player, static () => { });
 
     private static void PlayAll(Rehearsal player, Action between)
@@ -35,7 +35,7 @@ public sealed class PondRehearsal
         ComeBack(SceneEntryPoint.W01_L05_E03);
         PlayEvening(player, static _ => { });
 
-        // What mill hill and the flower clock give him.
+        // Replaces the visits to mill hill and the flower clock, in which the hero gets an acorn.
         void ComeBack(SceneEntryPoint entry)
         {
             player.Arrive();
@@ -45,9 +45,9 @@ public sealed class PondRehearsal
         }
     }
 
-    /// <summary>Noon: the first acorn, and the swan to mill hill.</summary>
-    /// <param name="player">Who plays it.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <summary>Plays noon: the hero gets the first acorn, and a swan carries him to mill hill.</summary>
+    /// <param name="player">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
@@ -65,9 +65,9 @@ public sealed class PondRehearsal
         Leave(player, 36.7f, 15.6f, Vector3.Forward);
     }
 
-    /// <summary>The second acorn brings rain. A swan leads to the flower clock.</summary>
-    /// <param name="player">Who comes back from mill hill.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <summary>Plays the rain, which the second acorn causes. Another swan carries the hero to the flower clock.</summary>
+    /// <param name="player">The simulated player, whose hero returns from mill hill.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void PlayRain(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
@@ -81,9 +81,9 @@ public sealed class PondRehearsal
         Leave(player, 3.7f, 15.6f, Vector3.Forward);
     }
 
-    /// <summary>With the third the tune is whole, and the last swan wakes.</summary>
-    /// <param name="player">Who comes back from the flower clock.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <summary>Plays the evening: the third acorn completes the tune, and the last swan wakes up.</summary>
+    /// <param name="player">The simulated player, whose hero returns from the flower clock.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void PlayEvening(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
@@ -97,7 +97,7 @@ public sealed class PondRehearsal
         Leave(player, 38f, 5.4f, Vector3.Right);
     }
 
-    /// <summary>Rides to where he can walk to a place.</summary>
+    /// <summary>Rides to the jetty from which the hero can walk to a position.</summary>
     private static void Cross(Rehearsal player, Vector3 goal)
     {
         var (from, to) = (SwanAt(Rehearsal.Hero), SwanAt(goal));
@@ -109,7 +109,7 @@ public sealed class PondRehearsal
             Array.Find(Jetties, jetty => ((jetty.At - place) with { y = 0f }).Length < 7f).Swan;
     }
 
-    /// <summary>It may have to come first.</summary>
+    /// <summary>Waits until the swan has arrived, and rides it.</summary>
     private static void Ride(Rehearsal player, string side)
     {
         var seat = SceneObject.Find(side)!;

@@ -7,8 +7,8 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// Somebody plays who can't keep his hands still. Whatever he has begun goes on all the same, or is there to be tried again, and so he
-/// always gets to the end.
+/// Plays with additional random input. Everything that the hero has started must continue or be repeatable, so that he always gets to the
+/// end.
 /// </summary>
 public sealed class RestlessPlayTests
 {

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Whoever falls, or goes on another day, finds the room as he left it.</summary>
+/// <summary>After a death or a restart of the game, the hero must find the room as he left it.</summary>
 public sealed class SetBackTests
 {
     [Fact]
@@ -18,7 +18,7 @@ public sealed class SetBackTests
             [new(SceneEntryPoint.W02_L06_E01, DialogueEvent.PlagueThrow), new(SceneEntryPoint.W03_L01_E01, DialogueEvent.PathwayEvent)])
         {
             player.Enter(entry);
-            // The first snapshot is older than the music, the second one is not.
+            // The hero dies twice: first with a save from before the music started, then with one from later.
             foreach (var seconds in (double[])[0.0, 7.0])
             {
                 player.Wait(seconds);
@@ -146,7 +146,7 @@ public sealed class SetBackTests
         player.Enter(SceneEntryPoint.W00_L00_E04);
         player.Wait(1.5);
         Assert.False(PlayerManager.CanWalk);
-        // The load closes the pause menu, and the game must not go on before the picture returns.
+        // Loading a checkpoint closes the pause menu, but the game must stay paused until the screen has faded in.
         player.Press(DeviceControl.Start);
         player.Wait(0.2);
         Assert.True(TimeManager.IsPaused);

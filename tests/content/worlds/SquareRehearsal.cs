@@ -28,7 +28,7 @@ public sealed class SquareRehearsal
         PlayBetweenActs(new Rehearsal(game) { GoesBackAfter = 9.0 });
     }
 
-    /// <summary>Goes into the town, into the hollow, and once more.</summary>
+    /// <summary>Plays the transitions between the acts: into the town, into the hollow, and into the hollow a second time.</summary>
     internal static void PlayBetweenActs(Rehearsal player)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
@@ -42,7 +42,7 @@ public sealed class SquareRehearsal
         PlaySmallHours(player, static _ => { });
         player.Until(static () => SceneManager.Scene == SceneIdentifier.W03_L01, "he is on his way into the hollow");
 
-        // Whoever turns back on the first step may go down again.
+        // If the hero returns to the square immediately, he must be able to go down into the hollow again.
         player.Arrive();
         player.Enter(SceneEntryPoint.W00_L00_E04);
         player.Until(static () => PlayerManager.CanWalk && Rehearsal.Hero.y > -0.1f, "the star has brought him up");
@@ -86,7 +86,7 @@ public sealed class SquareRehearsal
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
         VariableManager.Set(Variable.SpiderQueenDefeated, 1);
         VariableManager.Set(Variable.PlagueDefeated, 1);
-        // The last time he left at once.
+        // On his previous visit, before the curtain call, the hero left the square immediately.
         player.Enter(SceneEntryPoint.W00_L00_E01);
         VariableManager.Set(Variable.PhoneDefeatState, 1);
         player.Enter(SceneEntryPoint.W00_L00_E04);
@@ -116,7 +116,7 @@ public sealed class SquareRehearsal
         player.Wait(12.0);
         player.Enter(SceneEntryPoint.W00_L00_E02);
         player.Until(static () => PlayerManager.CanWalk, "he can walk");
-        // The rest of the scene doesn't come after him.
+        // The hero has left during a scripted scene. The rest of that scene must not be played now.
         player.Wait(12.0);
         Assert.True(IsThere("Queen"));
         Assert.False(IsThere("Morning light") || IsThere("Dragon on the quay"));
@@ -172,7 +172,10 @@ public sealed class SquareRehearsal
         Assert.False(IngameUIManager.CollectibleUI!.Large.IsVisible);
     }
 
-    /// <summary>The scarf's thread hangs until the curtain call is over, and during the call the town sleeps at first.</summary>
+    /// <summary>
+    /// The tailor and the bookseller each have one line before the curtain call and another one after it. During the call they are silent,
+    /// because the town sleeps at first.
+    /// </summary>
     [Theory]
     [InlineData(0, "SPEAK_TAILOR_01", "SPEAK_BOOKSELLER_01")]
     [InlineData(1, "", "")]
@@ -212,16 +215,18 @@ public sealed class SquareRehearsal
         crossings.WalkAll(hollow, "Star");
         VariableManager.Set(Variable.PlagueDefeated, 1);
         crossings.WalkAll();
-        // Until the hero has bowed nothing leads out of the square.
+        // The time before the hero's bow is skipped, because no exit of the square is open then.
         VariableManager.Set(Variable.PhoneDefeatState, 3);
         crossings.WalkAll();
 
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
-    /// <summary>The first evening: the curtain opens, the town hall waits for its act, and the mill's door leads into the meadow.</summary>
-    /// <param name="player">Who comes out of the attic.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <summary>
+    /// Plays the first evening: the curtain opens, the town hall stays closed, and the mill's door leads into the meadow.
+    /// </summary>
+    /// <param name="player">The simulated player, whose hero comes out of the attic.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void PlayEvening(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "the curtain is open");
@@ -235,9 +240,9 @@ public sealed class SquareRehearsal
         Knock(player, "the mill's door opens");
     }
 
-    /// <summary>After the meadow it is night, and somebody answers in the town hall.</summary>
-    /// <param name="player">Who comes back by the mill.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <summary>Plays the night after the meadow, when the town hall opens.</summary>
+    /// <param name="player">The simulated player, whose hero returns through the mill.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void PlayNight(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he is back from the meadow");
@@ -248,9 +253,9 @@ public sealed class SquareRehearsal
         Knock(player, "the town hall opens");
     }
 
-    /// <summary>After the town the star knocks back, and goes down with him.</summary>
-    /// <param name="player">Who comes back by the town hall.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <summary>Plays the time after the town, when the star takes the hero down into the hollow.</summary>
+    /// <param name="player">The simulated player, whose hero returns through the town hall.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void PlaySmallHours(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he is back from the town");
@@ -263,9 +268,11 @@ public sealed class SquareRehearsal
         Knock(player, "the star sinks");
     }
 
-    /// <summary>The lanterns lead to the last picture. Everybody comes out; he bows; and then it is morning.</summary>
-    /// <param name="player">Whom the star brings up from the last stage.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <summary>
+    /// Plays the end: the lanterns lead to the last picture, all characters appear, the hero bows, and it becomes morning.
+    /// </summary>
+    /// <param name="player">The simulated player, whose hero is brought up by the star after the last stage.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void PlayCall(Rehearsal player, Action<string> look)
     {
         PlayToBow(player, look);
@@ -310,7 +317,7 @@ public sealed class SquareRehearsal
         player.Until(static () => CollectibleManager.HasCollectible(CollectibleType.Babby), "he has the last picture");
     }
 
-    /// <summary>It is there, not only prepared.</summary>
+    /// <summary>Whether an object exists and is active.</summary>
     private static bool IsThere(string name) => SceneObject.Find(name) is { ActiveInHierarchy: true };
 
     private static void Knock(Rehearsal player, string what)

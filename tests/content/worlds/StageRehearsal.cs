@@ -15,19 +15,19 @@ public sealed class StageRehearsal
         var player = new Rehearsal(game, 1.0 / 30.0) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
 
-        // Whoever has left a picture behind comes to it again.
+        // Returns to the stage after the fight, because a collectible picture that the hero has left there must still be reachable.
         player.Arrive();
         player.Enter(SceneEntryPoint.W03_L03_E01);
         player.Until(static () => PlayerManager.CanWalk && Rehearsal.Hero.x > -9f, "he is on the stage again");
         player.Wait(1.0);
         player.Go(2.6f, 3.2f);
-        // From there only the morning leads on.
+        // The exit to the bridge is excluded, because it can't be reached from the stage.
         new Crossings(player, SceneIdentifier.W03_L03).WalkAll("To the bridge").TurnBack();
         player.ReopenAll();
     }
 
-    /// <param name="player">Who plays on it.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="player">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         Ride(player, look);
@@ -51,7 +51,7 @@ public sealed class StageRehearsal
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
 
-    /// <summary>Steps onto the bars, and off them at the stage.</summary>
+    /// <summary>Steps onto the moving xylophone bars that carry the hero, and leaves them at the stage.</summary>
     internal static void Ride(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > -61.5f, "he has walked in");
@@ -67,19 +67,19 @@ public sealed class StageRehearsal
         player.Go(-8f, 0f);
     }
 
-    /// <summary>Does what there is to do on the stage at this moment.</summary>
-    /// <param name="fencer">Who does it.</param>
-    /// <param name="isIdle">Only takes care, so that the toad lands on his feet.</param>
-    /// <param name="isKind">Lets him get up again.</param>
+    /// <summary>Chooses the simulated player's input for the current phase of the fight.</summary>
+    /// <param name="fencer">The simulated player.</param>
+    /// <param name="isIdle">True if the simulated player only avoids attacks, so that the toad lands on its feet.</param>
+    /// <param name="isKind">True if the simulated player doesn't attack the toad, so that it can get up again.</param>
     internal static void Act(Fencer fencer, bool isIdle = false, bool isKind = false)
     {
         var (aside, skin) = (new Vector3(-0.5f, 0f, -2.8f), SceneObject.Find("Tambourine")!.Transform.Position.x);
         var (post, towards) = Falls switch
         {
-            // He looks for the knight: let that be where he slips.
+            // The toad leaps at the hero, so he waits on the tambourine, on which the toad will slip.
             1 or 2 => (new Vector3(skin, 0f, 0f), default(Vector3)),
             3 or 4 when skin < 2f => (new Vector3(skin, 0f, -1.1f), Vector3.Forward),
-            // Beside the bars it rains teeth.
+            // Teeth fall next to the xylophone's bars, so the hero waits away from them.
             3 or 4 => (new Vector3(-2.2f, 0f, 0f), default),
             5 => (new Vector3(0f, 0f, -1.6f), Vector3.Forward),
             _ => (aside, default),

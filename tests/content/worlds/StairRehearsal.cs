@@ -51,7 +51,7 @@ public sealed class StairRehearsal
         player.StrikeFrom(-4.5f, 28.6f, Vector3.Forward,
             static () => Place("Lamp 1").Object.GetInChildren<NightLamp>()!.isLit, "now it takes fire");
 
-        // Whoever has missed a lamp when the umbrella has stopped before all of them has it sent round once more.
+        // If the player has missed a lamp, the umbrella must start another round after its last stop.
         var umbrella = Place("Travelling umbrella");
         var hops = umbrella.Object.Get<StepMoverPingable>()!;
         hops.SetDestination(hops.stateParent.ChildCount - 1, 0f);
@@ -74,8 +74,8 @@ public sealed class StairRehearsal
         Assert.InRange(Vector3.Angle(man.Forward, (Rehearsal.Hero - man.Position) with { y = 0f }), 0f, 10f);
     }
 
-    /// <param name="player">Who climbs it.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="player">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.z > 2.5f, "he has walked in");
@@ -104,11 +104,11 @@ public sealed class StairRehearsal
         look("calls");
 
         StrikeAbove(player, -2.5f, 19.6f, static () => Place("Travelling umbrella").Position.z > 24f, "the umbrella hops");
-        // Sometimes one blow lights two lamps, or none: then the umbrella comes round again.
+        // A single hit may light two lamps or none. In the latter case the umbrella comes back.
         for (var lamp = 0; lamp < 12; lamp++)
         {
             player.Wait(0.8);
-            // Beaten by the dark, he goes on from below the yellow umbrella.
+            // If a wave of darkness has defeated the hero, he continues from below the yellow umbrella.
             player.Until(static () => !SceneManager.IsUnderWay && PlayerManager.CanWalk, "he stands there");
             if (!IsOn("Short breath")) break;
             var umbrella = Place("Travelling umbrella").Position;
@@ -130,12 +130,14 @@ public sealed class StairRehearsal
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
 
-    /// <summary>Strikes until it has worked. Washed down by a wave he climbs round the flower boxes again.</summary>
+    /// <summary>
+    /// Attacks until a condition is true. If a wave of darkness washes the hero down, he climbs up again around the flower boxes.
+    /// </summary>
     private static void StrikeAbove(Rehearsal player, float x, float z, Func<bool> until, string what)
     {
         for (var falls = 0; falls < 6; falls++)
         {
-            // Whoever has just come from the side and strikes sideways sends the umbrella on, and misses the lamp behind it.
+            // Turns the hero forwards first, because a sideways hit would move the umbrella and miss the lamp behind it.
             player.Face(x, z + 2f);
             player.Face(x, z + 2f);
             player.StrikeFrom(x, z, Vector3.Forward, () => until() || Rehearsal.Hero.z < 12f, what);
@@ -155,16 +157,16 @@ public sealed class StairRehearsal
         Assert.Fail($"He was washed down again and again, before {what}.");
     }
 
-    /// <summary>Waits until a wave has gone by.</summary>
+    /// <summary>Waits until a wave of darkness has passed the hero.</summary>
     private static void Pass(Rehearsal player)
     {
-        // Unless the last lamp burns already.
+        // If the last lamp already burns, no more waves of darkness come.
         player.Until(static () => IsWaveAt(Rehearsal.Hero.z + 2f) || !(IsOn("Long breath") || IsOn("Short breath")), "a wave reaches him");
         player.Until(static () => !IsWaveAt(Rehearsal.Hero.z + 2f) || IsWaveAt(Rehearsal.Hero.z - 2f), "it has gone by");
         player.Wait(0.3);
     }
 
-    /// <summary>How many kinds of drops are heard.</summary>
+    /// <summary>Returns how many of the two sounds of falling drops are audible.</summary>
     private static int Drops() => Arena.All<AudioSource>().FindAll(static source =>
         source is { IsPlaying: true, Volume: > 0f, Name: "Heavy drops" or "Fine drops" }).Count;
 

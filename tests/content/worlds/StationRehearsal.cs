@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The station as somebody plays it who knows the way.</summary>
+/// <summary>Plays the station like a player who knows the solution.</summary>
 public sealed class StationRehearsal
 {
     [Fact]
@@ -16,7 +16,7 @@ public sealed class StationRehearsal
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
         var crossings = new Crossings(player, SceneIdentifier.W02_L01);
-        // The gate to the lock opens when the great lamp burns.
+        // The gate to the lock only opens when the great lamp burns.
         crossings.WalkAll(nameof(SceneEntryPoint.W02_L01_E03), "To the lock");
         VariableManager.Set(Variable.W02_TrainManPositionID, 5);
         player.Enter(SceneEntryPoint.W02_L01_E02);
@@ -27,14 +27,14 @@ public sealed class StationRehearsal
         player.ReopenAll();
     }
 
-    /// <param name="play">Who wakes the footbridge.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="play">The simulated player.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
         play.Begin();
         var man = SceneObject.Find("Wind-up man")!.Transform;
 
-        // His hat is the way over; behind it lies the key that winds him up.
+        // The wind-up man's hat serves as a bridge. Behind it is the key that winds him up.
         play.Go(10.5f, 2.5f);
         play.Go(10.5f, 8.4f);
         play.Go(15.5f, 8f);
@@ -50,7 +50,7 @@ public sealed class StationRehearsal
         play.Wait(1.0);
         look("awake");
 
-        // Round the bend, not to the buffer.
+        // Sets the railway points, so that the wind-up man walks around the bend and not to the buffer.
         play.Go(19.8f, 7.9f);
         play.Face(19.8f, 9f);
         play.Use();
@@ -63,13 +63,13 @@ public sealed class StationRehearsal
         play.Go(12.5f, 9.2f);
         play.Go(12.5f, 13.8f);
 
-        // Nobody is there yet whom the crank could turn.
+        // The wind-up man isn't on the turntable yet, so its crank can't be used.
         play.Go(8f, 13.5f);
         play.Face(8f, 15f);
         play.Wait(0.1);
         Assert.Null(PlayerManager.Interact!.NearestInteractable);
 
-        // Onto the table, round, and away through the tunnel.
+        // The wind-up man walks onto the turntable, is rotated, and leaves through the tunnel.
         play.Go(10.7f, 14.4f);
         play.Face(10.8f, 16f);
         play.Strike();
@@ -78,7 +78,7 @@ public sealed class StationRehearsal
         Assert.Equal(1, VariableManager.Get(Variable.IsTrainManStuck));
         play.Go(8f, 13.5f);
         play.Face(8f, 15f);
-        // However long he holds on, and however often he takes hold, he can't turn it too far.
+        // However long and how often the hero turns the crank, the turntable must stop at a quarter turn.
         play.HoldUse(static () => VariableManager.Get(Variable.IsTrainManStuck) == 0, "the table turned towards the tunnel");
         var letsGo = Time.UnscaledNow + 2.5f;
         play.HoldUse(() => Time.UnscaledNow >= letsGo, "a crank that has done its work");
@@ -90,7 +90,7 @@ public sealed class StationRehearsal
         play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 1, "the man through the tunnel", 30.0);
 
         look("through");
-        // The gate has opened.
+        // Waits until the gate has opened.
         play.Wait(1.5);
         play.Go(13f, 14.4f);
         play.Steer(Vector3.Forward);
@@ -98,7 +98,7 @@ public sealed class StationRehearsal
         look("gate");
     }
 
-    /// <summary>Comes back from gear street, and goes on over the friend's hat to the lock.</summary>
+    /// <summary>Returns from gear street, and goes over the wind-up man's hat to the lock.</summary>
     internal static void PlayOn(Rehearsal play, Action<string> look)
     {
         play.Until(static () => PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero before the gate");

@@ -8,7 +8,9 @@ internal sealed class Stroll : Component, PlayerAutoMove.IPlayerAutoMoveCallback
 {
     private const float Pace = 0.4f;
 
-    /// <summary>The stop where he rests and puts his hat right, and for how long.</summary>
+    /// <summary>
+    /// The index of the stop at which the hero rests and adjusts his hat. <see cref="Rest"/> is the duration of the rest in seconds.
+    /// </summary>
     private const int RestsAt = 3;
     private const float Rest = 6f;
 

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The built game from its start, without a window.</summary>
+/// <summary>Plays the built game from its start, without a window.</summary>
 public sealed class TownSquareTests
 {
     [Fact]
@@ -18,7 +18,7 @@ public sealed class TownSquareTests
         game.Step(1.0);
         var hero = SceneObject.Find("Hero")!.Transform;
         hero.Object.Add<Stroll>();
-        // Its music gets room as it is unpacked, until it has gone round once.
+        // The music is decoded gradually and needs more memory until it has been played once.
         game.Step(240.0);
         var before = GC.GetTotalMemory(forceFullCollection: true);
         var collections = GC.CollectionCount(2);

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The weigh house as somebody plays it who knows the way.</summary>
+/// <summary>Plays the weigh house like a player who knows the solution.</summary>
 public sealed class WeighHouseRehearsal
 {
     [Fact]
@@ -19,7 +19,7 @@ public sealed class WeighHouseRehearsal
         player.Enter(SceneEntryPoint.W02_L05_E02);
         player.Begin();
         Assert.False(SceneObject.Find("Hand below the hat")!.Get<MeshRenderer>()!.Enabled);
-        // Nothing invisible stays where the man sat.
+        // No invisible obstacle may remain where the wind-up man sat.
         player.Go(22f, 10.5f);
         crossings.TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
@@ -46,8 +46,8 @@ public sealed class WeighHouseRehearsal
         play.Until(static () => ObjectiveManager.Objective == "OBJECT_WIND_UP_KEY", "the key is named", 40.0);
     }
 
-    /// <param name="play">Who weighs everything, with the key in his bag.</param>
-    /// <param name="look">Hears where a picture would be worth it.</param>
+    /// <param name="play">The simulated player, whose hero has the key in his inventory.</param>
+    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
         play.Begin();
@@ -63,7 +63,7 @@ public sealed class WeighHouseRehearsal
         play.Until(static () => VariableManager.Get(Variable.W02_L05_ScaleB) == 3, "the man on the second plate");
         Assert.Equal(5, VariableManager.Get(Variable.W02_L05_ScaleA));
 
-        // They have to pass each other.
+        // Crate 3 must get past crate 2.
         play.Go(12.4f, 8f);
         play.Go(14f, 7.5f);
         play.Face(14f, 6f);
@@ -72,7 +72,7 @@ public sealed class WeighHouseRehearsal
         play.Go(12.6f, 4f);
         play.Face(14f, 4f);
         play.Drag(Vector3.Right, () => three.Position.x > 21.9f, "crate 3 on the second plate", 30.0);
-        // Right up to him: the keyhole is reached from beside the crate, too.
+        // Crate 3 may be pushed right up to the wind-up man, because his keyhole can be reached from next to it.
         play.Go(19.5f, 2.2f);
         play.Go(22f, 2.2f);
         play.Face(22f, 4f);
@@ -80,10 +80,10 @@ public sealed class WeighHouseRehearsal
         play.Go(19f, 5f);
         play.Go(17.5f, 6f);
         play.Face(16f, 6f);
-        // The plate's first square is enough.
+        // Crate 2 only needs to reach the first cell of the weighing plate.
         play.Drag(Vector3.Left, () => two.Position.x < 10.1f, "crate 2 on the first plate", 30.0);
         play.Go(15f, 6f);
-        // Whoever strikes the bell in passing has called him off again.
+        // If the hero has hit the bell by accident, the wind-up man has gone back and must be called again.
         play.Wait(2.0);
         for (var i = 0; i < 4 && VariableManager.Get(Variable.W02_L05_ScaleB) != 6; i++)
         {
@@ -105,7 +105,7 @@ public sealed class WeighHouseRehearsal
         play.Wait(1.0);
         Assert.Equal("OBJECTIVE_W02_CHIMNEY", ObjectiveManager.Objective);
         play.Go(18f, 8f);
-        // The bell on the way out wakes nobody any more.
+        // The bell on the way out must not call the wind-up man any more.
         play.Go(13.5f, 7.5f);
         play.Face(12.2f, 7.5f);
         play.Strike();
@@ -118,7 +118,7 @@ public sealed class WeighHouseRehearsal
         play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
 
-    /// <summary>Strikes the bell until he comes.</summary>
+    /// <summary>Strikes the bell until the wind-up man starts to move.</summary>
     private static void Ring(Rehearsal play)
     {
         var man = SceneObject.Find("Wind-up man")!.Transform;

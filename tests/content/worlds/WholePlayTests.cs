@@ -7,10 +7,10 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The play from the first evening to the last bow, as one player plays it who closes the game after every room.</summary>
+/// <summary>Plays the whole story, from the first evening to the last bow, like a player who closes the game after every room.</summary>
 public sealed class WholePlayTests
 {
-    /// <summary>Each room in the order of the story, and what he does there. He leaves it towards the next one.</summary>
+    /// <summary>The rooms in the order of the story, with the script for each. Each script ends with the exit to the next room.</summary>
     internal static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Meadow =
     [
         ("W00_L01", AtticRehearsal.Play), ("W00_L00", SquareRehearsal.PlayEvening), ("W01_L01", OrchardRehearsal.Play),
@@ -38,7 +38,7 @@ public sealed class WholePlayTests
     [LongFact]
     public void The_town_is_played_from_its_station_to_six_o_clock() => PlayAct(Town);
 
-    /// <summary>From "New game" to the morning after the last bow. After every room he closes the game, and goes on another day.</summary>
+    /// <summary>Plays from "New game" to the morning after the last bow. After every room the game is closed and continued.</summary>
     [LongFact]
     public void The_whole_play_can_be_played_however_often_one_closes_it()
     {
@@ -67,7 +67,7 @@ public sealed class WholePlayTests
         saves.Write();
     }
 
-    /// <summary>Leaves a picture of every moment that somebody would show to others, to be judged by eye.</summary>
+    /// <summary>Saves images of all moments that are worth showing, to be judged by eye.</summary>
     [LongFact]
     public void Every_room_leaves_its_best_moments()
     {
@@ -106,7 +106,7 @@ public sealed class WholePlayTests
         }
     }
 
-    /// <summary>Closes the game, starts it again, and goes on where he was.</summary>
+    /// <summary>Closes the game, starts it again, and continues from the save.</summary>
     internal static Rehearsal Tomorrow(SteppedGame game)
     {
         var room = Scenes.Active.Name;
@@ -119,7 +119,7 @@ public sealed class WholePlayTests
         return new Rehearsal(game);
     }
 
-    /// <summary>Waits until he stands in a room. On the map he goes on as soon as he may.</summary>
+    /// <summary>Waits until the hero has arrived in a room, and leaves the map as soon as possible.</summary>
     internal static void Arrive(SteppedGame game, string room)
     {
         for (var frames = 0; frames < 3600; frames++)

@@ -7,8 +7,8 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// Who makes a room looks for a verb in two places: the kit, and the room's own world. So what two worlds need belongs to the kit, and the
-/// kit stands without them. Only <see cref="Game"/> knows them all.
+/// A world must not use the building methods of another world, and the kit must not use those of any world. So developers of a room find
+/// all methods in only two places: the kit and the room's own world. Only <see cref="Game"/> uses all worlds.
 /// </summary>
 public sealed class WorldsApartTests
 {
@@ -31,7 +31,9 @@ public sealed class WorldsApartTests
         Assert.Equal("", string.Join("\n", strangers));
     }
 
-    /// <summary>Its namespace, which lies in the kit's own; what is in neither, such as the compiler's parts, is no world's.</summary>
+    /// <summary>
+    /// Returns the namespace of the world to which a type belongs, or null for types of the kit, of other assemblies and of the compiler.
+    /// </summary>
     private static string? WorldOf(Type type) =>
         type.Namespace?.StartsWith(typeof(Game).Namespace + ".", StringComparison.Ordinal) == true ? type.Namespace : null;
 

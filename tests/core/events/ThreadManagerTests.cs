@@ -18,7 +18,7 @@ public sealed class ThreadManagerTests
         using var game = new SteppedGame();
         ThreadManager.EnsureExistence();
         var ran = new List<string>();
-        // Every frame lasts exactly as long as a physics step.
+        // Frames and physics steps have the same length here, so they can't be told apart by the time step.
         Updater.UpdateEvent += () => ThreadManager.ExecuteInMainThread(() => ran.Add(Time.InPhysicsStep ? "wrong" : "frame"));
         Updater.PhysicsStepEvent += () =>
         {
@@ -100,7 +100,7 @@ public sealed class ThreadManagerTests
         using var game = new SteppedGame();
         ThreadManager.EnsureExistence();
         game.StepFrames(1);
-        // A paused game has no physics steps in which this could run.
+        // A paused game has no physics steps, so the action stays queued.
         Time.Scale = 0f;
         var saved = false;
         var handle = ThreadManager.ExecuteInMainThreadPhysicsStepHandle(() => saved = true);
@@ -149,7 +149,7 @@ public sealed class ThreadManagerTests
         Assert.Same(first, ThreadManager.Instance);
     }
 
-    /// <summary>Each look at the clock takes a thousandth of a second.</summary>
+    /// <summary>A host whose clock advances by one millisecond each time it is read.</summary>
     private sealed class TickingHost : Host
     {
         private readonly SteppedHost inner = new();

@@ -34,7 +34,7 @@ public sealed class CommandBufferTests
         Assert.Empty(Buffers(camera, CameraEvent.BeforeImageEffects));
         Assert.Single(Buffers(camera, CameraEvent.AfterImageEffects));
 
-        // Nothing to draw with: nothing runs.
+        // Without a material the command buffer is removed from the camera.
         effect.material.obj = null;
         effect.SetCommandBufferDirty();
         Assert.Empty(Buffers(camera, CameraEvent.AfterImageEffects));

@@ -38,7 +38,7 @@ public sealed class ControlledAnimatorTests
         saved.LoadInto(fighter);
         Assert.Equal(0.3f, fighter.Crossfades.Single().duration, 1e-4f);
         Assert.Equal(saved.Bytes, SavedState.Of(fighter).Bytes);
-        // Saved and loaded once more on the way.
+        // The state is also saved and loaded in the middle of the remaining transition.
         game.StepFrames(2, Frame);
         SavedState.Of(fighter).LoadInto(fighter);
         Assert.Equal(0.2f, fighter.Crossfades.Single().duration, 1e-4f);
@@ -147,11 +147,11 @@ public sealed class ControlledAnimatorTests
         Assert.Null(fighter.ErrorCheck(null));
     }
 
-    // What a player sees: which state plays and how far it is.
+    // Records what the player sees in the next frames: the current state and its progress.
     private static List<(int, int, int)> Watch(SteppedGame game, ControlledAnimator fighter)
     {
         var seen = new List<(int, int, int)>();
-        // So that no state ends exactly with a frame, where the last bit of a float would decide.
+        // The offset of half a frame keeps states from ending exactly with a frame, where rounding errors would affect the result.
         game.StepFrames(1, Frame * 0.5);
         for (var i = 0; i < 12; i++)
         {

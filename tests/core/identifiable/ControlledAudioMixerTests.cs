@@ -22,7 +22,7 @@ public sealed class ControlledAudioMixerTests
         game.StepFrames(2);
         Assert.True(AudioManager.IsInSnapshot(calm));
 
-        // No time is enough time.
+        // A transition of 0 seconds is complete immediately.
         AudioManager.TransitionTo(fight, 0f);
         Assert.True(AudioManager.IsInSnapshot(fight));
         AudioManager.TransitionTo(calm, 0f);

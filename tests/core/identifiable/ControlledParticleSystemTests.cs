@@ -32,7 +32,7 @@ public sealed class ControlledParticleSystemTests
         Assert.Equal(0.7f, fire.Time, 0.02f);
         game.Step(0.2);
         var after = Look(fire);
-        // Those that lived are where they would have been; some new ones have come.
+        // Particles that existed at the time of the save continue on their paths. The number of new ones may vary slightly.
         Assert.Equal(unbroken.Take(before.Length), after.Take(before.Length));
         Assert.InRange(after.Length, unbroken.Length - 1, unbroken.Length + 1);
     }

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace QuenbyCore.Tests.Identifiable;
 
-// The game has one of this name, too.
+// Needed because the game has a type with the same name.
 using ControlledMeshRenderer = QuenbyCore.Identifiable.ControlledMeshRenderer;
 
 public sealed class ControlledRendererTests
@@ -39,7 +39,7 @@ public sealed class ControlledRendererTests
         }
         else
         {
-            // What the save does not know has to go.
+            // Changes that were made after saving must be undone when the save is loaded.
             lamp.Materials[0].Color = Red;
             lamp.Materials[1].SetFloat(Glow, 0f);
             lamp.Enabled = true;

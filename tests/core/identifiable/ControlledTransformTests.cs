@@ -104,7 +104,7 @@ public sealed class ControlledTransformTests
         });
         game.Step(0.1);
         var start = walker.Position.z;
-        // Many frames for each physics step.
+        // Runs several frames per physics step.
         game.Step(0.5, 1.0 / 400.0);
         Assert.Equal(0.5f, walker.Position.z - start, 0.03f);
     }

@@ -25,7 +25,7 @@ public sealed class InterpolatableTests
         lift.T = 0.7f;
         saved.LoadInto(lift);
         Assert.Equal(t, lift.T);
-        // The destination counts from where the lift stood at first, not from where it is now.
+        // The destination is relative to the lift's initial position, not to its current one.
         Assert.Equal(new Vector3(0f, 1f + 4f * t, 0f), lift.Transform.Position);
     }
 

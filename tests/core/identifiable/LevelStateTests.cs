@@ -14,7 +14,8 @@ public sealed class LevelStateTests
 {
     private static readonly int Strike = NameHash.Of("Strike");
 
-    // A player who loads, or whose hero is brought back to life in the level that goes on, sees what he would have seen.
+    // After a save has been loaded, and also after a death that resets the running level, everything must continue as if nothing had
+    // happened.
     [Theory]
     [InlineData(Return.ToLivingScene)]
     [InlineData(Return.ToSceneInCode)]
@@ -105,7 +106,7 @@ public sealed class LevelStateTests
         ToSceneFromBundle,
     }
 
-    /// <summary>The objects of the active level, by their identifiers.</summary>
+    /// <summary>Gives access to the objects of the active level by their identifiers.</summary>
     private sealed class Level
     {
         public ControlledAnimator Fighter { get; } = IdentifiableManager.Get<ControlledAnimator>(1)!;
@@ -121,7 +122,7 @@ public sealed class LevelStateTests
             body.State("Idle").To(body.State("Attack")).When("Strike").Over(0.5f);
             Animate(1, new SceneObject("Fighter"), fighting);
 
-            // Carried along by its own steps, through its body.
+            // The walker is moved by its root motion, through its rigid body.
             var walking = new AnimatorController("Walker");
             walking.Layer("Body").State("Walk", new AnimationClip("Walk", 1f, loops: true).Travel(new Vector3(0f, 0f, 2f)));
             var walker = Make<ControlledTransform>(2, new SceneObject("Walker"));

@@ -26,7 +26,7 @@ public sealed class ReferenceTests
         Assert.Equal(-1, ReferenceManager.GetId(textures[0]));
         Assert.Equal(-128, ReferenceManager.GetId(textures[127]));
         Assert.Same(textures[127], ReferenceManager.GetTexture(-128));
-        // The byte has no room for it: said, not saved as another one.
+        // Index 128 doesn't fit into the saved byte. This must be logged instead of saving the identifier of another texture.
         Assert.Equal(0, ReferenceManager.GetId(textures[128]));
         Assert.Equal(["Index 128 is not within id range", "texture: '128' was not found"], game.Log.Select(entry => entry.Message));
 

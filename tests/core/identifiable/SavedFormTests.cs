@@ -8,13 +8,13 @@ using Xunit;
 
 namespace QuenbyCore.Tests.Identifiable;
 
-// The game has its own of these names.
+// Needed because the game has types with the same names.
 using ControlledAudioSource = QuenbyCore.Identifiable.ControlledAudioSource;
 using ControlledMeshRenderer = QuenbyCore.Identifiable.ControlledMeshRenderer;
 
 /// <summary>
-/// The block of each saved component as players' devices hold it. Whoever changes one of these forms has to bring old saves
-/// up to date.
+/// Checks the exact bytes that each component saves. Existing saves use these formats, so a change of a format requires a conversion of old
+/// saves.
 /// </summary>
 public sealed class SavedFormTests
 {

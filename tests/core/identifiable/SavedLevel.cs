@@ -7,13 +7,13 @@ using Xunit;
 
 namespace QuenbyCore.Tests.Identifiable;
 
-/// <summary>Everything that a scene saves, as one chunk with the place of each object in it.</summary>
+/// <summary>The saved state of a whole scene in one stream, with the range that belongs to each object.</summary>
 internal sealed class SavedLevel
 {
     private readonly MemoryStream chunk = new();
     private readonly Dictionary<short, StateLimit> limits = [];
 
-    /// <summary>Takes the state of the active scene.</summary>
+    /// <summary>Saves the state of the active scene.</summary>
     public SavedLevel()
     {
         var writer = new MemoryStreamStateWriter(chunk);
@@ -28,14 +28,16 @@ internal sealed class SavedLevel
 
     public int Count => limits.Count;
 
-    /// <summary>What is left of a save on a dying disk.</summary>
+    /// <summary>Overwrites a few random bytes, as on a failing disk.</summary>
     public void Damage(Random random)
     {
         var bytes = chunk.GetBuffer().AsSpan(0, (int)chunk.Length);
         for (var i = 0; i < 8; i++) bytes[random.Next(bytes.Length)] = (byte)random.Next(256);
     }
 
-    /// <summary>Gives each object of the active scene its own block, all of which it has to read.</summary>
+    /// <summary>
+    /// Loads the state of each object in the active scene. Unless the data is damaged, each object must read all of its bytes.
+    /// </summary>
     public void Load(bool isWhole = true)
     {
         var bounds = new ReferenceStateLimit();

@@ -9,7 +9,7 @@ using Environment = QuenbyCore.PlayScript.Environment;
 
 namespace QuenbyCore.Tests.PlayScript;
 
-/// <summary>The language as a table: what an expression is and gives, or what is wrong with it and where.</summary>
+/// <summary>Checks the expression language with tables of expressions and their types, values or errors.</summary>
 public sealed class ExpressionTests
 {
     private static readonly Environment Names = MakeNames();
@@ -60,7 +60,8 @@ public sealed class ExpressionTests
     public void Expressions_have_a_type_and_a_value(string code, PlayScriptValueType type, string value)
     {
         var tree = AST.Parse(Tokenizer.GetTokens(code));
-        // Simplifying changes neither; what is never evaluated may stand for anything only afterwards.
+        // Simplification must change neither type nor value. Expressions with the unknown name "nobody" are excluded, because they are only
+        // valid after simplification has removed the unused part with this name.
         if (!code.Contains("nobody", StringComparison.Ordinal)) Assert.Equal((type, value), (tree.GetType(Names), Show(tree)));
         tree.Reduce();
         Assert.Equal((type, value), (tree.GetType(Names), Show(tree)));

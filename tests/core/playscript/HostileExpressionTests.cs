@@ -9,10 +9,10 @@ using Environment = QuenbyCore.PlayScript.Environment;
 
 namespace QuenbyCore.Tests.PlayScript;
 
-/// <summary>Whatever is written ends soon, in a value or in an error of the language.</summary>
+/// <summary>Any text must be evaluated quickly, with a value or an error of the expression language as the result.</summary>
 public sealed class HostileExpressionTests
 {
-    // Each is repeated until the text has about 10,000 characters.
+    // The middle part of each expression is enclosed in repetitions of the outer parts until the text has about 10,000 characters.
     [Theory]
     [InlineData("1+", "1", "", 5000)]
     [InlineData("1-", "1", "", 0)]
@@ -31,7 +31,7 @@ public sealed class HostileExpressionTests
         var process = new PlayScriptProcess { code = Repeat(before, repetitions) + middle + Repeat(after, repetitions) };
         process.Environment.AddCommon();
         process.Environment.AddPublicMembers(typeof(Things));
-        // The main thread of some systems has little more than this.
+        // A stack of 16 MB must be enough for expressions of this length.
         OnStack(16, () =>
         {
             if (value is null) Assert.NotEmpty(process.GetError());

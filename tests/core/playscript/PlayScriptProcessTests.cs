@@ -26,7 +26,7 @@ public sealed class PlayScriptProcessTests
         Assert.Equal(PlayScriptValueType.Vector3, process.GetEvaluationType());
         crate.WarpPosition(new Vector3(1f, 2f, 3f));
         Assert.Equal(new Vector3(2f, 4f, 6f), process.Evaluate().Vector3Value);
-        // Components ask in every frame.
+        // Components evaluate expressions in every frame, so this must not allocate memory.
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         process.Evaluate();
         Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
@@ -55,7 +55,7 @@ public sealed class PlayScriptProcessTests
         process.code = "3";
         Assert.Equal(3, process.Evaluate().Int32Value);
 
-        // A mistake that is taken back leaves nothing behind.
+        // The error must disappear when the text is corrected.
         process.code = "4 + true";
         Assert.NotEmpty(process.GetError());
         process.code = "3";

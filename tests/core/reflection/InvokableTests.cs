@@ -19,7 +19,7 @@ public sealed class InvokableTests
         Assert.Equal(
             "Invokable local position was not found on type " + typeof(Thing).FullName,
             Assert.Throws<InvokableNotFoundException>(() => InvokableAttribute.GetPropertyName(typeof(Thing), "local position")).Message);
-        // It claims a setter that is not there.
+        // The attribute of this member names a setter that doesn't exist.
         Assert.Throws<InvokableNotFoundException>(() => InvokableAttribute.GetInvokable(typeof(Thing), "Boast"));
     }
 

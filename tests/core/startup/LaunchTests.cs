@@ -105,7 +105,7 @@ public sealed class LaunchTests : IDisposable
         var load = new SceneMapping("Start", owner) { Name = "Level" }.LoadSceneAsync(SceneLoadMode.Additive);
         var reached = 0;
         load.OnActivationPointReached += _ => reached++;
-        // Who hears it may ask for the next scene at once.
+        // Listeners of this event may load the next scene immediately.
         load.OnOperationComplete += _ =>
             new SceneMapping("Again", owner) { Name = "Level" }.LoadSceneAsync(SceneLoadMode.Additive).AllowSceneActivation = true;
         built.Game.StepFrames(8);
@@ -219,7 +219,7 @@ public sealed class LaunchTests : IDisposable
         public Task<AssetInitializationResult> Initialize(AssetManagerData data) => throw new InvalidOperationException("broken step");
     }
 
-    /// <summary>Forgets to name itself in its result.</summary>
+    /// <summary>An initialization step whose result doesn't contain the step's name.</summary>
     public sealed class NamelessStep : IAssetInitializer
     {
         public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>

@@ -27,7 +27,7 @@ public sealed class SettingsTests
             options.Window.Value = new Window { width = 800, title = "x" };
             foreach (var option in options.All) option.Save();
 
-            // The same machine, started again.
+            // Simulates a restart of the game on the same machine.
             GameLoop.Begin(game.Host);
             var next = new Options();
             Assert.Equal((0.5f, true, 3, DayOfWeek.Friday, "Ä b"),

@@ -36,7 +36,7 @@ public sealed class TrackingTests : IDisposable
         _ = Serve(200);
         Assert.Equal(AssetResultCode.Success, Run());
         Assert.Equal("POST /ca/key%201/", asked);
-        // Nobody answers any more, and nobody is asked.
+        // The server doesn't respond any more, but the step succeeds because it sends no further request.
         Assert.Equal(AssetResultCode.Success, Run());
     }
 
@@ -53,7 +53,7 @@ public sealed class TrackingTests : IDisposable
             }
             catch (HttpListenerException) when (port < 49252)
             {
-                // Somebody else listens there, and one that could not start never does.
+                // The port is in use. The next port needs a new listener, because one that has failed to start can't be used again.
                 server = new HttpListener();
             }
         }
@@ -68,7 +68,7 @@ public sealed class TrackingTests : IDisposable
         }
         catch (ObjectDisposedException)
         {
-            // The test is over.
+            // The server was closed because the test has ended.
             return;
         }
 

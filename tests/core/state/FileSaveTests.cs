@@ -72,10 +72,10 @@ public sealed class FileSaveTests
         var path = Path.Combine(Folders.PersistentData, "a.sav");
         Assert.True(PersistenceFileUtility.Write(path, Data("good")));
         Assert.True(PersistenceFileUtility.TryGetFileWriteStream(path, out var destination));
-        // A header without a name cannot be written.
+        // A header without a name can't be written.
         Assert.False(NamedStreamSaveData.Save(new SaveDataHeader { Identifier = "a" }, Data("new"), destination));
         Assert.Equal("good", File.ReadAllText(path));
-        // Nothing is something, too.
+        // Empty files are valid, too.
         Assert.True(PersistenceFileUtility.Write(path, Data("")));
         Assert.Equal("", File.ReadAllText(path));
     }

@@ -7,7 +7,9 @@ using Xunit;
 
 namespace QuenbyCore.Tests;
 
-/// <summary>Saves of today must be readable by the game of tomorrow, so these bytes never change.</summary>
+/// <summary>
+/// Checks the exact bytes of saved values. They must never change, because later versions of the game must be able to read existing saves.
+/// </summary>
 public sealed class GoldenBytesTests
 {
     public static TheoryData<string, Action<IWriter>> Values => new()

@@ -5,7 +5,9 @@ using Xunit;
 
 namespace QuenbyCore.Tests;
 
-/// <summary>One value of each saved kind, made from a random source so that writing and checking agree.</summary>
+/// <summary>
+/// Writes and checks random values of all types that can be saved. The same seed produces the same values for writing and checking.
+/// </summary>
 internal static class StateSample
 {
     public const int Kinds = 20;
@@ -37,7 +39,7 @@ internal static class StateSample
         }
     }
 
-    /// <summary>Reads the value back and compares it with what the same source gives again.</summary>
+    /// <summary>Reads a value and compares it with the one that the random source produces.</summary>
     public static void Check(IReader reader, int kind, Random r)
     {
         var expected = new MemoryStreamStateWriter();

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace QuenbyCore.Tests;
 
-/// <summary>What tools see who do not know whose state they read.</summary>
+/// <summary>Tests reading without knowledge of the types, as used by tools that display saves.</summary>
 public sealed class UntypedValueTests
 {
     private static readonly object[] Values =

@@ -32,7 +32,7 @@ public sealed class AnimatorStateTests
 
         animator.SetBool(Strike, true);
         game.StepFrames(12, Frame);
-        // The last two in one step, and before the state is left.
+        // The last two positions are reported in the same frame, before the end of the state.
         Assert.Equal(["entered", "Attack 0.5", "Attack 0.943", "Attack 1", "left"], heard);
         animator.SetBool(Strike, true);
         game.StepFrames(12, Frame);

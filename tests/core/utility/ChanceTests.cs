@@ -12,7 +12,8 @@ public sealed class ChanceTests
     public void The_congruential_source_follows_its_formula()
     {
         var random = new LCGRandom(1);
-        // 1 × a + c, then the same again modulo 2^64.
+        // The first number is the seed 1 × a + c, with the constants of the generator. Each further number follows from the previous one in
+        // the same way, modulo 2^64.
         Assert.Equal(new ulong[] { 2862933558814942250, 11788423209769308335, 16127330271062048800 },
             Enumerable.Range(0, 3).Select(_ => random.GetULong()));
         var fresh = new LCGRandom(1);
@@ -31,7 +32,7 @@ public sealed class ChanceTests
         var loaded = new LCGRandom(7);
         loaded.SetState(tape.Reader);
         Assert.Equal(next, loaded.GetULong());
-        // A tag, a count of four bytes and eight bytes; the source without a seed wrote nothing.
+        // The seeded source saves a tag, a count of 4 bytes and a state of 8 bytes. The source without a seed saves nothing.
         Assert.Equal(13, tape.Length);
     }
 
@@ -76,7 +77,7 @@ public sealed class ChanceTests
         var loaded = new Sequence<char>("abc", SequenceMode.Sequential, 0);
         loaded.SetState(tape.Reader);
         Assert.Equal(2, loaded.Index);
-        // Two clips have been taken out of the level since.
+        // The sequence has become shorter since the save, for example because clips were removed from the level.
         var shorter = new Sequence<char>("a", SequenceMode.Sequential, 0);
         shorter.SetState(tape.Reader);
         Assert.Equal('a', shorter.Get(SequenceMode.Sequential));

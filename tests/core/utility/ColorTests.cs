@@ -72,7 +72,7 @@ public sealed class ColorTests
     [Fact]
     public void Loudness_is_followed_over_a_clip()
     {
-        // Two seconds: half loud, half silent.
+        // Two seconds of sound: the first one is loud, the second one silent.
         var samples = Enumerable.Range(0, 2000).Select(i => i < 1000 ? (i % 2 == 0 ? 0.5f : -0.5f) : 0f).ToArray();
         var curve = SignalProcessing.GenerateCurve(new AudioClip("beat", samples, 1, 1000), 10, 50, normalize: true, 1f);
         Assert.Equal((21, 1f, 0f), (curve.KeyCount, curve.Evaluate(0.5f), curve.Evaluate(1.5f)));

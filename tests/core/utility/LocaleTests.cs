@@ -5,7 +5,7 @@ using Xunit;
 
 namespace QuenbyCore.Tests.Utility;
 
-// Here, as the game has a type of the same name.
+// Placed inside the namespace, because the game has a type with the same name.
 using QuenbyCore.Localization;
 
 public sealed class LocaleTests

@@ -70,7 +70,7 @@ public sealed class MathUtilityTests
             place2 = Vector2Utility.SmoothDamp(place2, new Vector2(0f, 10f), ref speed2, 0.5f, float.PositiveInfinity, frame);
         }
 
-        // A critically damped spring after one smoothing time: 1 - 3e^-2 of the way.
+        // After one smoothing time, a critically damped spring has covered 1 - 3e^-2 of the distance.
         Assert.Equal(5.94f, value, 0.15f);
         Assert.Equal(value, place.y, 1e-4f);
         Assert.Equal(value, place2.y, 1e-4f);
@@ -83,7 +83,7 @@ public sealed class MathUtilityTests
         Assert.Equal(4f, MathUtility.SmoothDamp(4f, 10f, ref velocity, 1f, 100f, 0f));
         Assert.Equal(3f, velocity);
         Assert.Equal(6f, MathUtility.SmoothDamp(4f, 10f, ref velocity, 0f, 4f, 0.5f));
-        // A speed below 0 makes no sense, but must not end the frame.
+        // A negative maximum speed is invalid, but must not lead to an exception or to NaN.
         Assert.True(float.IsFinite(MathUtility.SmoothDamp(4f, 10f, ref velocity, 1f, -1f, 0.1f)));
     }
 

@@ -25,7 +25,7 @@ public sealed class PhysicsHelperTests
             bufferId: 1).Length);
         Assert.Equal(walls, PhysicsUtility.CapsuleCastVolatile(Vector3.Zero, Vector3.Up * 0.2f, 0.1f, Vector3.Forward, 100f, -1,
             bufferId: 1).Length);
-        // Other buffers leave the first answer alone.
+        // Casts into other buffers must not change the first result.
         if (walls > 0) Assert.Equal("Wall", hits[walls - 1].Transform.Name);
     }
 

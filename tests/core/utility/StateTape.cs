@@ -3,12 +3,12 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Tests.Utility;
 
-/// <summary>What one object writes and another reads.</summary>
+/// <summary>Passes the saved state of one object to another.</summary>
 internal sealed class StateTape
 {
     public MemoryStreamStateWriter Writer { get; } = new();
 
-    /// <summary>Reads from the beginning of what has been written so far.</summary>
+    /// <summary>A reader for everything that has been written so far.</summary>
     public IReader Reader => new BinaryStateReader(new MemoryStream(Writer.ToArray()));
 
     public int Length => Writer.ToArray().Length;

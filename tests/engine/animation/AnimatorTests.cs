@@ -134,14 +134,15 @@ public sealed class AnimatorTests
         game.StepFrames(1, Tenth);
         game.StepFrames(1, Tenth);
         Assert.Equal(0.25f, animator.GetTransitionProgress(0), 3);
-        // As the game saves it: the present state, and what is left of the way to the next one.
+        // Records what a save contains: the current state, and the remaining time of the transition to the next one.
         PlayingState present = animator.GetCurrentState(0), next = animator.GetNextState(0);
         var transition = Assert.Single(controller.GetTransitions(0),
             transition => transition.NameHash == animator.GetTransitionNameHash(0));
         var rest = (1f - animator.GetTransitionProgress(0)) * transition.duration / present.Speed;
         Assert.Equal(0.3f, rest, 5);
 
-        // And as it loads it: the present state frozen, the way to the next one a frame later.
+        // Restores the recorded state as when a save is loaded: sets the current state on a stopped animator, and starts the transition a
+        // frame later.
         var loaded = Play(controller);
         loaded.Speed = 0f;
         loaded.Play(present.NameHash, 0, present.NormalizedTime);
@@ -395,7 +396,8 @@ public sealed class AnimatorTests
         Assert.Equal(3, game.Log.Count);
         Assert.True(animator.GetCurrentState(0).Is("Locomotion"));
 
-        // Neither is there a third layer, nor does an animator without a controller have any.
+        // Layers that don't exist must have neither a weight nor a state. The animator has only two layers, and an animator without a
+        // controller has none.
         foreach (var (asked, layer) in new[]
         {
             (animator, 2), (animator, animator.GetLayerIndex("Legs")), (new SceneObject("Nobody").Add<Animator>(), 0)
@@ -415,7 +417,7 @@ public sealed class AnimatorTests
     public void A_contradiction_in_the_data_is_told_when_it_is_loaded()
     {
         using var game = new SteppedGame();
-        // These two names have the same checksum.
+        // These two parameter names have the same hash.
         var controller = new AnimatorController("Twins").Bool("plumless").Bool("buckeroo");
         controller.Layer("Body").State("Idle");
         controller.OnLoaded();
@@ -475,7 +477,7 @@ public sealed class AnimatorTests
         game.StepFrames(3, Tenth);
         Assert.True(animator.GetCurrentState(0).Is("Idle2"));
         Assert.True(other.GetCurrentState(0).Is("Locomotion"));
-        // Where the core library is loaded, it listens to states of its own accord.
+        // Only behaviours of this type are counted, because the core library adds others when it is loaded.
         Assert.Equal(1, Assert.Single(animator.Behaviours.OfType<ChoosesIdle>()).Choices);
         Assert.Equal(0, Assert.Single(other.Behaviours.OfType<ChoosesIdle>()).Choices);
     }

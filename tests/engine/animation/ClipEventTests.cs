@@ -7,7 +7,10 @@ namespace Engine.Tests;
 
 public sealed class ClipEventTests
 {
-    /// <summary>Events at 0, 0.5 and 1 of a second; a state that begins somewhere, and the steps in which it plays on.</summary>
+    /// <summary>
+    /// The clip has the events a, b and c at 0, 0.5 and 1 s. It starts at the given time and is played for one frame with the given
+    /// duration in seconds.
+    /// </summary>
     [Theory]
     [InlineData(false, 0f, 0.25, "a")]
     [InlineData(false, 0f, 3.0, "abc")]

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine.Tests;
 
-/// <summary>A game in which every state and machine writes down what its animator reports.</summary>
+/// <summary>Records all callbacks of the animators' states and state machines as text.</summary>
 internal sealed class Diary : IDisposable
 {
     private readonly Func<string, AnimatorBehaviour>? usual = AnimatorController.NameListener;
@@ -12,13 +12,13 @@ internal sealed class Diary : IDisposable
 
     public List<string> Lines { get; } = [];
 
-    /// <summary>Whether updates are written too, with their time.</summary>
+    /// <summary>Whether state updates are recorded, too, with their normalised time.</summary>
     public bool WithUpdates { get; set; }
 
-    /// <summary>Called for each line, as a listener that acts.</summary>
+    /// <summary>Called for each recorded line. Used for tests in which a callback changes the animator.</summary>
     public Action<Animator, string>? Heard { get; set; }
 
-    /// <summary>What was written since the last call.</summary>
+    /// <summary>Returns the lines that were recorded since the last call.</summary>
     public string Take()
     {
         var lines = string.Join(", ", Lines);

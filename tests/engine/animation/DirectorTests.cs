@@ -9,8 +9,8 @@ namespace Engine.Tests;
 public sealed class DirectorTests
 {
     /// <summary>
-    /// Clips as "name start duration", then what happens: a number steps so many seconds, "=2" sets the time,
-    /// and words call the director. The calls come out in their order, with "|" after each step.
+    /// Clips are given as "name start duration". In the story, a number is a frame's duration in seconds, "=2" sets the time, and words are
+    /// methods of the director. The expected text contains the names of the clips that started, with "|" after each frame.
     /// </summary>
     [Theory]
     [InlineData("a 0 1, b 1 1", DirectorWrap.Hold, "play 0.5 0.5 0.5 0.5 0.5", "a|b||||")]

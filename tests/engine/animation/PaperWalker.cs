@@ -3,17 +3,14 @@ using System.Collections.Generic;
 
 namespace Engine.Tests;
 
-/// <summary>
-/// A character made in code: bones, a skin of folded card over them, and clips that carry it along.
-/// It moves by root motion alone.
-/// </summary>
+/// <summary>A character made in code: bones, a skin of folded card, and clips that move it. All of its movement is root motion.</summary>
 internal sealed class PaperWalker : Component
 {
     public const float WalkSpeed = 1.25f, RunSpeed = 3f;
 
     public static readonly int Pace = NameHash.Of("Pace"), Halt = NameHash.Of("Halt");
 
-    // Each bone with its parent, where it hangs there, and the length and width of the card that it bends.
+    // The bones: name, parent, local position, and the length and width of the card that is attached to the bone.
     private static readonly (string Name, string Parent, Vector3 At, float Length, float Width)[] Bones =
     [
         ("Hips", "", new Vector3(0f, 0.9f, 0f), 0.15f, 0.3f),
@@ -75,7 +72,7 @@ internal sealed class PaperWalker : Component
     private static AnimationClip Idle() => new AnimationClip("Idle", 2f, loops: true)
         .Turn("Hips/Spine", (0f, Quaternion.Identity), (1f, Pitch(4f)), (2f, Quaternion.Identity));
 
-    // Two steps: while one leg goes back straight, the other comes forward with a bent knee.
+    // Creates a clip of two steps: while one leg moves back straight, the other moves forward with a bent knee.
     private static AnimationClip Stride(string name, float length, float speed, float swing)
     {
         float half = length / 2f, quarter = length / 4f;
@@ -92,7 +89,7 @@ internal sealed class PaperWalker : Component
             .Call(half, "StepHandler", (int)Foot.Right);
     }
 
-    // The last metre: slower and slower, and there it stands.
+    // Creates the clip for the last metre, in which the character slows down and stops.
     private static AnimationClip Halting()
     {
         var way = new (float, Vector3)[9];
@@ -105,7 +102,7 @@ internal sealed class PaperWalker : Component
 
     private static Quaternion Pitch(float degrees) => Quaternion.Euler(degrees, 0f, 0f);
 
-    // For each bone a card folded lengthwise into four sides, pointed at its far end.
+    // Creates a card for each bone. The card is folded lengthwise into four sides that become narrower towards its end.
     private static Mesh Skin(Transform[] bones)
     {
         var vertices = new List<Vector3>();
@@ -118,7 +115,7 @@ internal sealed class PaperWalker : Component
             {
                 Vector3 a = ring[side], b = ring[(side + 1) % 4], down = new(0f, -length, 0f);
                 Vector3[] corners = [a, b, down + a * 0.6f, b, down + b * 0.6f, down + a * 0.6f];
-                // What grows upwards is seen from the other side.
+                // A negative length makes the card point upwards, which reverses the order of the corners.
                 if (length < 0f) Array.Reverse(corners);
                 foreach (var corner in corners)
                 {

@@ -14,7 +14,7 @@ public sealed class RootMotionTests
         using var game = new SteppedGame();
         var walker = PaperWalker.Build(mode);
         walker.Animator.SetFloat(PaperWalker.Pace, 1f);
-        // Ten strides of one metre; the clip that halts would take it one further.
+        // The character covers ten metres in all, including the last metre of the clip in which it stops.
         walker.Animator.SetBool(PaperWalker.Halt, true);
         walker.Animator.Play(NameHash.Of("Moving"), 0, 1f);
         game.Step(10);
@@ -52,12 +52,12 @@ public sealed class RootMotionTests
         using var game = new SteppedGame();
         var walker = PaperWalker.Build();
         walker.Animator.SetFloat(PaperWalker.Pace, 1.5f);
-        // Half way between 0.8 and 0.5 seconds: ten passes, and the first step of the eleventh.
+        // The blended clip lasts 0.65 s, the mean of 0.8 and 0.5 s. So 6.6 s contain ten passes and the first step of the eleventh.
         game.Step(6.5 + 0.1);
         Assert.Equal(11 + 10 * 1000, walker.Steps);
         Assert.InRange(walker.Transform.Position.z / 6.6f, 1.9f, 2.0f);
 
-        // One long frame skips nothing.
+        // A single long frame must not skip any steps.
         game.StepFrames(1, 6.5);
         Assert.Equal(21 + 20 * 1000, walker.Steps);
     }
@@ -66,7 +66,7 @@ public sealed class RootMotionTests
     public void A_turning_clip_carries_its_way_along_over_every_pass()
     {
         using var game = new SteppedGame();
-        // A quarter circle in each pass: after four the character is back where it began.
+        // The clip moves the character by a quarter of a circle, so after four passes it is back at its start.
         var clip = new AnimationClip("Circle", 1f, loops: true);
         var way = new (float, Vector3)[61];
         for (var i = 0; i <= 60; i++)

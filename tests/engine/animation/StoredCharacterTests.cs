@@ -15,7 +15,7 @@ public sealed class StoredCharacterTests
         PackagedData.Initialize(game.Host.DataFolder);
         var template = Open(game, "AssetBundles/characters").Get<SceneObject>("walker")!;
 
-        // Two copies share the clips, but not their place in them.
+        // Copies share their clips, but each has its own position in them.
         PaperWalker[] walkers = [PaperWalker.Build(), template.Copy().Get<PaperWalker>()!, template.Copy().Get<PaperWalker>()!];
         for (var i = 0; i < walkers.Length; i++) walkers[i].Animator.SetFloat(PaperWalker.Pace, i == 2 ? 2f : 1f);
         game.Step(4);

@@ -17,7 +17,7 @@ public sealed class AudioSourceTests
         game.StepFrames(1);
         game.Host.SteppedSound.Recording = [];
 
-        // As a sequence does it: from two looks at clock and position, what is left of the first clip ends at a time of the clock.
+        // Calculates the end of the first clip like an audio sequence does, from two readings of the clock and the playback position.
         game.StepFrames(5);
         double clock = Sound.Clock;
         var position = first.SamplePosition;
@@ -70,7 +70,7 @@ public sealed class AudioSourceTests
         game.Step(0.5);
         next.PlayAt(music.EndTime);
         Sound.IsPaused = true;
-        // What was mixed already still rings.
+        // Samples that were mixed before the pause are still played.
         game.StepFrames(4);
         var (position, clock) = (music.SamplePosition, Sound.Clock);
 
@@ -80,7 +80,7 @@ public sealed class AudioSourceTests
         Assert.True(music.IsPlaying && next.IsPlaying);
         Assert.All(game.Host.SteppedSound.Mix(100), static sample => Assert.Equal(0.25f, sample));
 
-        // Music and what follows it still meet without a gap and without an overlap.
+        // After the pause, the music and the clip that follows must still join without a gap or an overlap.
         menu.Stop();
         Sound.IsPaused = false;
         game.Step(0.1);
@@ -92,7 +92,9 @@ public sealed class AudioSourceTests
         Assert.Equal(2 / 1_000_000f, heard[join + 1], 1e-9f);
     }
 
-    /// <summary>The last request counts; what lies in the past, or is no time at all, begins now.</summary>
+    /// <summary>
+    /// If several start times are requested, only the last one counts. A time in the past or NaN starts the clip immediately.
+    /// </summary>
     [Theory]
     [InlineData(0.1, 4800)]
     [InlineData(0.0, 0)]
@@ -108,7 +110,7 @@ public sealed class AudioSourceTests
         Assert.True(source.IsPlaying);
         Assert.Equal(expected, Array.FindIndex(Tone.Left(game.Host.SteppedSound.Mix(9600)), static sample => sample != 0f));
 
-        // However long the pause: a start that waits for ever must not come round again.
+        // A pause postpones scheduled clips. This must not cause an overflow if the start time is infinite.
         Sound.IsPaused = true;
         game.StepFrames(2);
         Assert.True(source.IsPlaying);
@@ -197,7 +199,9 @@ public sealed class AudioSourceTests
         Assert.True(looping.IsPlaying);
     }
 
-    /// <summary>Fast clips step over their end: wherever one is when it stands still, that place has to be inside it.</summary>
+    /// <summary>
+    /// A fast loop jumps past the end of its clip. If the pitch becomes 0 at any moment, the playback position must be inside the clip.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -17,7 +17,7 @@ public sealed class DecodingTests
         Assert.Equal((rate, 1), (clip.SampleRate, clip.Channels));
         Assert.InRange(clip.FrameCount, leastFrames, leastFrames + 2500);
 
-        // 440 Hz crosses zero 880 times a second.
+        // A tone of 440 Hz crosses zero 880 times per second.
         var samples = new float[rate / 10];
         clip.Read(samples, 4000);
         Assert.InRange(samples.Zip(samples.Skip(1)).Count(static pair => pair.First < 0f != pair.Second < 0f), 87, 89);

@@ -36,7 +36,7 @@ public sealed class DeviceSoundTests
             Assert.True(source.SamplePosition > 0);
             Assert.Equal(isReported ? 1 : 0, warnings);
 
-            // In a frame that lasts too long the music waits for the game, and goes on with it.
+            // If a frame takes too long, the music stops and continues together with the game.
             last = Sound.Clock;
             Thread.Sleep(1200);
             GameLoop.Advance(0.2);

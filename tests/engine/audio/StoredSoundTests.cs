@@ -58,7 +58,7 @@ public sealed class StoredSoundTests
         song.Read(all, 0);
         Assert.Equal(samples, all);
 
-        // At another speed, and over the end of a round, too.
+        // The stored clip must also sound like the original at another speed and across the end of a loop.
         source.Stop();
         game.Host.SteppedSound.Mix(SoundMixer.Block);
         Assert.Equal(Round(played), Round(song));

@@ -28,7 +28,7 @@ public sealed class UnpackingTests
         Assert.Equal(1, worker.MostAtOnce);
     }
 
-    /// <summary>Stays at a stretch until the test wants to see the next one.</summary>
+    /// <summary>Blocks the worker thread after each step until the test asks for the next one.</summary>
     private sealed class SlowWorker : IDisposable
     {
         private readonly BlockingCollection<string> begun = [];

@@ -12,7 +12,10 @@ namespace Engine.Tests;
 
 public sealed class BundleTests : IDisposable
 {
-    /// <summary>What means something to a reader of documents does more harm than other damage.</summary>
+    /// <summary>
+    /// Characters that have a meaning in the document format. The test replaces random bytes with them, because other replacements cause
+    /// errors less often.
+    /// </summary>
     private static readonly byte[] Signs = "0123456789{}[]\",:-tn"u8.ToArray();
 
     private readonly SteppedGame game = new();
@@ -24,7 +27,7 @@ public sealed class BundleTests : IDisposable
     public void A_document_comes_back_equal_and_its_copy_points_into_itself()
     {
         var shared = builder.Bundle("common").Add("Recipes/Soup", new Recipe { portions = 4 });
-        // A circle that nobody added by itself: it lies beside the first that refers to it.
+        // Two objects that refer to each other and weren't added to a bundle. They are stored with the first object that refers to them.
         var first = new Recipe { Name = "First", portions = 1 };
         var second = new Recipe { Name = "Second", next = first };
         first.next = second;
@@ -136,7 +139,7 @@ public sealed class BundleTests : IDisposable
         var whole = File.ReadAllBytes(Path.Combine(folder, "AssetBundles/one"));
         File.WriteAllBytes(Path.Combine(folder, "cut"), whole[..(whole.Length / 2)]);
         File.WriteAllText(Path.Combine(folder, "text"), "This is no bundle.");
-        // The directory at the end claims two gigabytes for the only entry.
+        // The directory at the end of the file states a size of two gigabytes for the only entry.
         var directory = whole.AsSpan().LastIndexOf("PK\x01\x02"u8);
         BitConverter.TryWriteBytes(whole.AsSpan(directory + 24), 2_000_000_000);
         File.WriteAllBytes(Path.Combine(folder, "endless"), whole);

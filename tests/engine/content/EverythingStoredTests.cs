@@ -11,7 +11,7 @@ namespace Engine.Tests;
 
 public sealed class EverythingStoredTests
 {
-    /// <summary>What only counts in play.</summary>
+    /// <summary>Properties that only have a meaning while the game runs, and aren't stored.</summary>
     private static readonly string[] Passing = ["Tint", "Destination", "Time", "PlaybackTime", "SamplePosition"];
 
     [Fact]
@@ -84,7 +84,7 @@ public sealed class EverythingStoredTests
         });
     }
 
-    /// <summary>Another value of the same kind; nothing for kinds that are rarely set.</summary>
+    /// <summary>Returns a different value of the same type, or null for types that are rarely set.</summary>
     private static object? Other(object? value) => value switch
     {
         bool truth => !truth,

@@ -22,7 +22,7 @@ public sealed class TypeLookupTests
         var modules = TypeLookup.Own.Select(type => type.Assembly.GetName().Name).Distinct().ToList();
         Assert.Contains("Engine", modules);
         Assert.Contains("Engine.Tests", modules);
-        // No code of the tests names anything in this one.
+        // The tests contain no reference to this assembly, but it must be found.
         Assert.Contains("Vimbrel.Content", modules);
         Assert.DoesNotContain(modules, name => name!.StartsWith("System", System.StringComparison.Ordinal)
             || name.StartsWith("xunit", System.StringComparison.Ordinal));

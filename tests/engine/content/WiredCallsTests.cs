@@ -38,7 +38,7 @@ public sealed class WiredCallsTests
         Assert.Equal(round.Concat(round), diary.Lines);
         Assert.False(diary.Enabled);
         Assert.True(sleeping.ActiveSelf);
-        // The failing call is an error each time, the impossible one is told once.
+        // The call that throws is logged each time, but the call to a missing method only once.
         Assert.Equal(3, game.Log.Count(entry => entry.Level == LogLevel.Error));
     }
 

@@ -44,7 +44,7 @@ public sealed class DeviceTests
             thread.Start();
             thread.Join();
             Assert.Equal("1.5", elsewhere);
-            // The culture data are there all the same.
+            // The data of other cultures must still be available.
             Assert.Equal("1,5", 1.5.ToString(CultureInfo.GetCultureInfo("de-AT")));
         }
         finally

@@ -26,7 +26,7 @@ public sealed class PreferencesTests
             Assert.Equal("", Preferences.GetText("empty", "default"));
             Assert.Equal(-7, Preferences.GetInt("launches"));
             Assert.False(Preferences.Has("gone"));
-            // A value of the other kind counts as missing.
+            // A value of another type counts as missing.
             Assert.Equal("default", Preferences.GetText("launches", "default"));
             Assert.Equal(5, Preferences.GetInt("autosave", 5));
         }
@@ -154,7 +154,7 @@ public sealed class PreferencesTests
         ["save"] = new PreferenceValue(string.Concat(Enumerable.Repeat(generation, 20)), 0),
     };
 
-    /// <summary>A file on a disk with room for so many bytes more.</summary>
+    /// <summary>A file on a disk that has only the given number of bytes left.</summary>
     private sealed class FullDisk(string name, int room) : MemoryStream
     {
         public override void Write(byte[] buffer, int offset, int count)

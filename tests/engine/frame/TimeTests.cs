@@ -97,7 +97,10 @@ public sealed class TimeTests
         Assert.Equal(2.5, Time.UnscaledNowPrecise, 1e-9);
     }
 
-    /// <summary>Something moves evenly in physics steps; the screen shows it at its own pace, the program wakes up with jitter.</summary>
+    /// <summary>
+    /// An object that moves evenly in physics steps must also be drawn evenly, whatever the refresh rate is, and although frames start at
+    /// slightly irregular times.
+    /// </summary>
     [Theory]
     [InlineData(30)]
     [InlineData(60)]

@@ -124,7 +124,7 @@ public sealed class ActionTests
         InputDevices.All[0].Vibrate(1f, 1f);
         Assert.Equal((0f, 0f), input.Motors[pad]);
 
-        // The keys with which the player came back were not meant for the game.
+        // Keys that are pressed while the player returns to the window must not reach the game.
         input.GainFocus();
         input.Press(Key.Space);
         game.StepFrames(1);

@@ -123,7 +123,7 @@ public sealed class BindingTests
         Assert.Equal(["LeftStickUp", "UpArrow", "Space"], play.Up.Bindings.Select(static binding => binding.Name));
         Assert.Equal(["Action1"], play.Use.Bindings.Select(static binding => binding.Name));
 
-        // Whoever owns the action may refuse.
+        // The owner of an action can reject a new binding.
         options.OnBindingFound = static (_, binding) => binding != new DeviceBinding(DeviceControl.Start);
         input.Press(pad, DeviceControl.Start);
         game.StepFrames(1);

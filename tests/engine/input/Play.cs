@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>A few actions of a game and of its menu, bound as games bind them.</summary>
+/// <summary>A few actions of a game and its menu with typical bindings.</summary>
 internal sealed class Play : ActionSet
 {
     public Play()

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Engine.Tests;
 
-/// <summary>The road of real devices, on gamepads and keys that SDL itself pretends to have.</summary>
+/// <summary>Tests the code for real input devices with virtual gamepads and simulated key events from SDL.</summary>
 public sealed unsafe class SdlInputTests : IDisposable
 {
     private readonly RealHost host = new();
@@ -164,7 +164,7 @@ public sealed unsafe class SdlInputTests : IDisposable
         SDL_PushEvent(&report);
     }
 
-    /// <summary>Real devices in a small window that nobody draws in.</summary>
+    /// <summary>Reads real input devices through a small window in which nothing is drawn.</summary>
     private sealed class RealHost : Host
     {
         private readonly SdlWindow window = new("Input", new Vector2Int(320, 200));

@@ -14,7 +14,7 @@ public sealed class TouchControlTests
         var (_, button, _) = BuildControls(game);
         var input = game.Host.FakeInput;
 
-        // 20 % of 720 pixels from the lower right corner of 1280 × 720.
+        // The button's position: 20 % of the screen's height (720 pixels) from the lower right corner of 1280 × 720 pixels.
         input.Touch(1, new Vector2(1136f, 144f));
         game.StepFrames(1);
         Assert.True(play.Attack.WasPressed);
@@ -39,7 +39,7 @@ public sealed class TouchControlTests
         var input = game.Host.FakeInput;
         var level = new Vector2(900f, 600f);
 
-        // While the thumb holds the stick.
+        // The first touch holds the stick.
         input.Touch(1, new Vector2(200f, 300f));
         game.StepFrames(1);
         input.Touch(2, level);
@@ -47,7 +47,7 @@ public sealed class TouchControlTests
         Assert.True(play.Use.WasPressed);
         Assert.Equal(level, Mouse.Position);
 
-        // A press on a button in the frame in which that finger leaves.
+        // In the same frame, one touch ends and another one starts on a button.
         input.EndTouch(2, level);
         input.Touch(3, new Vector2(1136f, 144f));
         game.StepFrames(1);
@@ -98,7 +98,7 @@ public sealed class TouchControlTests
         Assert.Equal(0f, InputDevices.All[^1].Value(DeviceControl.LeftStickUp));
         Assert.Equal(Vector2.Zero, play.Movement.Value);
 
-        // Nobody lifts his thumb for a scene that is over in a moment: it leads again as it did before.
+        // If the controls are only hidden for a short scene, a thumb that is still on the screen must control the stick again.
         manager.ControlsEnabled = true;
         game.StepFrames(2);
         Assert.NotNull(stick.CurrentTouch);
@@ -116,7 +116,7 @@ public sealed class TouchControlTests
         input.Touch(1, new Vector2(200f, 300f));
         game.StepFrames(1);
 
-        // Lifted while a menu is open.
+        // The touch ends while a menu is open.
         manager.ControlsEnabled = false;
         input.EndTouch(1, new Vector2(200f, 300f));
         game.StepFrames(2);
@@ -206,7 +206,7 @@ public sealed class TouchControlTests
         public override void TouchBegan(Touch touch) => throw new System.InvalidOperationException("out of order");
     }
 
-    /// <summary>A screen whose left edge is hidden by a camera; nothing is drawn on it.</summary>
+    /// <summary>A window with a camera notch on the left side. Nothing is drawn in it.</summary>
     private sealed class NotchedWindow : GameWindow
     {
         public override Vector2Int Size => new(1000, 500);

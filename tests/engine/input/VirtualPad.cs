@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Engine.Tests;
 
-/// <summary>A gamepad that SDL takes for a real one; pull it with <see cref="Dispose"/>.</summary>
+/// <summary>A virtual gamepad that SDL treats like a real one. <see cref="Dispose"/> disconnects it.</summary>
 internal sealed unsafe class VirtualPad : IDisposable
 {
     private static (ushort Low, ushort High) lastRumble;
@@ -25,7 +25,7 @@ internal sealed unsafe class VirtualPad : IDisposable
             nbuttons = (ushort)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_COUNT,
             vendor_id = 0x1234,
 
-            // SDL remembers names by product.
+            // SDL caches names by product, so each name needs its own product number.
             product_id = name[0],
             Rumble = &Rumble,
             name = (byte*)text,

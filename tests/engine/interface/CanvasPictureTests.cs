@@ -18,7 +18,7 @@ public sealed class CanvasPictureTests
             camera.ClearColor = Sky;
             camera.Transform.Position = new Vector3(0f, 0f, -10f);
 
-            // Each shows a square in the middle: 80, 60 and 40 pixels wide.
+            // Each canvas shows a square in the centre. The squares are 80, 60 and 40 pixels wide.
             var level = Page.Canvas(5, CanvasMode.World);
             level.Transform.LocalScale = Vector3.One * (10f / 180f);
             Square(level, 80f, Color.Red);

@@ -25,7 +25,7 @@ public sealed class CanvasTests
         first.Transform.SiblingIndex = 1;
         Assert.Same(first, Canvases.Hit(new Vector2(640f, 360f)));
 
-        // What opens behind the covered screen is seen all the same.
+        // A screen that opens while the fader covers everything must be drawn above the fader.
         fader.Enabled = true;
         var launcher = Page.Canvas(CanvasOrder.LoadScreen);
         var tile = Page.Rect(launcher, "Tile").Object.Add<Image>();
@@ -66,7 +66,7 @@ public sealed class CanvasTests
         var canvas = Page.Canvas();
         canvas.ReferenceHeight = 720f;
         var gauge = Page.Rect(canvas, -490f, 0f, 100f, 20f).Object.Add<Image>();
-        // Borders of a quarter of the texture, 10 units wide on the canvas.
+        // The borders of the sprite are a quarter of its texture, and 10 units wide on the canvas.
         var texture = new Texture2D(40, 40);
         gauge.Sprite = new Sprite(texture, new Rect(0f, 0f, 40f, 40f), default, 100f, new Vector4(10f, 0f, 10f, 0f));
         (gauge.Kind, gauge.FillOrigin, gauge.FillAmount) = (ImageKind.Sliced, origin, 0.6f);

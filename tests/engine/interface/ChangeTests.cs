@@ -5,7 +5,9 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>The interface brings only up to date what was marked. Whatever happens, it must look as if it were all made anew.</summary>
+/// <summary>
+/// The interface only updates elements that are marked as changed. The result must always be the same as after a complete rebuild.
+/// </summary>
 public sealed class ChangeTests
 {
     private readonly List<RectTransform> all = [];
@@ -24,7 +26,7 @@ public sealed class ChangeTests
             for (var frame = 0; frame < 50; frame++)
             {
                 for (var change = random.Next(1, 5); change > 0; change--) Change(all[random.Next(all.Count)]);
-                // Letters stand on whole pixels once they rest.
+                // Waits until the letters no longer move, because only then are they aligned to whole pixels.
                 game.StepFrames(2);
                 var shown = canvas.Batch.Vertices.ToArray();
                 foreach (var item in all)

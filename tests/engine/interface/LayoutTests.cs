@@ -61,7 +61,7 @@ public sealed class LayoutTests
         var item = Page.Rect(row);
         LayoutElement low = item.Object.Add<LayoutElement>(), high = item.Object.Add<LayoutElement>();
         (low.PreferredWidth, low.PreferredHeight) = (90f, 20f);
-        // It says nothing about the height, so there the other one counts.
+        // This layout element has the highest priority, but defines no height. So the height of the other element applies.
         (high.PreferredWidth, high.LayoutPriority) = (40f, 2);
         game.StepFrames(1);
         Assert.Equal(new Vector2(40f, 20f), item.Rect.Size);
@@ -180,7 +180,7 @@ public sealed class LayoutTests
         }
     }
 
-    /// <summary>A layout element as the game writes them: it answers from its own size.</summary>
+    /// <summary>A custom layout element like those of the game: its preferred height is half its current width.</summary>
     private sealed class HalfAsHigh : Component, ILayoutElement
     {
         private float height;

@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>The actions that steer a menu, on a gamepad's D-pad and the arrow keys.</summary>
+/// <summary>The actions that control a menu, bound to a gamepad's D-pad and the arrow keys.</summary>
 internal sealed class MenuActions : ActionSet
 {
     public MenuActions(InterfaceInput input)

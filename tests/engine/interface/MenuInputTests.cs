@@ -86,7 +86,7 @@ public sealed class MenuInputTests
         Assert.Equal([8f], changes);
         Assert.True(slider.IsSelected);
 
-        // The first listener moves it to the next stop; the last word is true for all.
+        // The first listener changes the slider's value again. All listeners must receive the final value.
         var later = 0f;
         slider.ValueChanged += value => slider.Value = value > 10f ? 20f : 0f;
         slider.ValueChanged += value => later = value;
@@ -149,7 +149,7 @@ public sealed class MenuInputTests
         game.StepFrames(1);
         for (var frame = 0; frame < 20; frame++)
         {
-            // An unsteady thumb.
+            // Simulates an unsteady thumb between two directions.
             input.Set(pad, DeviceControl.LeftStickX, frame % 2 == 0 ? 0.72f : 0.68f);
             input.Set(pad, DeviceControl.LeftStickY, frame % 2 == 0 ? 0.68f : 0.72f);
             game.StepFrames(1);

@@ -3,7 +3,7 @@ using Vimbrel.Tests.Kit;
 
 namespace Engine.Tests;
 
-/// <summary>A settings page on folded card, with the same rows in every language.</summary>
+/// <summary>A settings page that looks like folded card, with the same rows in every language.</summary>
 internal sealed class MenuPage
 {
     private static readonly Color Ink = new(0.17f, 0.13f, 0.2f);
@@ -42,7 +42,7 @@ internal sealed class MenuPage
         var row = Sheet(Page.Rect(list, label), index == 0 ? Red : new Color(1f, 0.97f, 0.9f));
         row.Object.Add<LayoutElement>().FlexibleHeight = 1f;
         var color = index == 0 ? Color.White : Ink;
-        // Who reads from the right finds the label there.
+        // In languages that are written from right to left, the label is on the right.
         var isMirrored = script == FontScript.Arabic;
         var text = Page.Rect(row, "Label");
         text.SetAnchors(new Vector2(isMirrored ? 0.35f : 0f, 0f), new Vector2(isMirrored ? 1f : 0.65f, 1f), new Vector2(30f, 0f),
@@ -94,8 +94,10 @@ internal sealed class MenuPage
         Sheet(hill, color);
     }
 
-    /// <summary>A sheet of card with cut corners, drawn fine enough for the largest screens. Its
-    /// clear rim keeps turned edges smooth.</summary>
+    /// <summary>
+    /// Creates the image of a sheet of card with cut corners, detailed enough for the largest screens. Its transparent border keeps the
+    /// edges smooth when the sheet is rotated.
+    /// </summary>
     private static Sprite Card(float slope)
     {
         const int size = 96;

@@ -17,14 +17,14 @@ public sealed class MenuPictureTests
             ["Музыка", "Звуковые эффекты", "Яркость", "Вибрация"]),
     ];
 
-    /// <summary>Leaves the pictures behind, to be looked at.</summary>
+    /// <summary>Saves the images, so that they can be checked by eye.</summary>
     [Fact]
     public void A_menu_page_is_crisp_in_every_script_on_small_and_large_screens()
     {
         var small = Draw(new Vector2Int(1280, 720));
         var large = Draw(new Vector2Int(3840, 2160));
-        // Edges are one pixel wide at any size, so three times the size has a third of them for each pixel of ink. A
-        // picture that is merely enlarged has as many.
+        // Sharp edges are one pixel wide at any size. So letters that are three times larger have only a third as many edge pixels for each
+        // inner pixel. In an enlarged image this ratio would stay the same.
         for (var i = 0; i < Languages.Length; i++) Assert.InRange(large[i] / small[i], 0.2, 0.5);
     }
 
@@ -46,15 +46,14 @@ public sealed class MenuPictureTests
         game.StepFrames(1);
         var large = Picture.Of(Texture2D.Decode(System.IO.File.ReadAllBytes(path))!);
         Assert.Equal(1920, large.Width);
-        // Along the middle row each edge of a stem is at most two pixels wide; enlarged letters would have six.
+        // In the middle row, each edge of a letter is at most two pixels wide. In an enlarged image it would be six.
         var soft = 0;
         for (var x = 0; x < large.Width; x++)
             if (large[x, 540].r is > 20 and < 235) soft++;
         Assert.InRange(soft, 0, 12);
     }
 
-    /// <summary>Draws the page in all languages and answers how many pixels of the title's edges
-    /// there are for each pixel of its ink.</summary>
+    /// <summary>Draws the page in all languages. Returns the number of edge pixels for each pixel of the title's letters.</summary>
     private static double[] Draw(Vector2Int size)
     {
         using var game = new SteppedGame(new SdlWindow("Menu", size));
@@ -80,7 +79,7 @@ public sealed class MenuPictureTests
         for (var y = (int)corners[0].y; y < corners[2].y; y++)
         for (var x = (int)corners[0].x; x < corners[2].x; x++)
         {
-            // From paper to red the green falls from 232 to 56.
+            // Between the paper and the red letters, the green value falls from 232 to 56.
             var green = picture[x, y].g;
             if (green < 70) ink++;
             else if (green < 130 && picture[x, y].r > 180) edges++;

@@ -88,7 +88,7 @@ public sealed class PointerTests
 
         Click(game, Middle);
         Assert.Equal((0, 1), (menu, popup));
-        // Beside its buttons the popup's paper covers the menu all the same.
+        // The background of the popup blocks clicks on the menu, too.
         answer.Object.SetActive(false);
         Click(game, Middle);
         Assert.Equal((0, 1), (menu, popup));
@@ -154,7 +154,7 @@ public sealed class PointerTests
         game.Host.FakeInput.Press(MouseControl.LeftButton);
         game.StepFrames(1);
         Assert.Equal(Color.Red, item.TargetGraphic!.Tint);
-        // 40 pixels are 60 units at this height of the screen.
+        // At this screen height, 40 pixels are 60 units.
         game.Host.FakeInput.MoveMouse(Middle + new Vector2(0f, 40f));
         game.StepFrames(1);
         Assert.NotEqual(Color.Red, item.TargetGraphic.Tint);
@@ -246,7 +246,9 @@ public sealed class PointerTests
         public void OnPointerClick(PointerEvent data) => Diary.Add($"click {data.Button}");
     }
 
-    /// <summary>Highlights on a short tap, as the launcher's tiles do: it only sees the pointer enter.</summary>
+    /// <summary>
+    /// Component that is highlighted by a short tap, like the tiles of the launcher. It is only notified when the pointer enters it.
+    /// </summary>
     private sealed class TapItem : Component, IPointerEnterListener
     {
         private float began;

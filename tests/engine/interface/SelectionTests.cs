@@ -18,7 +18,7 @@ public sealed class SelectionTests
         Selection.Select(second);
         Assert.Equal(["first on", "first off", "second on"], diary);
 
-        // Menus clear the selection and select two frame ends later.
+        // Menus clear the selection and select an item again after the end of the next frame.
         diary.Clear();
         second.Get<Listener>()!.StartRoutine(Reselect());
         game.StepFrames(3);

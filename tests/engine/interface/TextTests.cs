@@ -15,19 +15,19 @@ public sealed class TextTests
         var text = Write(sentence, FontScript.Arabic, 460f);
         Assert.Equal(2, text.LineCount);
 
-        // The first word stands on the first line, at its right end; the last one below, at the left.
+        // The first word is at the right end of the first line. The last word is on the second line.
         TextCharacter first = text.GetCharacter(0), last = text.GetCharacter(sentence.Length - 1);
         Assert.Equal((0, 1), (first.Line, last.Line));
         Assert.True(first.BottomLeft.y > last.BottomLeft.y);
         var line = Enumerable.Range(0, sentence.Length).Select(text.GetCharacter).Where(character => character.Line == 0).ToArray();
         Assert.Equal(line.Max(character => character.TopRight.x), first.TopRight.x);
 
-        // Digits run from left to right all the same.
+        // Digits are written from left to right in Arabic texts, too.
         var digit = sentence.IndexOf('1', StringComparison.Ordinal);
         Assert.True(text.GetCharacter(digit).BottomLeft.x < text.GetCharacter(digit + 1).BottomLeft.x);
         Assert.True(text.GetCharacter(digit + 1).BottomLeft.x < text.GetCharacter(digit + 2).BottomLeft.x);
 
-        // Joined letters have other shapes than the same letters alone.
+        // Joined letters have different shapes than separate ones.
         ShapedText joined = new(), apart = new();
         TextShaper.Shape(joined, "فارس", text.Font!, 40f, null, false);
         TextShaper.Shape(apart, "ف ا ر س", text.Font!, 40f, null, false);
@@ -51,7 +51,7 @@ public sealed class TextTests
         Assert.Equal(sprite.TopRight.y - sprite.BottomLeft.y, sprite.TopRight.x - sprite.BottomLeft.x, 2);
         Assert.InRange(sprite.BottomLeft.y, text.Area.Rect.YMax - text.PreferredHeight, before.BottomLeft.y + 5f);
 
-        // Fonts of other scripts ask for more room above their letters, but the pictures are the same.
+        // The fonts of other scripts need more space above their letters, but the size of icons must be the same.
         var arabic = Write("<sprite=button> اضغط", FontScript.Arabic, 600f);
         var (size, other) = (sprite.TopRight - sprite.BottomLeft, arabic.GetCharacter(0).TopRight - arabic.GetCharacter(0).BottomLeft);
         Assert.Equal(size.x, other.x, 3);
@@ -69,7 +69,9 @@ public sealed class TextTests
         Assert.Equal(lines, Write(sentence, script, 250f).LineCount);
     }
 
-    /// <summary>Between Japanese sentences stands a blank as wide as a letter.</summary>
+    /// <summary>
+    /// Japanese sentences are separated by a space that is as wide as a letter. It must take no room at the end of a line.
+    /// </summary>
     [Fact]
     public void A_wide_blank_at_the_end_of_a_line_takes_no_room()
     {
@@ -97,7 +99,7 @@ public sealed class TextTests
         using var game = new SteppedGame();
         var text = Write("One\nTwo\r\n\tThree", FontScript.Latin, 600f);
         game.StepFrames(1);
-        // Eleven letters of four corners each.
+        // Eleven letters with four vertices each.
         Assert.Equal(44, Canvases.RootOf(text.Transform)!.Batch.Vertices.Length);
     }
 
@@ -192,7 +194,7 @@ public sealed class TextTests
         Color32 shadow = Color.Blue.WithAlpha(0.5f), outline = Color.Red, letters = Color.Yellow;
         Assert.Equal([shadow, shadow, outline, outline, letters, letters], colors);
 
-        // An outline reaches from both sides into the gap between two words.
+        // The outlines of both letters reach into the gap between two words.
         text.Text = "A b";
         var gap = text.GetCharacter(1);
         var outlined = gap.TopRight.x - gap.BottomLeft.x;

@@ -14,7 +14,7 @@ public sealed class RotationTests
         Assert.True(AboutUp * Vector3.Forward == Vector3.Right);
         Assert.True(AboutRight * Vector3.Up == Vector3.Forward);
         Assert.True(AboutForward * Vector3.Right == Vector3.Up);
-        // The right one of a product acts first.
+        // In a product, the right rotation is applied first.
         Assert.True(AboutUp * AboutRight * Vector3.Up == Vector3.Right);
     }
 

@@ -27,7 +27,7 @@ public sealed class ValueTests
         var matrix = Matrix4x4.Placement(new Vector3(1f, 2f, 3f), Quaternion.Euler(0f, 90f, 0f), new Vector3(2f, 1f, 1f));
         Assert.Equal((1f, 2f, 3f), (matrix[12], matrix[13], matrix[14]));
         Assert.Equal(matrix[0, 3], matrix[12]);
-        // Scale acts first, then the turn, then the way.
+        // The scale is applied first, then the rotation, then the translation.
         var point = matrix.MultiplyPoint(Vector3.Right);
         Assert.True(Vector3.Distance(new Vector3(1f, 2f, 1f), point) < 1e-5f);
         Assert.True(Vector3.Distance(Vector3.Right, (matrix.Inverse * matrix).MultiplyPoint(Vector3.Right)) < 1e-5f);
@@ -48,7 +48,7 @@ public sealed class ValueTests
         static float[] Draw() => Enumerable.Range(0, 10).Select(_ => SharedRandom.Range(-1f, 1f)).ToArray();
     }
 
-    /// <summary>Saved games hold these numbers.</summary>
+    /// <summary>Saves contain these hashes, so they must never change.</summary>
     [Theory]
     [InlineData("Speed", -823668238)]
     [InlineData("_MainTex", 1835697097)]

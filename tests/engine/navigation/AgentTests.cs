@@ -28,7 +28,7 @@ public sealed class AgentTests
         Assert.Equal(3, seconds);
         Assert.True(agent.Velocity == default && agent.SteeringTarget == agent.NextPosition);
 
-        // Up the ramp and along the bridge, over the corridor.
+        // The path leads up the ramp and along the bridge, above the corridor.
         agent.Destination = new Vector3(13f, 3f, 17f);
         game.Step(20.0);
         Assert.True(Props.Near(agent.Transform.Position, new Vector3(13f, 3f + Floor, 17f), 0.01f), $"{agent.Transform.Position}");
@@ -75,7 +75,7 @@ public sealed class AgentTests
     public void A_closed_door_sends_it_another_way_or_as_near_as_it_can_come()
     {
         using var game = new SteppedGame();
-        // Two rooms with a short and a long way between them.
+        // Two rooms that are connected by a short and a long path.
         var builder = new NavigationMeshBuilder { Clearance = 0f };
         builder.Floor("Left", 0f, 0f, 5f, 10f);
         builder.Floor("Right", 6f, 0f, 11f, 10f);

@@ -3,15 +3,16 @@ using System.Collections.Generic;
 
 namespace Engine.Tests;
 
-/// <summary>Levels to walk on, made in code.</summary>
+/// <summary>Builds navmeshes for tests.</summary>
 internal static class Floors
 {
-    /// <summary>The mesh's height above the floor.</summary>
+    /// <summary>Height of the navmesh above the floor.</summary>
     public const float Lift = 0.08f;
 
     /// <summary>
-    /// A hall of 10 × 10 with a pillar, a room that overlaps it, a corridor from that room, and a ramp from the hall up to a bridge over
-    /// the corridor. </summary>
+    /// Creates a hall of 10 × 10 m with a pillar, a room that overlaps the hall, a corridor from that room, and a ramp from the hall to a
+    /// bridge above the corridor.
+    /// </summary>
     public static NavigationMeshBuilder HallAndBridge()
     {
         var builder = new NavigationMeshBuilder();
@@ -28,7 +29,7 @@ internal static class Floors
         float height = 0f, int area = 0) =>
         builder.Walk(name, area, new(left, height, back), new(left, height, front), new(right, height, front), new(right, height, back));
 
-    /// <summary>Puts the mesh into the scene.</summary>
+    /// <summary>Builds the navmesh and adds it to the scene.</summary>
     public static NavigationTriangles Lay(this NavigationMeshBuilder builder)
     {
         var triangles = builder.Build();
@@ -36,7 +37,7 @@ internal static class Floors
         return triangles;
     }
 
-    /// <summary>The edges that only one triangle uses.</summary>
+    /// <summary>Returns the edges that belong to only one triangle.</summary>
     public static List<(int From, int To)> Border(NavigationTriangles mesh)
     {
         var edges = new HashSet<(int, int)>();

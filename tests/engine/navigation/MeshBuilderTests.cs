@@ -13,7 +13,8 @@ public sealed class MeshBuilderTests
     {
         var mesh = Floors.HallAndBridge().Build();
         var border = Floors.Border(mesh);
-        // Hall 40, room + 20, corridor + 32, hole 12, ramp's sides without the hall's opening, bridge without the ramp's end.
+        // The expected length of the navmesh's border in metres: hall 40, room + 20, corridor + 32, pillar 12, the sides of the ramp
+        // without its opening in the hall, and the bridge without the end of the ramp.
         var byHand = 40f + 20f + 32f + 12f + 2f * MathF.Sqrt(45f) - 2f + 30f;
         Assert.Equal(byHand, border.Sum(edge => Vector3.Distance(mesh.Corners[edge.From], mesh.Corners[edge.To])), 0.01f);
         Assert.All(border.GroupBy(edge => edge.From), group => Assert.Single(group));
@@ -170,7 +171,7 @@ public sealed class MeshBuilderTests
         ];
     }
 
-    /// <summary>Corners that lie inside a border edge.</summary>
+    /// <summary>Returns the vertices that lie on a border edge between its two ends.</summary>
     private static IEnumerable<int> Seams(NavigationTriangles mesh)
     {
         foreach (var (from, to) in Floors.Border(mesh))

@@ -6,7 +6,7 @@ namespace Engine.Tests;
 
 public sealed class MeshPictureTests
 {
-    /// <summary>Leaves the picture behind on purpose: it shows what a level's maker sees.</summary>
+    /// <summary>Always saves the image, because it shows the navmesh as level designers see it.</summary>
     [Fact]
     public void The_walkable_mesh_is_drawn_over_its_level()
     {
@@ -32,7 +32,7 @@ public sealed class MeshPictureTests
         game.StepFrames(1);
         var picture = Picture.OfScreen();
         picture.Save("walkable-mesh");
-        // The bridge hides a little of the corridor's border.
+        // The bridge hides a small part of the corridor's border.
         var seen = border.Count(place => IsLine(picture, (int)place.x, (int)place.y));
         Assert.True(seen >= border.Length - 3, $"{seen} of {border.Length}");
     }

@@ -14,7 +14,8 @@ public sealed class NavigationTests
     {
         using var game = new SteppedGame();
         Floors.HallAndBridge().Lay();
-        // The outline as the level's plan shows it; the ramp's sides take the place of its opening, the bridge lies above.
+        // The expected outline of the navmesh, seen from above. The sides of the ramp replace its opening in the hall, and the bridge is
+        // left out because it is higher.
         Vector2[][] outline =
         [
             [new(4f, 10f), new(10f, 10f), new(10f, 8f), new(12f, 8f), new(12f, 24f), new(14f, 24f), new(14f, 8f), new(20f, 8f),
@@ -47,7 +48,7 @@ public sealed class NavigationTests
     {
         using var game = new SteppedGame();
         Floors.HallAndBridge().Lay();
-        // The hall's own corner opens by 90°, the pillar's leaves 270° free.
+        // At the corner of the hall, directions within 90° are free; at the corner of the pillar, 270°.
         foreach (var (corner, first, last) in new[] { (new Vector3(0f, Floor, 0f), 0, 90), (new Vector3(3.5f, Floor, 3.5f), 90, 360) })
             for (var heading = 0; heading < 360; heading++)
             {
@@ -74,7 +75,7 @@ public sealed class NavigationTests
             Assert.True(Props.Near(hit.Position, mesh.Corners[to]));
         }
 
-        // Past the pillar's corner with nothing to spare.
+        // This line touches the corner of the pillar, but doesn't cross it.
         Assert.False(Navigation.Trace(new Vector3(2.5f, Floor, 4.5f), new Vector3(4.5f, Floor, 2.5f), out _));
         Assert.False(Navigation.Trace(new Vector3(3f, Floor, 3f), new Vector3(3f, Floor, 3f), out _));
     }
@@ -135,7 +136,7 @@ public sealed class NavigationTests
     {
         using var game = new SteppedGame();
         Floors.HallAndBridge().Lay();
-        // Round the pillar: pushed at it diagonally, he follows one side and is carried past its corner.
+        // The hero is pushed diagonally against the pillar. He must slide along its side and get past the corner.
         var position = new Vector3(3f, Floor, 4f);
         var way = new Vector3(1f, 0f, 0.35f).Normalized * (1.2f / 60f);
         for (var step = 0; step < 600 && position.x < 9.9f; step++)

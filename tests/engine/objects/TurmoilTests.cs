@@ -6,7 +6,9 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>Callbacks create, destroy, switch, move and copy whatever they like; the rules of life hold all the same.</summary>
+/// <summary>
+/// Callbacks create, destroy, enable, disable, move and copy objects at random. The rules for the life cycle of objects must still hold.
+/// </summary>
 public sealed class TurmoilTests
 {
     private static readonly List<Actor> Everyone = [];
@@ -45,7 +47,7 @@ public sealed class TurmoilTests
         Assert.All(Everyone, actor => Assert.True(actor.IsGone && (!actor.Created || actor.Destroyed), actor.ToString()));
     }
 
-    /// <summary>What the engine keeps up to date piece by piece must be what a look at the whole world gives.</summary>
+    /// <summary>Compares the lists that the engine updates incrementally with the result of a search through all scenes.</summary>
     private static void CheckWorld()
     {
         var expected = new List<Actor>();

@@ -39,7 +39,8 @@ public sealed class ParticleTests
         {
             var holder = new SceneObject("Holder");
             holder.SetActive(false);
-            // The one who asks is created before the system.
+            // This test component is added before the particle system, so that it reads the state before the system's own callbacks have
+            // run.
             var first = holder.Add<Asker>();
             var system = holder.Add<ParticleSystem>();
             system.EmissionRate = 100f;
@@ -92,7 +93,7 @@ public sealed class ParticleTests
         game.Step(0.1);
         Assert.Equal(1.4f, system.Time, 2);
 
-        // Simulated past its end it has nothing left to resume.
+        // The system has been simulated beyond its end, so Play must start it again.
         system.Simulate(20f);
         Assert.False(system.IsAlive());
         system.Play();
@@ -247,7 +248,7 @@ public sealed class ParticleTests
         rain.GetParticles(drop);
         Assert.InRange(rain.Transform.TransformPoint(drop[0].Position).y, 0.4f, 2f);
 
-        // Who hears of it may stop the whole family, also while that is being simulated.
+        // A collision callback may stop the system and its children, even during Simulate.
         floor.StopsWhatHits = true;
         rain.Simulate(2.5f);
         Assert.False(rain.IsEmitting);

@@ -16,7 +16,7 @@ public sealed class CharacterTests
         Props.Box(new Vector3(3f, 0.2f, 0f), new Vector3(2f, 0.4f, 4f));
         var hero = Hero(new Vector3(1f, Feet, 0f));
         hero.Move(new Vector3(2f, 0f, 0f));
-        // Its round foot reaches a little over the edge.
+        // The rounded base of the capsule reaches slightly over the edge.
         Assert.True(Props.Near(hero.Transform.Position, new Vector3(1.502f, Feet, 0f)), $"{hero.Transform.Position}");
         hero.Move(new Vector3(1.5f, 0.45f, 0f));
         hero.Move(new Vector3(0f, -5f, 0f));
@@ -32,7 +32,7 @@ public sealed class CharacterTests
         wall.Transform.Rotation = Quaternion.Euler(0f, 45f, 0f);
         var hero = Hero(new Vector3(0f, Feet, 0f));
         for (var i = 0; i < 40; i++) hero.Move(new Vector3(0.1f, 0f, 0f));
-        // The wall's line: every metre ahead costs a metre to the side, half the way each.
+        // The wall is at 45°. From the contact on, half of each movement goes forward and half to the side.
         var way = hero.Transform.Position;
         var free = 3f - MathF.Sqrt(2f) * (0.5f + 0.5f + 0.01f);
         Assert.True(Props.Near(way.x, free + (4f - free) * 0.5f, 0.01f)

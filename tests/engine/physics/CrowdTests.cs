@@ -6,8 +6,10 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>Many colliders of all kinds, moved and changed at random: what is found and told must
-/// agree with asking every single one.</summary>
+/// <summary>
+/// Tests many colliders of all kinds that are moved and changed at random. The results of queries and events must be the same as when each
+/// collider is checked individually.
+/// </summary>
 public sealed class CrowdTests
 {
     private readonly Random random = new(11);

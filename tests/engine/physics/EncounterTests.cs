@@ -40,7 +40,7 @@ public sealed class EncounterTests
         Assert.Equal("hit Flying", wallEars.Take());
         Assert.True(Props.Near(flyingEars.Normal, Vector3.Right) && Props.Near(wallEars.Normal, Vector3.Left));
 
-        // From one side to the other it touches nothing on its way.
+        // Setting the position moves the ball to the other side without contacts in between.
         flying.Body.Position = new Vector3(-5f, 0f, 0f);
         game.StepFrames(1);
         Assert.Equal("apart Wall", flyingEars.Take());
@@ -107,7 +107,7 @@ public sealed class EncounterTests
         var plainZone = Zone(default, "Resting");
         plainZone.Object.Add<Ears>();
         game.StepFrames(1);
-        // The sword is a trigger of a body, so it meets the other trigger.
+        // The sword's trigger belongs to a rigid body, so it also detects other triggers.
         Assert.Equal("enter Resting", ears.Take());
         Assert.Equal("enter Body, enter Sword", plainZone.Get<Ears>()!.Take());
     }
@@ -124,7 +124,7 @@ public sealed class EncounterTests
         shotEars.Act = (_, other) =>
         {
             hits.Add(other.Name);
-            // Back into the pool, and out of it again at once.
+            // Simulates a projectile that returns to the pool and is immediately used again.
             shot.Object.SetActive(false);
             if (hits.Count == 1) shot.Object.SetActive(true);
         };

@@ -44,7 +44,7 @@ public sealed class MeshQueryTests
         Assert.False(Physics.RayCast(below, Vector3.Up, out _) || Physics.SphereCast(below, 0.5f, Vector3.Up, out _));
         Assert.True(Physics.CheckSphere(new Vector3(2f, 0.4f, 2f), 0.5f) && Physics.CheckSphere(new Vector3(2f, -0.4f, 2f), 0.5f));
 
-        // Mirrored, its top is still its top.
+        // A mirrored mesh must still have its upper side on top.
         roof.Transform.LocalScale = new Vector3(-1f, 1f, 1f);
         Assert.True(Physics.RayCast(new Vector3(-2f, 3f, 2f), Vector3.Down, out hit) && Props.Near(hit.Normal, Vector3.Up));
         Assert.True(Physics.SphereCast(new Vector3(-2f, 3f, 2f), 0.5f, Vector3.Down, out hit) && Props.Near(hit.Normal, Vector3.Up));
@@ -63,7 +63,7 @@ public sealed class MeshQueryTests
         Assert.True(Props.Near(hit.Distance, 0.2f), $"{hit.Distance}");
         Assert.True(Props.Near(hit.Normal, Vector3.Up));
 
-        // Asked for all, the wall counts.
+        // SphereCastAll must also report the wall in which the sphere starts.
         var hits = new RayHit[2];
         Assert.Equal(1, Physics.SphereCastAll(new Vector3(0.28f, 0.5f, 4f), 0.3f, Vector3.Down, hits));
         Assert.Equal(0f, hits[0].Distance);
@@ -80,7 +80,7 @@ public sealed class MeshQueryTests
         Assert.False(Physics.RayCast(new Vector3(2f, 3f, 0f), Vector3.Down, out _) || Physics.CheckSphere(default, 5f));
         Assert.Same(broken.Mesh, Assert.Single(game.Log).Context);
 
-        // Set again after a change, the new surface counts.
+        // Setting the mesh again after a change must update the collider.
         flat.Transform.LocalScale = Vector3.One;
         flat.Mesh!.SetVertices([.. Array.ConvertAll(flat.Mesh.Vertices, corner => corner + Vector3.Up)]);
         flat.Mesh = flat.Mesh;

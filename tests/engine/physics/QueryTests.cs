@@ -157,7 +157,7 @@ public sealed class QueryTests
         foreach (var thing in new Collider[] { box, ball, capsule }) thing.Transform.LocalScale = new Vector3(2f, 3f, 4f);
         Assert.Equal(new Vector3(2f, 3f, 4f), box.Bounds.Size);
         Assert.Equal(new Vector3(4f, 4f, 4f), ball.Bounds.Size);
-        // Radius 1 by the larger of x and z, height 4 by y.
+        // The radius of 1 is scaled by the larger of x and z, and the height of 4 by y.
         Assert.Equal(new Vector3(8f, 12f, 8f), capsule.Bounds.Size);
 
         box.Enabled = false;

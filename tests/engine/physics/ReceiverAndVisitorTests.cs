@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>A zone hears of the hero who stands in it: what it is told when either of them moves, is switched, or goes.</summary>
+/// <summary>Tests which events a trigger zone receives when the zone or the hero inside it moves, is disabled or is destroyed.</summary>
 public sealed class ReceiverAndVisitorTests
 {
     private static readonly Vector3 Outside = new(9f, 0f, 0f);

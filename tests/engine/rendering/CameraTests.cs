@@ -28,7 +28,7 @@ public sealed class CameraTests
         var along = Vector3.Dot(point - ray.Origin, ray.Direction);
         Assert.True(Vector3.Distance(ray.GetPoint(along), point) < 1e-3f);
 
-        // The card sees the same as the conversion says.
+        // The matrices for the graphics card must give the same position on the screen.
         var clip = camera.Projection * camera.WorldToCamera * new Vector4(point.x, point.y, point.z, 1f);
         Assert.Equal(screen.x, (clip.x / clip.w * 0.5f + 0.5f) * 1600f, 2);
     }

@@ -33,14 +33,14 @@ public sealed class DrawingTests
         var smooth = Picture.OfScreen();
         smooth.Should(Error(smooth) < rough * 0.3, $"The error is {Error(smooth):F0} after {rough:F0}", "edges");
 
-        // The quick way only mixes what lies along an edge.
+        // Quick anti-aliasing only blends pixels along an edge.
         Display.SmoothsQuickly = true;
         game.StepFrames(1);
         var quick = Picture.OfScreen();
         quick.Should(quick.Difference(smooth, 90) < 0.002 && quick.Difference(smooth, 5) > 0.002, "It is no picture with soft edges",
             "edges-quick");
 
-        // How far the pixels are from the share of them that the box covers.
+        // Returns the total difference between the pixels and the exact share of each pixel that the box covers.
         double Error(Picture picture)
         {
             var (sin, cos) = Math.SinCos(Angles.ToRadians(degrees));
@@ -69,7 +69,7 @@ public sealed class DrawingTests
             var second = Stage.Camera(new Vector3(0f, 0f, -10f));
             (second.LayerMask, second.Clear, second.Order) = (1 << 5, CameraClear.Nothing, 1f);
             Stage.Box(Vector3.Zero, new Vector3(4f, 4f, 1f), Color.Red);
-            // Half of it stands behind the red one, which another camera has drawn.
+            // Half of the blue box is behind the red one, which is drawn by another camera.
             Stage.Box(new Vector3(2f, 0f, 3f), new Vector3(4f, 2f, 1f), Color.Blue).Object.Layer = 5;
             var canvas = new SceneObject("Canvas", typeof(RectTransform)).Add<Canvas>();
             var line = new SceneObject("Line", typeof(RectTransform));
@@ -209,7 +209,7 @@ public sealed class DrawingTests
         camera.Object.Add<Depths>();
         game.StepFrames(1);
         var shown = Picture.OfScreen();
-        // The front of the box lies 9.5 ahead.
+        // The front of the box is 9.5 units from the camera, and so 8.5 units from the near plane.
         Assert.Equal((1.0 - 8.5 / 19.0) * 255.0, shown[32, 18].r, 2.0);
         Assert.Equal(0, shown[2, 2].r);
     }
@@ -250,10 +250,10 @@ public sealed class DrawingTests
         Assert.Equal((160, 90), (Display.Width, Display.Height));
         Assert.Equal(160, Picture.OfScreen().Width);
         Assert.True(Display.Dpi > 0f);
-        // The window's middle is the picture's middle, however it is scaled.
+        // The centre of the window is the centre of the image, whatever the scale.
         var window = game.Host.Window!.Size;
         Assert.Equal(new Vector2(80f, 45f), Display.FromWindow(new Vector2(window.x * 0.5f, window.y * 0.5f)));
-        // A screen without a notch is safe all over.
+        // Without a notch, the safe area is the whole screen.
         Assert.Equal(new Rect(0f, 0f, 160f, 90f), Display.SafeArea);
     }
 
@@ -268,7 +268,7 @@ public sealed class DrawingTests
             camera.ClearColor = Color.Red;
             return camera;
         });
-        // As high as wide, in a window that is twice as wide as high.
+        // A square image in a window that is twice as wide as it is high.
         Display.SetResolution(50, 50, true);
         game.StepFrames(2);
         Display.Show(Drawing.ScreenTexture!);
@@ -326,7 +326,7 @@ public sealed class DrawingTests
             game.StepFrames(1);
         }
 
-        // Half a second of the way is left.
+        // The trail must only show the path of the last half second.
         Assert.InRange(trail.Bounds.Size.x, 4.8f, 5.6f);
         line.PointCount = 3;
         line.SetPoints([Vector3.Zero, Vector3.Right, new Vector3(1f, 5f), new Vector3(100f, 0f)]);
@@ -405,7 +405,7 @@ public sealed class DrawingTests
             ImageCopy.Blit(source, destination, new Material("Effects/DepthGreyscale"));
     }
 
-    /// <summary>White without any light.</summary>
+    /// <summary>A shader that draws everything in white, without lighting.</summary>
     private static Shader Plain() => Shader.FromText("plain.glsl", """
         #pragma tag Kind Lamp
         #include "frame.glsl"

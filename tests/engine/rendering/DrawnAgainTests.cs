@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>Pictures made by hand, and renderers that are drawn once more.</summary>
+/// <summary>
+/// Tests cameras that render an extra frame on request, and objects that are drawn a second time by command buffers or projectors.
+/// </summary>
 public sealed class DrawnAgainTests
 {
     [Fact]

@@ -4,7 +4,10 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>Things change, go and are squeezed while they are shown; the picture stays right.</summary>
+/// <summary>
+/// Tests that objects are drawn correctly while their textures change or disappear, and in special cases, for example when they are scaled
+/// flat.
+/// </summary>
 public sealed class LastingPictureTests
 {
     [Fact]
@@ -165,7 +168,8 @@ public sealed class LastingPictureTests
             shadow.Material = new Material("Level/Shadow");
             return owner;
         });
-        // Frames between steps: the owner is drawn on its way, 0.25 units a frame, and so must be its shadow.
+        // These frames lie between physics steps. In each of them the moving object is drawn 0.25 units further, and its shadow must
+        // follow.
         var middles = new double[12];
         for (var i = 0; i < middles.Length; i++)
         {

@@ -8,7 +8,7 @@ public sealed class MaterialTests
     [Fact]
     public void Property_ids_are_the_same_in_every_run()
     {
-        // Saves hold these numbers.
+        // Saves contain these hashes, so they must never change.
         Assert.Equal(766479217, ShaderProperty.Of("_Color"));
         Assert.Equal(NameHash.Of("_MainTex_ST"), ShaderProperty.Of("_MainTex_ST"));
     }

@@ -32,7 +32,7 @@ public sealed class MeshSectionTests
         }
     }
 
-    /// <summary>A hundred squares each way, in an order that jumps to and fro.</summary>
+    /// <summary>Creates a floor of 100 × 100 squares whose triangles are in a scattered order.</summary>
     private static Mesh Floor()
     {
         const int side = 100;

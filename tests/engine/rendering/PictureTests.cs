@@ -84,7 +84,7 @@ public sealed class PictureTests
         using var game = Open();
         var shadow = game.Build(static () =>
         {
-            // Only the stage's front is in view.
+            // The camera sees only the front of the stage.
             Stage.Camera(new Vector3(0f, 0f, -10f));
             Stage.Box(new Vector3(0f, -2f, 1f), new Vector3(20f, 4f, 2f), Color.White);
             var projector = new SceneObject("Shadow").Add<Projector>();
@@ -195,7 +195,7 @@ public sealed class PictureTests
 
     private static SteppedGame Open() => new(new SdlWindow("Pictures", new Vector2Int(320, 180)));
 
-    /// <summary>The column of a place on the x axis, in a view of 10 units by its height.</summary>
+    /// <summary>Converts an x coordinate to a pixel column, for a view that is 10 units high.</summary>
     private static int X(float place) => (int)(160f + place * 18f);
 
     private static int Covered(Picture picture)

@@ -26,7 +26,7 @@ public sealed class PostTests
         high.active = false;
         Assert.Equal([11f], Next());
 
-        // Values that nobody decides are the type's own.
+        // Without an override, a setting has the default value of its type.
         low.other.overridden = false;
         Assert.Equal([6f], Next());
 

@@ -5,10 +5,12 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>The kept picture of still scenery never shows what is no longer so.</summary>
+/// <summary>Tests that the cached image of static scenery never shows outdated content.</summary>
 public sealed class StillSceneryTests
 {
-    /// <summary>What cut edges and smoothing may change in a square; a ghost changes far more.</summary>
+    /// <summary>
+    /// Colour difference in a square that may be caused by edges and anti-aliasing. Outdated content causes a far larger one.
+    /// </summary>
     private const double Alike = 4.0;
 
     private static readonly Dictionary<string, Action<MeshRenderer>> Table = new()
@@ -77,7 +79,7 @@ public sealed class StillSceneryTests
             }
         }
 
-        // A zoom can't be kept, and what follows it is sharp again.
+        // The cached image can't be used during a zoom. Afterwards the new image must be sharp again.
         eye.OrthographicSize = 4f;
         game.StepFrames(1);
         Assert.False(KeptScenery.Compare().IsKept);
@@ -88,7 +90,10 @@ public sealed class StillSceneryTests
         Assert.Empty(game.Log);
     }
 
-    /// <summary>Boxes before a wall, one of them on a cart and in the middle; a ball of card hops before them.</summary>
+    /// <summary>
+    /// Creates boxes in front of a wall. One of them is in the centre and has a parent that can move, and a white one hops in front of the
+    /// others.
+    /// </summary>
     private static SteppedGame Open(out MeshRenderer box, out Camera eye)
     {
         var game = new SteppedGame(new SdlWindow("Still", new Vector2Int(330, 185)));

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>A small stage with everything that a level shows. The picture stays in "pictures", to be judged by eye.</summary>
+/// <summary>Draws a small stage with everything that a level can contain. The image is saved in "pictures" and judged by eye.</summary>
 public sealed class TheatreTests
 {
     private static readonly Color Grass = new(0.56f, 0.66f, 0.38f), Sand = new(0.93f, 0.80f, 0.58f), Red = new(0.86f, 0.24f, 0.18f),
@@ -15,7 +15,7 @@ public sealed class TheatreTests
     {
         using var game = new SteppedGame(new SdlWindow("Theatre", new Vector2Int(1280, 720)));
         var camera = game.Build(All);
-        // The sparks need time to rise, but no pictures.
+        // The sparks need time to rise, but no frames need to be drawn meanwhile.
         camera.Enabled = false;
         game.Step(3.0, 0.25);
         camera.Enabled = true;
@@ -36,7 +36,7 @@ public sealed class TheatreTests
             Cast();
             return (Light(), Effects());
         });
-        // The ribbon needs a way behind it.
+        // The ribbon needs some movement to become visible, but no frames need to be drawn meanwhile.
         camera.Enabled = false;
         for (var i = 0; i < 14; i++)
         {
@@ -65,7 +65,7 @@ public sealed class TheatreTests
             .Get<MeshRenderer>()!.SharedMaterial = new Material("Level/Grass") { Color = new Color(0.46f, 0.66f, 0.32f) };
         ShaderGlobals.SetVector("_PlayerPos", new Vector4(3.6f, 0f, 3.2f));
 
-        // A slash around the knight.
+        // The trail of a sword around the knight.
         var sweep = new Mesh("Slash");
         var (places, uvs, triangles) = (new Vector3[34], new Vector2[34], new int[32 * 3]);
         for (var i = 0; i < 17; i++)
@@ -91,7 +91,7 @@ public sealed class TheatreTests
         splat.Material = new Material("Level/Splat");
         splat.OrthographicSize = 1.1f;
 
-        // Darkness rolls in from the left; a crate gives shelter.
+        // Darkness approaches from the left, and a crate gives shelter from it.
         var wave = new Card().Side(new Vector3(-2f, 0.06f, -2.2f), new Vector3(-2f, 0.06f, 2.2f), new Vector3(2f, 0.06f, 2.2f),
             new Vector3(2f, 0.06f, -2.2f)).Place("Wave", new Vector3(-5f, 0f, 5.2f), Color.White);
         wave.Get<MeshFilter>()!.SharedMesh!.Uvs = [new Vector2(0f, 0f), new Vector2(0f, 1f), new Vector2(1f, 1f), new Vector2(1f, 0f)];
@@ -146,7 +146,7 @@ public sealed class TheatreTests
         return camera;
     }
 
-    /// <summary>A backdrop painted from bottom to top.</summary>
+    /// <summary>Creates a vertical colour gradient for the backdrop.</summary>
     private static Texture2D Wash(Color low, Color high)
     {
         var texture = new Texture2D(1, 64) { Wrap = TextureWrap.Clamp };
@@ -164,7 +164,7 @@ public sealed class TheatreTests
             .Get<MeshRenderer>()!.SharedMaterial = new Material("Level/Backdrop");
         for (var i = 0; i < 4; i++)
         {
-            // Hills, one sheet behind the other.
+            // Hills, as sheets of card one behind the other.
             var hill = new Vector2[14];
             var random = new RandomSource(i + 3);
             hill[0] = new Vector2(-16f, -6f);
@@ -229,7 +229,7 @@ public sealed class TheatreTests
         knight.LocalScale = new Vector3(1.25f, 1.25f, 1.25f);
         Shadow(knight.Position + Vector3.Up * 2f, 0.75f);
 
-        // Two foes from darker paper; the mark says where to hit.
+        // Two enemies of darker paper. The mark shows where to hit them.
         foreach (var (x, z) in ((float, float)[])[(1.7f, -1.9f), (2.9f, -0.5f)])
         {
             var place = new Vector3(x, 0f, z);

@@ -15,7 +15,7 @@ public sealed class VisibilityTests
             Stage.Box(Vector3.Right, Vector3.One, Color.White).Object.Add<Watcher>(),
             Stage.Camera(new Vector3(0f, 0f, -10f)),
             Stage.Camera(new Vector3(0f, 0f, -20f))));
-        // Who listens may itself be switched off.
+        // The component that receives the events may itself be disabled.
         watched.Enabled = false;
         Assert.False(watched.Get<MeshRenderer>()!.IsVisible);
 

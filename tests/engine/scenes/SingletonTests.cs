@@ -22,7 +22,10 @@ public sealed class SingletonTests : IDisposable
         game.Dispose();
     }
 
-    /// <summary>The way from level to level: the load screen stands beside the new level for a while, and then goes.</summary>
+    /// <summary>
+    /// During a level change, the load screen exists next to the new level for a while and is then removed. So the level must not use the
+    /// load screen's manager.
+    /// </summary>
     [Fact]
     public void A_level_never_takes_over_the_load_screens_manager()
     {

@@ -32,7 +32,7 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.False(player.IsPlaying);
         Assert.Equal(Pictures - 1, Shown(player));
 
-        // Played again, it begins anew.
+        // A second playback starts at the beginning.
         diary.Clear();
         player.Play();
         game.StepFrames(3);
@@ -113,7 +113,7 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.False(player.IsPlaying || copy.IsPlaying);
         Assert.Equal(pictures, diary.Count);
 
-        // Each has a film of its own.
+        // Each player has its own video decoder.
         player.Play();
         copy.Play();
         game.StepFrames(2);
@@ -208,7 +208,7 @@ public sealed class VideoPlayerTests : IDisposable
         player.Play();
         game.Step(0.5);
 
-        // The first picture comes with one frame, its sound with the next, and as far on as it is heard later.
+        // The sound starts one frame after the first image. It is advanced by the latency of the output, so that both are in sync.
         var ahead = (int)Math.Round(Sound.Latency * Sound.Rate);
         var expected = Tone.Sine(20_000, from: ahead);
         var left = Tone.Left([.. heard]);
@@ -239,7 +239,7 @@ public sealed class VideoPlayerTests : IDisposable
         player.Play();
         shown.StepFrames(2);
 
-        // 64 × 48 in 320 × 180: 240 wide, with 40 of the camera's own picture on both sides.
+        // An image of 64 × 48 pixels fills 240 of 320 pixels, with 40 pixels of the camera's own image on both sides.
         var picture = Picture.OfScreen();
         picture.Should(picture[20, 90].b > 200 && picture[300, 90].b > 200, "The camera's own picture is missing at the sides", "film");
         picture.Should(picture[44, 4].r > 200 && picture[275, 175].r > 200 && picture[160, 90].b < 50, "The film is missing", "film");
@@ -248,7 +248,7 @@ public sealed class VideoPlayerTests : IDisposable
     [Fact]
     public void Other_formats_need_another_program()
     {
-        // The plainest film there is: a header and grey pictures, with full red in the chroma.
+        // A minimal uncompressed video: a header and grey frames, which the chroma values colour red.
         var film = new MemoryStream();
         film.Write("YUV4MPEG2 W64 H48 F30:1 Ip A1:1 C420jpeg\n"u8);
         for (var i = 0; i < 10; i++)
@@ -288,7 +288,9 @@ public sealed class VideoPlayerTests : IDisposable
         return player;
     }
 
-    /// <summary>Thirty plain pictures, whose green tells the number; red everywhere shows that it is the film.</summary>
+    /// <summary>
+    /// Creates a video of thirty plain frames. The green value is the frame number, and full red shows that the video is visible.
+    /// </summary>
     private static byte[] Film(float[]? sound = null)
     {
         var writer = new AviWriter(64, 48, 30);

@@ -23,7 +23,7 @@ public sealed class ControlledAudioSourceTests
         {
             var voice = Sounds.Source(1f, Sounds.Clip(0.25f, Sound.Rate));
             voice.Play();
-            // Played again it holds the same clip as before.
+            // Playing the source again must not count as a second sound, which would still block others after the first one has ended.
             voice.Play();
             game.StepFrames(2);
             cue.Play();
@@ -58,7 +58,7 @@ public sealed class ControlledAudioSourceTests
         game.StepFrames(1);
         Assert.Equal(0.5f, game.Host.SteppedSound.Mix(1)[0]);
 
-        // The first copy has ended, the second one still rings.
+        // The first disconnected copy has ended, but the second one still plays.
         game.Step(0.6);
         cue.Play();
         Assert.False(cue.IsPlaying);

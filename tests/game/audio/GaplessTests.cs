@@ -25,14 +25,14 @@ public sealed class GaplessTests
         var heard = game.Host.SteppedSound.Recording = [];
         for (var pause = 0; pause < 40; pause++)
         {
-            // Each pause meets another moment, those between order and start included.
+            // The pauses start at different moments, also between the scheduling of a clip and its start.
             game.StepFrames(7);
             TimeManager.Instance.PauseGame();
             game.StepFrames(3);
             TimeManager.Instance.UnPauseGame();
         }
 
-        // A pause fades out and in.
+        // The music fades out and in around each pause.
         Assert.DoesNotContain(heard, static sample => sample > 0.25f);
         Assert.InRange(heard.Count(static sample => sample < 0.25f), 1, 40 * 2 * (3 * 800 + 1024));
         game.StepFrames(2);
@@ -53,7 +53,7 @@ public sealed class GaplessTests
         game.StepFrames(1);
         Assert.Equal(0.5f, game.Host.SteppedSound.Mix(1)[0]);
 
-        // Its volume is that of all its clips.
+        // The volume of the sequence applies to all of its clips.
         music.Volume = 0.5f;
         game.Step(0.5);
         Assert.Equal(0.125f, game.Host.SteppedSound.Mix(1)[0]);
@@ -80,7 +80,7 @@ public sealed class GaplessTests
         game.Step(0.2);
         Assert.Equal((0.25f, "first"), (game.Host.SteppedSound.Mix(1)[0], song.ClipName));
 
-        // Beats follow what is heard, not what is prepared.
+        // Beat events follow the clip that is audible, not the one that is already scheduled.
         var told = new List<string?>();
         foreach (var beat in (DialogueEvent[])[DialogueEvent.RatEvent, DialogueEvent.ToothEvent])
             DialogueManager.Instance.AddSubscriber(() => told.Add($"{beat} {song.ClipName}"), beat);

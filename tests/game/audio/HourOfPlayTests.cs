@@ -11,14 +11,14 @@ using Xunit;
 namespace Vimbrel.Tests.Audio;
 
 /// <summary>
-/// An hour in which three sounds of different priority compete over music without a gap, while the game pauses and scenes
-/// change. A few lines of arithmetic know what has to be heard, and every sample is held against them.
+/// Simulates an hour in which three sounds with different priorities compete over continuous music, while the game pauses and scenes
+/// change. Each sample is compared with the expected sum.
 /// </summary>
 public sealed class HourOfPlayTests : IDisposable
 {
     private const float MusicLevel = 0.25f;
 
-    /// <summary>What stops or is paused fades out within one block of the mixer.</summary>
+    /// <summary>Number of samples in which a stopped or paused sound fades out: one block of the mixer.</summary>
     private const int Fading = 512;
 
     private static int Lead => (int)Math.Round(Sound.Latency * Sound.Rate);
@@ -32,8 +32,8 @@ public sealed class HourOfPlayTests : IDisposable
     private readonly List<float> heard = new(16_384);
     private ControlledAudioSource[] competing = [];
 
-    // What has to be heard. The frames that each of the three has left, and whether the scene's gate knows of it. The mixer is ahead:
-    // the game learns of an end only once it is heard, until then the frames go on below 0.
+    // For each sound, the number of samples that are still to be heard, and whether the sound's priority still counts. The mixer runs ahead
+    // of the game, so the number becomes negative until the end of the sound has been heard.
     private readonly int[] left = new int[3];
     private readonly bool[] isKnown = new bool[3];
     private bool isMusicOn, isPaused, hasOpened, hasChanged;
@@ -59,7 +59,8 @@ public sealed class HourOfPlayTests : IDisposable
                 continue;
             }
 
-            // What is played on the way is heard in any case.
+            // Opens the next scene at a random moment. Sounds that start during a scene transition are always audible, whatever their
+            // priority.
             if (random.Next(40) == 0) Open();
             if (random.Next(80) != 0) continue;
             SceneManager.Instance!.Arrive();
@@ -85,7 +86,7 @@ public sealed class HourOfPlayTests : IDisposable
         scenes++;
     }
 
-    // After the frame's components: what is done here is heard from the next frame on.
+    // Runs after the update of all components, so changes are audible from the next frame on.
     private void ListenAndAct()
     {
         Listen();

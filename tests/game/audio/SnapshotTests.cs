@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Audio;
 
-/// <summary>Moods of sound: which setting of the mixer and which music the moment calls for.</summary>
+/// <summary>Tests moods: which mixer snapshot and which music are active.</summary>
 public sealed class SnapshotTests
 {
     private const float Calm = 0.25f, Drums = 0.5f;
@@ -22,14 +22,14 @@ public sealed class SnapshotTests
         game.StepFrames(2);
         Assert.Same(stage.Fight, stage.Manager.CurrentAudioMixerSnapshotState);
 
-        // Two seconds until it stops, of which the last one fades.
+        // The old music continues for one second, and fades out during the next one.
         Assert.Equal(Calm + Drums, game.Host.SteppedSound.Mix(1)[0], 0.01f);
         game.Step(1.5);
         Assert.Equal(Calm / 2f + Drums, game.Host.SteppedSound.Mix(1)[0], 0.02f);
         game.Step(0.6);
         Assert.Equal(Drums, game.Host.SteppedSound.Mix(1)[0]);
 
-        // Back before the drums have gone: the calm music is at its full volume again.
+        // The fight ends, starts again before the drums have faded out, and ends again. The calm music must return at full volume.
         CombatManager.Instance.RemoveCombatant(rat, CombatExitType.Victory);
         game.Step(0.7);
         CombatManager.Instance.AddCombatant(rat);
@@ -55,7 +55,7 @@ public sealed class SnapshotTests
         game.StepFrames(2);
         Assert.Equal(Calm, game.Host.SteppedSound.Mix(600)[^1], 1e-4f);
 
-        // It had no music of its own: what was heard below it still gives way to the drums.
+        // The cave's snapshot has no music of its own, so the calm music has continued. The music of the fight must still replace it.
         wiring.AppearPinged(null, new PingParameter(true));
         cave.priority = 8f;
         stage.Manager.AddAudioMixerSnapshotState(cave);

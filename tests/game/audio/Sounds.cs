@@ -4,7 +4,7 @@ using Engine;
 
 namespace Vimbrel.Tests.Audio;
 
-/// <summary>Sources whose clips are constant levels: the sum that is heard tells who sounds.</summary>
+/// <summary>Creates audio sources whose clips have constant levels, so that the mixed sum shows which of them are audible.</summary>
 internal static class Sounds
 {
     private static short lastIdentifier;

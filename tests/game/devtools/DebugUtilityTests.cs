@@ -10,7 +10,7 @@ public sealed class DebugUtilityTests
 {
     private static readonly Vector3 Center = new(10f, 20f, 30f);
 
-    // What stands upright lies along x once it is turned.
+    // A rotation that turns the upright direction into the x axis.
     private static readonly Quaternion Lying = Quaternion.Euler(0f, 0f, 90f);
 
     [Theory]

@@ -23,7 +23,7 @@ public sealed class SrtTests
         Assert.Equal([DialogueEvent.SpiderlingEvent], entries[1].Events);
         Assert.True(entries[0].Contains(DialogueEvent.RatEvent) && !entries[1].Contains(DialogueEvent.RatEvent));
 
-        // What it writes it reads again.
+        // Written entries must be readable again.
         var copy = Srt.Parser.ReadGroup("Copy", string.Concat(entries.Select(static entry => entry.ToSRTEntry())))!.Entries;
         Assert.Equal(entries.Select(static entry => entry.ToSRTEntry()), copy.Select(static entry => entry.ToSRTEntry()));
         Assert.StartsWith("7\r\n25:00:00,000\r\n", new Srt.Entry(7, 90000f, null, [], []).ToSRTEntry(), StringComparison.Ordinal);

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Dialogue;
 
-/// <summary>What stands on the screen is what is heard.</summary>
+/// <summary>Subtitles must match the speech that is audible.</summary>
 public sealed class SubtitleTests : IDisposable
 {
     private readonly SteppedGame game = new();
@@ -51,7 +51,7 @@ public sealed class SubtitleTests : IDisposable
         game.Step(0.2);
         ShouldShow(mothers, "");
 
-        // The newest line comes first, and nobody moves when one ends.
+        // The newest subtitle comes first, and the others keep their positions when one ends.
         game.Step(0.5);
         ShouldShow(makers, mothers);
         game.Step(1.0);
@@ -72,7 +72,7 @@ public sealed class SubtitleTests : IDisposable
         game.Step(0.6);
         ShouldShow("Sleep");
 
-        // Whoever is interrupted loses his line at once, and the other one has it again.
+        // The subtitle of an interrupted voice disappears immediately, and the one of the other voice returns.
         DialogueManager.StopSubtitle(mother);
         ShouldShow("");
         mother.Stop();
@@ -119,7 +119,7 @@ public sealed class SubtitleTests : IDisposable
         game.Step(0.1);
         ShouldShow("*", "");
 
-        // However short the sound was, it can be read. Whoever speaks comes first.
+        // The caption of a short sound stays long enough to be read. Speech is shown above captions.
         mother.Play();
         game.Step(0.7);
         ShouldShow("Sleep", "*");
@@ -180,7 +180,7 @@ public sealed class SubtitleTests : IDisposable
     {
         var speaker = Build(1, static () =>
         {
-            // It looks first in each frame.
+            // Created first, so that the dialogue manager is updated before the speaker in each frame.
             DialogueManager.EnsureExistence();
             return Audio.Sounds.Source<SubtitledAudioSequence>(0f,
                 Audio.Sounds.Clip(0f, Sound.Rate, "Greeting"), Audio.Sounds.Clip(0f, 5 * Sound.Rate, "Nothing"));

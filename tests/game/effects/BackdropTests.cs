@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Effects;
 
-/// <summary>What floats over a backdrop never leaves it for good.</summary>
+/// <summary>Objects that drift across a backdrop must always return to the view.</summary>
 public sealed class BackdropTests
 {
     [Fact]

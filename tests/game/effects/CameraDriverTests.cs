@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Effects;
 
-/// <summary>What cameras and things tell all shaders.</summary>
+/// <summary>Tests the global shader values that are set by cameras and objects.</summary>
 public sealed class CameraDriverTests
 {
     [Fact]
@@ -32,7 +32,7 @@ public sealed class CameraDriverTests
         Assert.Equal(new Vector4(1f, 2f, 3f, 4f), ShaderGlobals.GetVector("_DarkLightPos12"));
         Assert.Equal(2, pictures);
 
-        // Through north, and then twice round.
+        // The rotation must be counted correctly when it passes 0°, and over two full turns.
         wheel.Transform.Rotation = Quaternion.Euler(0f, 10f, 0f);
         game.StepFrames(1);
         Assert.Equal(20f, wheel.currentRotation, 0.01f);

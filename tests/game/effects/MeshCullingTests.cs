@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Effects;
 
-/// <summary>Scenery is cut down to what its camera sees.</summary>
+/// <summary>Tests the removal of triangles that the camera can't see.</summary>
 public sealed class MeshCullingTests
 {
     [Fact]
@@ -18,7 +18,7 @@ public sealed class MeshCullingTests
             camera.Target = new RenderTexture(256, 256, 0);
             return camera;
         });
-        // A small sheet behind a large one, and a floor that the camera sees only as a line.
+        // A large square in front of a small one, and a floor that the camera sees edge-on.
         var mesh = new Mesh("Sheets")
         {
             Vertices =

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Effects;
 
-/// <summary>What the game chooses for machines whose frames take so long.</summary>
+/// <summary>Tests which rendering quality the game chooses for a given frame time.</summary>
 public sealed class PictureEffortTests
 {
     [Theory]
@@ -38,7 +38,7 @@ public sealed class PictureEffortTests
 
         Assert.Equal(0, effort.Level);
 
-        // Heavy and light rooms in turns: the picture stays as the heavy ones need it.
+        // If heavy and light rooms alternate, the quality stays at the level that the heavy rooms need.
         var changes = 0;
         for (var room = 0; room < 40; room++)
         {
@@ -73,7 +73,7 @@ public sealed class PictureEffortTests
         Assert.Equal(1, Play(effort, 30));
         Assert.Equal((5, false), (effort.Level, effort.IsHalved));
 
-        // Where it comes and goes, the pace doesn't.
+        // If the rendering work keeps changing, the frame rate must not change each time.
         var changes = 0;
         for (var round = 0; round < 20; round++) changes += Play(effort, round % 2 == 0 ? 60 : 30);
         Assert.InRange(changes, 1, 7);
@@ -88,7 +88,9 @@ public sealed class PictureEffortTests
         Assert.Equal((1f, true), (PictureEffort.Steps[effort.Level].Share, effort.IsHalved));
     }
 
-    /// <summary>Half a minute in a room whose full picture takes so long; answers how often something changed.</summary>
+    /// <summary>
+    /// Simulates half a minute in a room with the given frame time at full quality. Returns the number of quality changes.
+    /// </summary>
     private static int Play(PictureEffort effort, int milliseconds)
     {
         var changes = 0;

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Effects;
 
-/// <summary>Bursts and loops from the pool come home, whatever happens to them.</summary>
+/// <summary>Particle effects must return to their pool, whatever happens to them.</summary>
 public sealed class PooledEffectTests
 {
     [Fact]

@@ -19,7 +19,7 @@ public sealed class HarmableTests
         HarmableManager.Add(first, [shared, own]);
         HarmableManager.Add(second, null);
 
-        // Who dies goes back to the pool at once, while the sword is still at work.
+        // An enemy that dies returns to the pool immediately, while the hits of the same attack are still being processed.
         foreach (var struck in HarmableManager.GetHarmables(shared)!) struck.ReceiveDamage(1, null, DamageType.PlayerSword);
         Assert.Equal((1, 1), (first.Hits, second.Hits));
         Assert.Empty(HarmableManager.GetHarmables(shared)!);

@@ -58,7 +58,7 @@ internal sealed class BuiltTexts : IDisposable
         };
     }
 
-    /// <summary>Shows the text that its object is called after.</summary>
+    /// <summary>Component that shows the text whose identifier is the name of its object.</summary>
     private sealed class Line : Component
     {
         protected override void OnStart()

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Tests;
 
-/// <summary>One of everything that a tween can drive, all driven by one tween.</summary>
+/// <summary>Creates one object for each kind of component that a tween can control, all driven by the same tween.</summary>
 internal sealed class DrivenThings
 {
     private readonly List<(string Name, Func<float> Read, float From, float To)> quantities = [];

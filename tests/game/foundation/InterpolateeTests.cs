@@ -21,7 +21,7 @@ public sealed class InterpolateeTests
         game.StepFrames(2);
         driven.ShouldStandAt(0f);
 
-        // Nothing moves in a pause, not even what takes no time.
+        // Nothing moves during a pause, even if the duration is 0.
         TimeManager.Instance.PauseGame();
         driven.Tween.SetTarget(1f);
         game.StepFrames(3, frame);

@@ -18,14 +18,14 @@ public sealed class LocalizationTests
         Assert.Equal(("Start", "latin-header"), (title.Text, title.Font!.Name));
 
         ChooseAndWait(folder.Game, Language.ChineseTraditional);
-        // The Chinese set has no body font: that text is shown in the one it had.
+        // The Chinese font set has no body font, so this text keeps its previous font.
         Assert.Equal(("開始", "chinese-header", true), (title.Text, title.Font!.Name, title.Enabled));
         Assert.Equal(("從前", "latin-body", true), (line.Text, line.Font!.Name, line.Enabled));
         Assert.Single(folder.Game.Log, entry => entry.Message.Contains("keeps its font", StringComparison.Ordinal));
 
         ChooseAndWait(folder.Game, Language.Arabic);
         Assert.Equal(("ابدأ", "latin-header", true), (title.Text, title.Font!.Name, title.RightToLeft));
-        // What has not been translated is shown in English.
+        // Texts without a translation are shown in English.
         Assert.Equal("Once upon a time", line.Text);
     }
 
@@ -113,7 +113,7 @@ public sealed class LocalizationTests
         Assert.StartsWith("[Locale] No Boolean available for \"ACTION_USE\"", game.Log.Single().Message);
     }
 
-    /// <summary>Steps just to the frame in which the game changes its language: by then everything has to follow.</summary>
+    /// <summary>Runs frames only until the language changes, because all texts must have changed in the same frame.</summary>
     private static void ChooseAndWait(SteppedGame game, Language language)
     {
         Choose(language);

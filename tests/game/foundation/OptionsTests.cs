@@ -27,7 +27,7 @@ public sealed class OptionsTests
         var next = new VimbrelConfiguration();
         Assert.Equal((0.55f, Language.Farsi, false), (next.VibrationLevel.Value, next.Language.Value, next.CheatPiper.Value));
 
-        // Only a quality that was chosen is kept when the default changes.
+        // A new default quality must only replace a value that the player hasn't saved.
         Assert.False(next.GraphicsQuality.HasSavedValue);
         next.GraphicsQuality.Value = 1f;
         next.RemoteSettingsUpdated(true, true, 200);
@@ -38,7 +38,10 @@ public sealed class OptionsTests
         Assert.Equal(1f, next.GraphicsQuality.Value);
     }
 
-    /// <summary>A backup or a virus scanner has the file when the game begins.</summary>
+    /// <summary>
+    /// A backup program or a virus scanner can lock the options file when the game starts. The saved options must then be loaded later, and
+    /// not be overwritten.
+    /// </summary>
     [Fact]
     public void Options_that_another_program_holds_come_later_and_are_not_written_over()
     {
@@ -54,7 +57,7 @@ public sealed class OptionsTests
             options.Language.OnValueSaved += languages.Add;
             Assert.Equal(1f, options.VolumeMusic.Value);
             options.VolumeSFX.Value = 0.5f;
-            // The menu saves a whole page.
+            // The menu saves all options of a page at once, not only those that have changed.
             foreach (var option in (IValueStore[])[options.VolumeMusic, options.VolumeSFX]) option.Save();
             game.StepFrames(2);
         }

@@ -47,15 +47,16 @@ public sealed class OverlapTests
         peg.Size = Vector3.One * 0.5f;
         peg.Transform.Position = new Vector3(0f, 0f, 1.4f);
 
-        // The coarse search reaches half the way to a tile's corners.
+        // Colliders beyond half the distance to the tile's corners are not found, because the search starts with a sphere of this radius.
         Assert.Equal((true, false), (IsOnTile(1f), IsOnTile(1.7f)));
 
-        // Through its common type, a turn comes on top of the plank's own: here it lies across.
+        // For a variable of the type Collider, the given rotation is added to the object's own one; for a BoxCollider it isn't. Both
+        // rotations are 45° here, so the plank lies across in the first case.
         var plank = new SceneObject("Plank").Add<BoxCollider>();
         plank.Size = new Vector3(6f, 1f, 1f);
         plank.Transform.SetPlacement(new Vector3(20f, 0f), turn);
         Assert.Equal((true, false), (((Collider)plank).Check(Vector3.Zero, turn), plank.Check(Vector3.Zero, turn)));
-        // Its centre moves along and does not turn.
+        // The centre of a box collider is moved, but not rotated.
         plank.Center = new Vector3(0f, 0f, 1.4f);
         Assert.True(plank.Check(Vector3.Zero, Quaternion.AngleAxis(180f, Vector3.Up)));
 
@@ -64,7 +65,7 @@ public sealed class OverlapTests
         post.Transform.Position = new Vector3(30f, 0f);
         Assert.Equal((true, false), (post.Check(new Vector3(0f, 2.2f, 1.4f)), post.Check(new Vector3(0f, 2.4f, 1.4f))));
 
-        // What hangs on an object goes round with it.
+        // The colliders of child objects rotate around the object.
         var crane = new SceneObject("Crane");
         var back = Quaternion.AngleAxis(-90f, Vector3.Up);
         crane.Transform.Position = new Vector3(30f, 0f);
@@ -87,7 +88,7 @@ public sealed class OverlapTests
         table.Radius = 2f;
         var above = table.GetClosePointOnSurface(new Vector3(1f, 5f, 0f), 10, 0.01f)!.Value;
         Assert.Equal((1f, true), (above.x, above.y > 1.7f));
-        // The ball's box has corners where there is no ball.
+        // The corners of the sphere's bounding box lie outside the sphere, so they must not be returned.
         var corner = table.GetClosePointOnSurface(new Vector3(9f, 0f, 9f), 20, 0.01f)!.Value;
         Assert.Equal(2f, new Vector2(corner.x, corner.z).Length, 0.05f);
         Assert.Equal(corner, new[] { null, table, null }.GetClosePointOnSurface(new Vector3(9f, 0f, 9f), 20, 0.01f));

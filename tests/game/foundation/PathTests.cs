@@ -19,7 +19,8 @@ public sealed class PathTests
         rooms.Block("Pillar", -1f, 1f, new(4f, 4f), new(4f, 6f), new(6f, 6f), new(6f, 4f));
         new SceneObject("Walkable").Add<NavigationMesh>().Triangles = rooms.Build();
 
-        // 40 around the hall and 8 around its pillar, 16 around the kitchen, 24 around the corridor, less both sides of the doors.
+        // The expected length of the outline: 40 m around the hall, 8 m around its pillar, 16 m around the kitchen and 24 m around the
+        // corridor, minus the open doorways, which would otherwise count on both sides.
         var length = 0f;
         for (var i = 0; i < NavMeshManager.VertexCount; i++)
         {
@@ -39,7 +40,7 @@ public sealed class PathTests
 
         Assert.True(NavMeshManager.GetGroundedPosition(new Vector3(1f, -0.1f, 1f), out var ground) && MathF.Abs(ground.y - 0.08f) < 0.001f);
         Assert.False(NavMeshManager.IsGroundBeneath(new Vector3(5f, 1f, 5f)));
-        // The surface is there for questions like these alone: nobody else bumps into it.
+        // Only the navmesh's own queries may find its collider. An ordinary ray must not hit it.
         Assert.False(Physics.RayCast(new Ray(new Vector3(1f, 1f, 1f), Vector3.Down), out _));
         Assert.Equal(14f, NavMeshUtility.GetClosestPosition(Navigation.AllAreas, new Vector3(17f, 0f, 4f)).x, 0.01f);
         Assert.Equal(Vector3.Zero, NavMeshUtility.GetClosestPosition(Navigation.AllAreas, new Vector3(500f, 0f, 0f)));
@@ -68,7 +69,7 @@ public sealed class PathTests
         var jump = new Jump(Vector3.Zero, new Vector3(x, y), height, 1f, () => landed++);
         Assert.Equal(expected, jump.JumpLerp(t).y, 0.01f);
         Assert.Equal((Vector3.Zero, new Vector3(x, y)), (jump.JumpLerp(-1f), jump.JumpLerp(2f)));
-        // Whoever jumps stays upright.
+        // The hero must stay upright during the jump.
         Assert.Equal(0f, (jump.playerRotation * Vector3.Forward).y, 0.0001f);
         jump.InvokeCallback();
         jump.InvokeCallback();
@@ -92,7 +93,7 @@ public sealed class PathTests
 
             return path;
         });
-        // By name, "10" comes before "2".
+        // The points are sorted by name, so "10" comes before "2".
         Assert.Equal([0f, 9f, 1f], line.BezierPoints.Select(point => point.Position.x));
         line.Bake();
         Assert.Equal(17f, line.BakedDistance, 0.1f);

@@ -37,7 +37,7 @@ public sealed class TInterpolatorTests
         tween.SetTarget(1f);
         game.StepFrames(3);
         Assert.Equal(0f, tween.T);
-        // A menu moves also in a pause.
+        // Menus must be animated during a pause, too.
         var (menu, _) = Make(duration: 0.5f);
         menu.timeMode = AnimatorUpdateMode.Unscaled;
         menu.SetTarget(1f);

@@ -19,7 +19,7 @@ public sealed class WrapperTests
         face.SetBlendShapeWeight(1, 0.3f);
         var saved = new MemoryStreamStateWriter();
         face.GetState(saved);
-        // Six booleans in a byte, and the one weight that is neither 0 nor 1.
+        // Six flags take one byte. Only the weight that is neither 0 nor 1 is saved as a number.
         Assert.Equal(5 + 6 + 9, saved.ToArray().Length);
 
         face = MakeFace();

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Puzzles;
 
-/// <summary>Blocks on a grid, pushed and pulled by the hero and called by the level.</summary>
+/// <summary>Tests blocks on a grid that are moved by the hero or by signals.</summary>
 public sealed class GridMoverTests
 {
     private const int South = 0, North = 1, West = 2, East = 3;
@@ -48,7 +48,7 @@ public sealed class GridMoverTests
         game.Step(0.5);
         Assert.Equal((1, 2), (room.Blocks[0].x, room.Blocks[1].x));
         Assert.Equal(1f, room.Blocks[0].Transform.Position.x);
-        // What was kept free is free again.
+        // The cell that was reserved for the refused move must be free again.
         Call(room.Blocks[0], West);
         game.Step(0.5);
         Call(room.Blocks[1], West);
@@ -67,7 +67,7 @@ public sealed class GridMoverTests
         Call(slider, East);
         game.Step(0.1);
         Call(slider, East);
-        // It would cross the slider's way.
+        // This call must be refused, because the block would cross the slider's path.
         Call(room.Blocks[0], South);
         game.Step(2.0);
         Assert.Equal((4, 1), (slider.x, slider.y));
@@ -130,7 +130,7 @@ public sealed class GridMoverTests
             else play = Open();
             play.Finished.Rings.Clear();
             save.Load();
-            // Nobody gets in between.
+            // The slider's path must still be reserved after the save has been loaded, so this call must be refused.
             Call(play.Room.Blocks[1], South);
             game.Step(1.5);
             Assert.Equal(3f, play.Room.Block.Transform.Position.x);
@@ -142,7 +142,7 @@ public sealed class GridMoverTests
         {
             var opened = game.Build(() =>
             {
-                // The last row but one is where the slider goes.
+                // The slider O moves along the middle row.
                 var room = new GridRoom("...o", "O...#", "....");
                 var finished = new Level(100).Place<Bell>();
                 var slider = (GridSliderPingable)room.Blocks[1];

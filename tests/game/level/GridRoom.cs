@@ -4,14 +4,16 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Tests.Puzzles;
 
-/// <summary>A floor of cells, one metre wide, with blocks and walls on it. Its drawing has a letter for each cell: north is up.</summary>
+/// <summary>
+/// A floor of cells of 1 m with blocks and walls, created from text rows with one character per cell. North is at the top.
+/// </summary>
 internal sealed class GridRoom
 {
     public const int Layer = GameLayers.Surface;
 
     private readonly Level level = new();
 
-    /// <summary>'#' a wall, ' ' a hole, 'o' a block, 'O' a slider, '@' the hero, '.' nothing.</summary>
+    /// <summary>Creates the room. '#' is a wall, ' ' a hole, 'o' a block, 'O' a slider, '@' the hero and '.' an empty cell.</summary>
     public GridRoom(params string[] rows)
     {
         for (var row = 0; row < rows.Length; row++)

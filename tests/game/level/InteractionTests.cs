@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Interaction;
 
-/// <summary>What the hero uses, and where he jumps.</summary>
+/// <summary>Tests objects that the hero uses, and points from which he jumps.</summary>
 public sealed class InteractionTests
 {
     [Fact]
@@ -85,7 +85,7 @@ public sealed class InteractionTests
         Assert.Equal(jumps, landed.AppearEnabled);
         Assert.Equal(jumps ? new Vector3(8f, 1f, 0f) : new Vector3(x, 0f, z), hero.Position);
 
-        // Whom a load puts elsewhere has not run.
+        // If loading a save moves the hero out of the ring around the jump point, this must not start a jump.
         hero.Position = default;
         game.StepFrames(2);
         var save = Snapshot.Take();
@@ -130,7 +130,8 @@ public sealed class InteractionTests
         game.Step(0.5);
         Assert.Equal(0f, hero.Position.z, 0.05f);
 
-        // On another day he goes on beside it.
+        // If the hero is outside the field after a save has been loaded, the field must not push him, even if he was inside when the game
+        // was saved.
         field.Ping(null, new PingParameter(true), 0f, 0);
         game.StepFrames(4);
         var saved = Snapshot.Write(field);
@@ -171,7 +172,7 @@ public sealed class InteractionTests
         game.Step(0.2);
         Assert.Equal((1, false), (gone, mark.Object.ActiveSelf));
 
-        // One that is taken away in the middle of its fade tells nobody, and no load leaves one behind.
+        // Loading a save removes the mark on the ground in the middle of its fade. The event for the end of the fade must not be raised.
         Assert.Same(mark, PoolManager.Allocate(template));
         mark.Activate(0.1f);
         game.Step(0.2);

@@ -19,7 +19,7 @@ public sealed class MoverTests
         Assert.Single(left.Rings);
         Send(lift, Number(4f));
         game.Step(1.0);
-        // The new speed counts from the next move on.
+        // A new speed only applies from the next move on.
         Assert.Equal(4f, lift.Transform.Position.y, 0.05f);
         Send(lift, new PingParameter(false));
         game.Step(1.0);
@@ -77,7 +77,7 @@ public sealed class MoverTests
         Snapshot.Read(lift, atRest);
         game.Step(3.0);
         Assert.Equal(0f, lift.Transform.Position.y);
-        // A speed is not saved: it is the lift's own again, as in a level that is opened anew.
+        // A changed speed isn't saved, so the lift has its default speed again after the save has been loaded.
         Send(lift, new PingParameter());
         game.Step(0.5);
         Assert.Equal(1f, lift.Transform.Position.y, 0.05f);
@@ -99,7 +99,7 @@ public sealed class MoverTests
             bridge.direction = direction;
             bridge.smoothTime = smoothTime;
             var lamps = Enumerable.Range(0, 4).Select(_ => level.Place<Lamp>()).ToArray();
-            // Given in any order, they are sorted by angle.
+            // The steps may be given in any order, because the bridge sorts them by angle.
             bridge.steps = new[] { 2, 0, 3, 1 }.Select(i => new StepRotatorPingable.Step { angle = i * 90f, triggers = { lamps[i] } })
                 .ToArray();
             return (bridge, lamps);
@@ -120,7 +120,8 @@ public sealed class MoverTests
         Assert.True(lamps[3].AppearEnabled);
     }
 
-    // On at step 0, off after so many degrees, at rest at this angle.
+    // The wheel starts at 0° and is switched off after the given number of degrees. The last value is the angle at which it must come to
+    // rest.
     [Theory]
     [InlineData(RotationDirection.Clockwise, 100, 0.5f, 180)]
     [InlineData(RotationDirection.Clockwise, 190, 0.5f, 180)]
@@ -152,7 +153,7 @@ public sealed class MoverTests
         var moving = wheel.Transform.Rotation;
         for (var round = 0; round < 2; round++)
         {
-            // The long way round would take three seconds more.
+            // A rotation in the longer direction would take three seconds more.
             game.Step(3.2);
             Assert.Equal(rest, wheel.Transform.EulerAngles.y % 360f, 0.1f);
             Snapshot.Read(wheel, settling);
@@ -168,11 +169,12 @@ public sealed class MoverTests
         using var game = new SteppedGame();
         var (lift, left, arrived) = Lift(game, startState: 2);
         lift.fixedDuration = true;
-        // It counts as being on stop 0, wherever it stands at first.
+        // The lift counts as being at stop 0 until its first move, wherever it was placed. So it moves to stop 0, but reports neither a
+        // departure nor an arrival.
         Call(0);
         Assert.Equal((0f, 0, 0), (lift.Transform.Position.y, left.Rings.Count, arrived.Rings.Count));
         Call(1);
-        // Called to where it is.
+        // The lift is already at this stop, so the second call must have no effect.
         Call(1);
         Assert.Equal((2f, 1, 1), (lift.Transform.Position.y, left.Rings.Count, arrived.Rings.Count));
 
@@ -194,7 +196,7 @@ public sealed class MoverTests
             var level = new Level();
             var mill = level.Place<SustainedRotationPingable>();
             mill.target = mill.Transform;
-            // Updates of 22.5 degrees end exactly on each of them.
+            // With steps of 22.5 degrees the rotation stops exactly at each of these angles.
             mill.degrees = [0f, 90f, -180f];
             mill.rotationSpeed = 180f;
             return (mill, level.Place<Bell>());
@@ -264,7 +266,7 @@ public sealed class MoverTests
         Assert.All(dials, static dial => Assert.Equal(30f, dial.Transform.EulerAngles.y, 0.1f));
     }
 
-    /// <summary>One dial for each kind of rotator, all at rest.</summary>
+    /// <summary>Creates a turntable with four dials, one for each kind of rotator, all at rest.</summary>
     private static (ControlledTransform Table, ControlledTransform[] Dials) Turntable()
     {
         var level = new Level();

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Pickups;
 
-/// <summary>Orbs spill onto free ground, wait, fly to the hero, and are worth something.</summary>
+/// <summary>Tests orbs: they land on free ground, wait, fly to the hero and then take effect.</summary>
 public sealed class OrbTests
 {
     [Fact]

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Movers;
 
-/// <summary>What places one object by another.</summary>
+/// <summary>Tests components that position one object relative to another.</summary>
 public sealed class PlacementTests
 {
     [Theory]

@@ -7,8 +7,8 @@ using Xunit;
 namespace Vimbrel.Tests.Puzzles;
 
 /// <summary>
-/// Blocks pushed against each other, against the hero, foes and ground that comes and goes, by hand and by signal at once, with
-/// loads in between.
+/// Moves blocks at random, by hand and by signals, with other blocks, the hero, enemies and a moving floor in their way. Now and then, the
+/// game is saved and the save is loaded.
 /// </summary>
 public sealed class RandomBlocksTests
 {
@@ -53,7 +53,7 @@ public sealed class RandomBlocksTests
             if (held is null && random.Next(20) == 0) Push(room.Blocks[random.Next(room.Blocks.Count)]);
             foreach (var foe in foes)
                 if (random.Next(60) == 0) foe.Position = Place(random);
-            // The lift fills one cell of the hole, for a while.
+            // Half of the time, the lift fills one cell of the hole.
             lift.Position = new Vector3(2f, frame % 600 < 300 ? -0.5f : -3f, 2f);
             if (random.Next(500) == 0) save = Snapshot.Take();
             if (random.Next(700) == 0) save?.Load();

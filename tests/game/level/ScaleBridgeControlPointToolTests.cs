@@ -8,7 +8,7 @@ namespace Vimbrel.Tests;
 
 public sealed class ScaleBridgeControlPointToolTests
 {
-    /// <summary>The bridge's far end lies at 4 metres while it is up, and at 6 once it has tipped.</summary>
+    /// <summary>The far end of the bridge is at 4 metres while the bridge is up, and at 6 metres after it has tipped over.</summary>
     [Fact]
     public void It_measures_the_track_in_both_places_of_the_bridge()
     {

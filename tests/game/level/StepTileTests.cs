@@ -7,7 +7,7 @@ using TileState = PatternStepTile.TileState;
 
 namespace Vimbrel.Tests.Puzzles;
 
-/// <summary>Floors of tiles: the hero dances them, and they show and judge the steps.</summary>
+/// <summary>Tests floors of step tiles, on which the hero must dance in a given pattern.</summary>
 public sealed class StepTileTests
 {
     private const string Layouts =
@@ -53,7 +53,8 @@ public sealed class StepTileTests
         using var game = new SteppedGame();
         var floor = Open(game);
         floor.Stand(game, 0);
-        // Without a step in between that would tell the first tile.
+        // The hero is moved directly to another tile, as when something carries him away, so the first tile isn't notified that he has
+        // left.
         floor.Stand(game, 5);
         Assert.Equal((false, true), (floor.Tiles[0].moveInterpolator.t == 1f, floor.Tiles[5].isHighlighted));
     }

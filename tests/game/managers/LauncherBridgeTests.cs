@@ -9,7 +9,7 @@ using Version = QuenbyCore.Versioning.Version;
 
 namespace Vimbrel.Tests;
 
-/// <summary>Between the splash and the launcher: who has the game's next scene, and when it comes.</summary>
+/// <summary>Tests the transition from the splash screen to the launcher and then to the next scene.</summary>
 public sealed class LauncherBridgeTests
 {
     private const string Server = "https://example.org/news/";
@@ -40,7 +40,7 @@ public sealed class LauncherBridgeTests
         game.Step(10.0);
         Assert.Equal((1, 0, true), (opened, wentOn, InputManager.QuenbyNewsActive));
 
-        // Who comes late still opens, and only the first return leads on.
+        // A subscriber that comes late must still be notified. Only the first return to the game may continue with the next scene.
         bridge.ActivateNews += () => opened++;
         bridge.ReturnToGame();
         bridge.ReturnToGame();
@@ -103,7 +103,7 @@ public sealed class LauncherBridgeTests
         Assert.Equal([InputNavigation.Left, InputNavigation.Up, InputNavigation.Back], heard);
     }
 
-    /// <summary>A build with these notes, and the splash's scene.</summary>
+    /// <summary>Creates the bridge and the splash screen for a build with the given metadata.</summary>
     private static (VimbrelLauncherBridge Bridge, SplashScreen Splash) Prepare(SteppedGame game, params (string Key, object Value)[] notes)
     {
         var metadata = new Metadata();
@@ -115,7 +115,7 @@ public sealed class LauncherBridgeTests
         return game.Build(static () =>
         {
             var splash = new SceneObject("Splash").Add<SplashScreen>();
-            // Only its end matters here.
+            // The splash screen itself isn't needed, only its completion.
             splash.Enabled = false;
             return (new SceneObject("Bridge").Add<VimbrelLauncherBridge>(), splash);
         });

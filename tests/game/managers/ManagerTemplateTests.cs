@@ -25,7 +25,7 @@ public sealed class ManagerTemplateTests
         Assert.Equal((7, true, 7, false), (own.keys, own.Object.IsInActiveScene, template.keys, template.Object.IsInActiveScene));
         Assert.Equal(3, Create(ManagerManager.CreateManager<Janitor>(ManagerManager.MobileVariantName)).keys);
         Assert.Equal(0, Create(ManagerManager.CreateManager<Janitor>("unknown")).keys);
-        // Once its bundle is open, a manager is there within the call.
+        // Once the bundle is open, managers are created within the call.
         Assert.True(ManagerManager.CreateManager<Janitor>().IsCompletedSuccessfully);
         Assert.Empty(content.Game.Log);
 

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Vimbrel.Tests;
 
-/// <summary>Saves of earlier versions, made byte by byte as they were written then.</summary>
+/// <summary>Tests saves of earlier versions. Their bytes are written in the old formats.</summary>
 public sealed class OldSavesTests
 {
     private const int KnockFree = -1085427072, ActionRats = -215624064, Album = 183833600;
@@ -68,7 +68,7 @@ public sealed class OldSavesTests
         Assert.Equal((33, 9), (ReadBytes(replaced[(int)SceneIdentifier.W02_L03], 3)[0],
             ReadBytes(replaced[(int)SaveChunkId.Collectibles], -30)[0]));
 
-        // There is none for this level: the player's own is better than nothing.
+        // The game has no replacement save for this level, so the player's save is kept.
         var kept = Read(3, Lost(SceneIdentifier.W02_L06));
         Assert.Equal(1, ReadBytes(kept[(int)SceneIdentifier.W02_L06], 3)[0]);
         Assert.All(replaced.Values.Concat(kept.Values), static chunk => Assert.Equal(7, chunk.Version));
@@ -133,7 +133,7 @@ public sealed class OldSavesTests
         var chunks = new Dictionary<int, SaveChunk>();
         SaveStream.Read(new MemoryStream(data), chunks, []);
         var old = new MemoryStream();
-        // With a room that each of the repairs looks for, in which nothing is found.
+        // Adds the levels that the repairs of old saves change, but without the objects for which these repairs look.
         SceneIdentifier[] repaired = [SceneIdentifier.W01_L05, SceneIdentifier.W02_L06, SceneIdentifier.W03_L01, SceneIdentifier.W03_L02];
         Stored(old, [.. chunks.Values.Select(Age), .. repaired.Select(level => Chunk(level, version, (3, Bytes(1))))]);
         header.Version = version;
@@ -157,7 +157,7 @@ public sealed class OldSavesTests
         }
     }
 
-    /// <summary>As the save manager reads it: the whole stream first, then chunk by chunk.</summary>
+    /// <summary>Reads a save like the save manager: first the whole stream, then each chunk.</summary>
     private static Dictionary<int, SaveChunk> Read(int version, params SaveChunk[] stored)
     {
         var memory = new MemoryStream();
@@ -210,7 +210,10 @@ public sealed class OldSavesTests
         foreach (var number in numbers) writer.Write(number);
     });
 
-    /// <summary>Its animator in the middle of a change, and what follows up to its health.</summary>
+    /// <summary>
+    /// Writes a rat's state in the format of old saves: the animator, with one of two layers in a transition, and then all values up to the
+    /// health.
+    /// </summary>
     private static byte[] Rat(int health) => Write(writer =>
     {
         foreach (var isChanging in (bool[])[true, false])
@@ -246,7 +249,7 @@ public sealed class OldSavesTests
         .Where(entry => entry.Key >= from && entry.Value.count > 0)
         .Select(entry => $"{entry.Key}{(SaveBlocks.GetReader(chunk, entry.Key)!.ReadBoolean() ? "+" : "")}"));
 
-    /// <summary>The container closes what it is written to.</summary>
+    /// <summary>Keeps a copy of the written data, because the save format closes the stream.</summary>
     private sealed class Unclosed(MemoryStream kept) : MemoryStream
     {
         protected override void Dispose(bool disposing)

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Vimbrel.Tests;
 
-/// <summary>Stores and consoles as builds for them would meet them.</summary>
+/// <summary>Tests the code for stores and consoles with simulated platforms.</summary>
 public sealed class PlatformTests
 {
     [Theory]

@@ -47,7 +47,7 @@ public sealed class PoolManagerTests
         Assert.Same(a, PoolManager.Allocate(template.Object));
         Assert.Equal(["[PoolManager] Coin was already free."], game.Log.Select(static entry => entry.Message));
 
-        // What somebody destroyed in the pool is never handed out.
+        // A pooled object that has been destroyed must not be handed out again.
         PoolManager.Free(a);
         a.Destroy();
         Assert.True(PoolManager.Allocate(template.Object) is { IsDestroyed: false } made && made != a);
@@ -64,7 +64,7 @@ public sealed class PoolManagerTests
         thrown.WhenFreed = () =>
         {
             sparks.Add(PoolManager.Allocate(spark)!);
-            // It ends, and so it goes back: it is on its way already.
+            // An object may return itself to the pool when it ends. It is already being returned here, so the second call must be ignored.
             PoolManager.Free(thrown);
         };
         var inside = new SceneObject("Inside");

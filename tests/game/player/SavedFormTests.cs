@@ -8,8 +8,8 @@ using Xunit;
 namespace Vimbrel.Tests.Player;
 
 /// <summary>
-/// The blocks of the camera and of all who are led, as players' devices hold them. Whoever changes one of these forms has to bring old
-/// saves up to date.
+/// Checks the exact bytes that the camera and moving characters save. Existing saves use these formats, so a change of a format requires a
+/// conversion of old saves.
 /// </summary>
 public sealed class SavedFormTests
 {
@@ -162,7 +162,7 @@ public sealed class SavedFormTests
     {
         using var game = new SteppedGame();
         var part = game.Build(make);
-        // Times are told from now, which has to be a number without a rest.
+        // Saved times are relative to the current time. After a frame of 0.25 s, the current time is a number without rounding errors.
         game.StepFrames(1, 0.25);
         var saved = SavedState.Write(form);
         saved.LoadInto(part);

@@ -23,7 +23,8 @@ public sealed class CounterTests
         for (var i = 0; i < 7; i++) Send(counter, new PingParameter());
         Assert.Equal((2, 1), (bell.Rings.Count, counter.counterCurrent));
 
-        // Setting the number is not counting; and while it is off, only that is possible.
+        // Setting the count to the target number must not trigger the receivers. While the counter is off, it must ignore pings and keep
+        // its count.
         Send(counter, new PingParameter { parameterType = PingParameterType.Int, intParameter = 3 });
         Send(counter, new PingParameter(false));
         Send(counter, new PingParameter());
@@ -78,7 +79,7 @@ public sealed class CounterTests
         Assert.Equal((1, 5), (bell.Rings.Count, counter.counterCurrent));
     }
 
-    /// <summary>Levels get more marks, or lose some, while their saves live on.</summary>
+    /// <summary>A level may get more or fewer targets in a later version, and its old saves must still work.</summary>
     [Theory]
     [InlineData(1, 4)]
     [InlineData(4, 1)]

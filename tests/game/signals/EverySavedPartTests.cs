@@ -11,15 +11,16 @@ using Xunit;
 
 namespace Vimbrel.Tests.Signals;
 
-/// <summary>What holds for every saved component, also for those that are yet to be written.</summary>
+/// <summary>Tests that apply to every saved component. New components are found automatically.</summary>
 public sealed class EverySavedPartTests
 {
-    // A gauge copies the pieces of which it is made, and here all would be the part itself: the display's own tests have whole ones.
+    // Bars of the user interface are excluded, because they copy their parts, and in this test each part would be the bar itself. They have
+    // their own tests.
     private static readonly Type[] Parts = [.. new[] { typeof(StateBehaviour), typeof(SaveManager) }
         .SelectMany(static known => known.Assembly.GetTypes())
         .Where(static type => type.IsSubclassOf(typeof(StateBehaviour)) && !type.IsAbstract && !type.IsSubclassOf(typeof(BarUI)))];
 
-    /// <summary>Something that can be added, for kinds that stand for many.</summary>
+    /// <summary>Concrete component types that replace abstract base classes.</summary>
     private static readonly Dictionary<Type, Type> OneOf = new()
     {
         [typeof(Collider)] = typeof(BoxCollider),
@@ -39,7 +40,7 @@ public sealed class EverySavedPartTests
         var part = game.Build(() =>
             Equip((StateBehaviour)new SceneObject("Part", typeof(RectTransform)).Add(Parts.Single(type => type.FullName == name))));
         game.StepFrames(3);
-        // On the move it would come back at rest.
+        // The camera's movement isn't saved, so it must be at rest for the comparison.
         (part as CameraController)?.Warp();
         var saved = Snapshot.Write(part);
         Snapshot.Read(part, saved);
@@ -53,7 +54,7 @@ public sealed class EverySavedPartTests
             Assert.True(game.Log.Count - lines < 600, "A few wrong bytes fill the log.");
             game.StepFrames(1);
 
-            // The hero is brought back: nothing is left of what the damage did.
+            // Loads the intact state again, as after the hero's death. Nothing of the damaged state may remain.
             Snapshot.Read(part, saved);
             if (part is not ControlledRenderer) Assert.Equal(saved, Snapshot.Write(part));
         }
@@ -61,7 +62,7 @@ public sealed class EverySavedPartTests
         Assert.DoesNotContain(game.Log, static entry => entry.Message.Contains("Exception", StringComparison.Ordinal));
     }
 
-    /// <summary>A few wrong bytes in a block that is cut off or goes on with nonsense.</summary>
+    /// <summary>Returns a state with a few wrong bytes that is cut off or followed by random data.</summary>
     private static byte[] Damage(byte[] saved, Random random)
     {
         var block = new byte[random.Next(1, 120)];
@@ -79,7 +80,7 @@ public sealed class EverySavedPartTests
         return part;
     }
 
-    /// <summary>Gives a component whatever it stands for, on the same object, and that what it needs in turn.</summary>
+    /// <summary>Adds the components to which a component's fields refer, on the same object, and fills their fields in turn.</summary>
     private static void Fill(Component part, object? holder = null)
     {
         holder ??= part;
@@ -88,7 +89,7 @@ public sealed class EverySavedPartTests
             if (field.FieldType.Name == "Settings" || field.FieldType.Name.EndsWith("Setup", StringComparison.Ordinal))
                 Fill(part, field.GetValue(holder));
             if (!field.FieldType.IsSubclassOf(typeof(Component)) || field.GetValue(holder) is not null) continue;
-            // A copy of its own object would make copies for ever.
+            // Template fields stay empty, because a component that copies its own object as a template would create copies endlessly.
             if (field.Name.EndsWith("Template", StringComparison.Ordinal)) continue;
             var wanted = OneOf.GetValueOrDefault(field.FieldType, field.FieldType);
             if (part.Object.Get(wanted) is null) Fill(part.Object.Add(wanted));

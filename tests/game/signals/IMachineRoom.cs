@@ -2,18 +2,18 @@ using System.Collections.Generic;
 
 namespace Vimbrel.Tests.Signals;
 
-/// <summary>A room that is played through, saved on the way and played on.</summary>
+/// <summary>A room for tests that save at any moment of a playthrough and continue from there.</summary>
 internal interface IMachineRoom
 {
-    /// <summary>By how many frames something may be late after a load.</summary>
+    /// <summary>The number of frames by which parts may be late after a save has been loaded.</summary>
     int Lateness { get; }
 
-    /// <summary>What the player does before a frame of the play.</summary>
+    /// <summary>Carries out the simulated player's actions that are due in the given frame. Called before the frame is run.</summary>
     void Act(int frame);
 
-    /// <summary>Puts the player where he is in a frame.</summary>
+    /// <summary>Moves the hero to his position in the given frame.</summary>
     void Stand(int frame);
 
-    /// <summary>Everything that the player sees.</summary>
+    /// <summary>Returns all values that the player can see, such as the positions of moving parts.</summary>
     IEnumerable<float> Look();
 }

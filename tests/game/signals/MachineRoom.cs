@@ -6,8 +6,8 @@ using Vimbrel.Tests.Kit;
 namespace Vimbrel.Tests.Signals;
 
 /// <summary>
-/// Two levers open a door through a gate. The open door calls a lift, which stops three times; its arrivals turn a bridge,
-/// and so does a zone on the floor. A wheel spins while the gate is open.
+/// A machine in which two levers open a door through an AND gate. The open door calls a lift with three stops. The lift's arrivals and a
+/// zone on the floor rotate a bridge, and a wheel spins while the gate is on.
 /// </summary>
 internal sealed class MachineRoom : IMachineRoom
 {
@@ -82,7 +82,10 @@ internal sealed class MachineRoom : IMachineRoom
 
     private static Vector3 Start => new(0f, 0f, -4f);
 
-    /// <summary>What the player does before a frame of the play: he walks over the plate and back, and pulls the levers.</summary>
+    /// <summary>
+    /// Carries out the simulated player's actions that are due in the given frame: the hero walks over the zone and back, and pulls the
+    /// levers.
+    /// </summary>
     public void Act(int frame)
     {
         Stand(frame);
@@ -92,7 +95,7 @@ internal sealed class MachineRoom : IMachineRoom
 
     public void Stand(int frame) => hero.Position = Start + new Vector3(0f, 0f, 5f * System.MathF.Abs(System.MathF.Sin(frame * 0.011f)));
 
-    /// <summary>Everything that the player sees.</summary>
+    /// <summary>Returns the positions and directions of all moving parts.</summary>
     public IEnumerable<float> Look()
     {
         yield return door.Position.y;

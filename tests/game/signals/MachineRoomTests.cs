@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Signals;
 
-/// <summary>A whole machine of levers, gates, delays and movers, saved and loaded at any moment.</summary>
+/// <summary>Tests a machine of levers, gates, delays and movers that is saved and loaded at many moments.</summary>
 public sealed class MachineRoomTests
 {
     private const int Frames = 600;
@@ -23,7 +23,7 @@ public sealed class MachineRoomTests
         {
             using var game = new SteppedGame();
             var room = Open(game, hasWholeStock);
-            // What the fresh scene may already have begun must not matter.
+            // The new scene runs for some frames before the save is loaded, which must not affect the result.
             game.StepFrames(moment % 7);
             Resume(game, room, moment, save, seen);
         }
@@ -80,7 +80,7 @@ public sealed class MachineRoomTests
         }
 
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
-        // Everything has moved, or there would be nothing to compare.
+        // Every part must have moved, because otherwise there would be nothing to compare.
         for (var i = 0; i < seen[0].Length; i++)
             Assert.True(seen.Max(look => look[i]) - seen.Min(look => look[i]) > 0.9f, $"Part {i} stood still.");
         return (seen, saves);
@@ -89,7 +89,7 @@ public sealed class MachineRoomTests
     private static IMachineRoom Open(SteppedGame game, bool hasWholeStock)
     {
         Scenes.Build("Machines", hasWholeStock ? StockRoom.Build : MachineRoom.Build);
-        // Starts, and the load with which a level begins.
+        // Waits until the start callbacks have run and the level's state has been loaded, as at the start of every level.
         game.StepFrames(4);
         return hasWholeStock ? new StockRoom() : new MachineRoom();
     }

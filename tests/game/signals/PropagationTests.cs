@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Signals;
 
-/// <summary>The pass after a load, which has every sender speak once more.</summary>
+/// <summary>Tests how all senders repeat their current state after a save has been loaded.</summary>
 public sealed class PropagationTests
 {
     [Fact]
@@ -21,7 +21,7 @@ public sealed class PropagationTests
         });
         relay.logic = Logic.AND;
         left.targets.Add(relay);
-        // Two wires of one sender count once.
+        // Two wires from the same sender count as one.
         right.targets.Add(new BehaviourTrigger(relay, true, 5f));
         right.targets.Add(new BehaviourTrigger(relay, true, 5f));
         relay.targets.Add(lamp);
@@ -65,7 +65,7 @@ public sealed class PropagationTests
 
         if (hasLever) lever.targets.Add(relays[500]);
         game.StepFrames(1);
-        // The ring remembers that the lever was pulled once.
+        // After one pull of the lever, the relays keep each other switched on.
         relays[500].SetActivated(lever, true, 0f);
         relays[500].SetActivated(lever, false, 0f);
         Assert.All(lamps, static lamp => Assert.True(lamp.Enabled));
@@ -184,7 +184,7 @@ public sealed class PropagationTests
         Assert.Empty(lamp.Reactions);
     }
 
-    /// <summary>Passes a change on when the player sees it.</summary>
+    /// <summary>Passes on an activation only when it becomes visible, that is after its delay.</summary>
     private sealed class Echo : ActivatableStateBehaviour
     {
         public readonly BehaviourTriggerCollection targets = new();

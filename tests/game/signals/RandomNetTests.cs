@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Signals;
 
-/// <summary>Levers, gates and lamps, wired by chance over ways of different lengths.</summary>
+/// <summary>Tests random networks of levers, gates and lamps with different delays.</summary>
 public sealed class RandomNetTests
 {
     private const int Frames = 120;
@@ -46,7 +46,7 @@ public sealed class RandomNetTests
     private static Net Open(SteppedGame game, int seed)
     {
         var net = game.Build(() => new Net(new Random(seed)));
-        // Starts, and the load with which a level begins.
+        // Waits until the start callbacks have run and the level's state has been loaded, as at the start of every level.
         game.StepFrames(4);
         return net;
     }

@@ -8,8 +8,8 @@ using Xunit;
 namespace Vimbrel.Tests.Signals;
 
 /// <summary>
-/// The blocks of the signal network and its movers as players' devices hold them. Whoever changes one of these forms has to
-/// bring old saves up to date.
+/// Checks the exact bytes that signal components and movers save. Existing saves use these formats, so a change of a format requires a
+/// conversion of old saves.
 /// </summary>
 public sealed class SavedFormTests
 {
@@ -187,7 +187,7 @@ public sealed class SavedFormTests
             level.Place<Lamp>();
             return level.Place<Bell>();
         });
-        // The times are told from now, which has to be a number without a rest.
+        // Saved times are relative to the current time. After a frame of 0.25 s, the current time is a number without rounding errors.
         game.StepFrames(1, 0.25);
         Check(TriggerManager.Instance, static w =>
         {
@@ -212,7 +212,9 @@ public sealed class SavedFormTests
         });
     }
 
-    /// <summary>Loads the block as a player's device holds it, looks, and saves it again.</summary>
+    /// <summary>
+    /// Loads a component's state from the expected bytes, checks the component, and compares the bytes that it saves again.
+    /// </summary>
     private static void Check<T>(Action<T>? equip, Action<IWriter> form, Func<T, bool>? isAsSaved = null) where T : StateBehaviour
     {
         T part = null!;

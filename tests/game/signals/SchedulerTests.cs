@@ -31,7 +31,7 @@ public sealed class SchedulerTests
             bells[0].Ping(null, new PingParameter(), 0.5f, 1);
             game.StepFrames(6);
             var saved = Snapshot.Write(TriggerManager.Instance);
-            // The clock has gone on in the meantime.
+            // Some time passes between saving the game and loading the save.
             game.StepFrames(i % 7);
             Snapshot.Read(TriggerManager.Instance, saved);
             bells[1].Ping(null, new PingParameter(), 0.4f, 0);
@@ -84,7 +84,8 @@ public sealed class SchedulerTests
         near.targets.Add(new BehaviourTrigger(lamp, activate: true, animationDelay: 0.2f));
         game.StepFrames(1);
         far.Pull();
-        // Two levers on are none: the news comes first, and what is still on its way no longer counts.
+        // With XOR, two active levers switch the lamp off. The signal of this second lever is delivered first, and the delayed signal of
+        // the first lever must not switch the lamp on afterwards.
         near.Pull();
         game.Step(1.0);
         Assert.Equal((false, false), (lamp.Enabled, lamp.AppearEnabled));

@@ -23,7 +23,7 @@ public sealed class SteadyFrameTests
         {
             if (part is HitableStateBehaviour target) target.ReceiveDamage(1, null, DamageType.PlayerSword);
             if (part is not PingableTimer timer) continue;
-            // Fights, objectives and saves are no steady frame.
+            // Excludes fights, objectives and saves, because they may allocate memory.
             timer.targets.collection = Array.FindAll(timer.targets.collection,
                 static wire => wire?.Target is not (CombatPingable or ObjectivePingable or CheckPoint));
             timer.delay = 0.2f;

@@ -49,7 +49,7 @@ public sealed class StockReceiverTests
         game.Step(0.3);
         ShouldBlowOn(0);
 
-        // A short pull leads on to the next side; nothing is blown at while the head turns freely.
+        // After a short pull of the lever, the windmill's head rotates on to the next side. While it rotates, no side is active.
         turn.Pull();
         game.Step(0.3);
         ShouldBlowOn(-1);
@@ -61,7 +61,8 @@ public sealed class StockReceiverTests
         game.Step(1.0);
         ShouldBlowOn(1);
 
-        // After a whole side it may go back a little: 90 + 100 degrees lie just past the third one.
+        // After more than a quarter turn, the windmill's head may also rotate back to a side: 90 + 100 degrees are just past the third
+        // side.
         turn.Pull();
         game.Step(100.0 / 90.0);
         turn.Pull();
@@ -176,7 +177,7 @@ public sealed class StockReceiverTests
         game.StepFrames(1);
         var before = SavedState.Of(top);
 
-        // Carried past it does nothing.
+        // The broken-off top must not repair the handle while it is being carried.
         top.Transform.SetParent(hand);
         top.Transform.Position = new Vector3(0.5f, 0f, 0f);
         ShouldBe(whole: false);
@@ -184,7 +185,7 @@ public sealed class StockReceiverTests
         ShouldBe(whole: true);
         var after = SavedState.Of(top);
 
-        // The hero comes back to a time before, and to one after.
+        // Loads the state from before the repair, and then the one from after it.
         before.LoadInto(top);
         ShouldBe(whole: false);
         after.LoadInto(top);

@@ -5,14 +5,15 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Tests.Signals;
 
-/// <summary>Places the stock room's parts and draws its wires.</summary>
+/// <summary>Creates the parts of the stock room and their wires.</summary>
 internal sealed class StockRoomBuilder(short firstIdentifier = 0)
 {
     private const float BetweenWires = 0.06f;
 
     private readonly Level level = new(firstIdentifier);
 
-    // Those that send nothing themselves, and those that do: wired to each other, these would never come to rest.
+    // The receivers: first those that send no signals themselves, then those that do. The latter aren't wired to each other, because their
+    // signals would never end.
     private readonly List<PingParameter> doers = [];
     private readonly List<PingParameter> tellers = [];
     private readonly List<ActivatableStateBehaviour> levels = [];
@@ -20,7 +21,7 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
     private readonly List<BehaviourTriggerCollection> touched = [];
     private readonly List<BehaviourTriggerCollection> told = [];
 
-    // Whoever has a second output must not contradict the first one before the same receiver.
+    // Outputs that only send pings. Activations from the second output of a sender would contradict those from its first.
     private readonly List<BehaviourTriggerCollection> pinging = [];
     private int wired;
 
@@ -46,7 +47,7 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
         foreach (var output in pinging) Wire(output, doers, []);
     }
 
-    /// <summary>What one sender switches on the next one switches off.</summary>
+    /// <summary>Wires an output to the given receivers. Successive outputs alternately switch them on and off.</summary>
     private void Wire(BehaviourTriggerCollection output, List<PingParameter> takers, List<ActivatableStateBehaviour> receivers)
     {
         wired++;
@@ -60,7 +61,7 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
             output.Add(Level.Ping(ping, delay += BetweenWires));
         }
 
-        // With so many senders everything else would be on for good.
+        // With so many senders, any other logic would keep the receivers switched on permanently.
         foreach (var receiver in receivers) receiver.logic = Logic.XOR;
         delay = 0f;
         foreach (var receiver in receivers) output.Add(new BehaviourTrigger(receiver, activate: true, delay += BetweenWires));
@@ -80,7 +81,7 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
         var button = level.Place<UseableObject>();
         button.useType = UseType.Kick;
 
-        // What is used at a stroke forgets with a load that it was: no level hangs on it.
+        // Whether the button has been used isn't saved, so no activations may depend on it.
         pinging.Add(button.activations);
 
         var use = level.Place<UsePingable>();
@@ -121,7 +122,8 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
         var number = level.Place<VariablePingable>();
         number.variable = Variable.W03_RainState;
         Takes(number, PingParameterType.Int, number: 7);
-        // Another number: a valve asks again after a load, whatever it has said before.
+        // The condition must not read the variable that the component above sets, because the relay evaluates it again after a save has
+        // been loaded.
         var condition = new VariableCondition
         {
             variable = Variable.PhoneDefeatState, comparison = VariableComparison.IsLessThan, value = 6
@@ -227,7 +229,8 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
         (twirl.controlledAnimator, twirl.state) = (dancer, "Twirl");
         tellers.Add(new PingParameter { pingableTarget = twirl });
 
-        // An animation that was under way may end a frame later: whatever hung on it would do the same.
+        // After a save has been loaded, the animation may end a frame later, which would also delay all receivers of this output. So only a
+        // lamp is connected.
         twirl.onAnimationDone.Add(level.Place<Lamp>("Finale"));
 
         var ears = level.AddTo<AnimationEventRelay>(dancer);

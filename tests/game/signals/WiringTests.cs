@@ -71,7 +71,7 @@ public sealed class WiringTests
                 level.Place<Lamp>());
         });
         flicker.targets.Add(new BehaviourTrigger(flicker, activate: false, animationDelay: 0f));
-        // Two ways round, so that the way back must not set out again.
+        // With two wires in each direction the number of signals would grow exponentially if the loop weren't cut off.
         first.targets.collection = [Level.Ping(second), Level.Ping(second)];
         second.targets.collection = [Level.Ping(first), Level.Ping(first)];
         game.StepFrames(1);

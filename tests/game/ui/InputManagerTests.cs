@@ -34,7 +34,7 @@ public sealed class InputManagerTests
         Assert.Equal(new Vector3(0f, 0f, -0.5f), InputManager.PrimaryVelocity, new Near());
         Assert.True(InputManager.GameAction.Attack.WasPressed);
 
-        // A menu takes the game's controls away, and the hero stands.
+        // While a menu is open, the game's controls are disabled and the hero stands still.
         InputManager.DeactivateInputSet(InputSet.Game);
         Assert.Equal((default, false, InputManager.MenuInputSet),
             (InputManager.PrimaryVelocity, InputManager.GameAction.Attack.IsHeld, InputManager.InputSet));
@@ -86,14 +86,14 @@ public sealed class InputManagerTests
         input.EndTouch(1, new Vector2(10f, 10f));
         game.StepFrames(2);
 
-        // A finger is a mouse click as well, so a click alone doesn't end touch.
+        // A touch is also reported as a mouse click, so a click alone must not switch to another input device.
         input.Press(MouseControl.LeftButton);
         game.StepFrames(1);
         input.Release(MouseControl.LeftButton);
         game.StepFrames(1);
         Assert.Equal([BindingSourceType.Device, BindingSourceType.Key, BindingSourceType.Device, BindingSourceType.Touch], heard);
 
-        // Without its last pad a desktop goes on with the keyboard, not as a phone.
+        // Without a gamepad, a desktop computer must switch to the keyboard, not to touch controls.
         heard.Clear();
         input.Detach(pad);
         game.StepFrames(1);

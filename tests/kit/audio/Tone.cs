@@ -4,7 +4,7 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Sounds whose samples are known.</summary>
+/// <summary>Creates sounds with known samples.</summary>
 public static class Tone
 {
     public static float[] Sine(int frames, double hertz = 440.0, int from = 0, int rate = Sound.Rate) =>
@@ -12,7 +12,7 @@ public static class Tone
 
     public static AudioClip Clip(params float[] samples) => new("tone", samples, 1, Sound.Rate);
 
-    /// <summary>A clip whose every sample tells its own frame.</summary>
+    /// <summary>Creates a clip in which each sample's value shows its own frame number.</summary>
     public static AudioClip Steps(int frames) => Clip([.. Enumerable.Range(1, frames).Select(frame => frame / 1_000_000f)]);
 
     public static AudioClip Constant(float value, int frames) => Clip([.. Enumerable.Repeat(value, frames)]);

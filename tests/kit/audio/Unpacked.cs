@@ -2,9 +2,9 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>What tests ask a sound besides what is heard of it.</summary>
+/// <summary>Gives tests access to the memory that sounds use.</summary>
 public static class Unpacked
 {
-    /// <summary>So many bytes the unpacked samples of a packed sound take.</summary>
+    /// <summary>Returns the number of bytes that the decoded samples of a compressed clip use.</summary>
     public static long Of(AudioClip packed) => packed.Packed!.MemoryInUse;
 }

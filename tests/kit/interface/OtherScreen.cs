@@ -3,7 +3,9 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A screen that can have a notch, be small and dense, and refuse sizes. Nothing is drawn until somebody looks.</summary>
+/// <summary>
+/// A window with a configurable notch, pixel density and list of sizes. Nothing is drawn unless <see cref="IsLookedAt"/> is set.
+/// </summary>
 public sealed class OtherScreen(int width, int height) : GameWindow
 {
     private readonly SdlWindow inner = new("Other screen", new Vector2Int(width, height));
@@ -20,15 +22,15 @@ public sealed class OtherScreen(int width, int height) : GameWindow
 
     public bool IsLookedAt { get; set; }
 
-    /// <summary>In dots per inch; a desktop's unless it is set.</summary>
+    /// <summary>Pixel density in dots per inch. The default is that of a desktop screen.</summary>
     public float Density { get; init; } = 96f;
 
-    /// <summary>Pixels that are hidden on the left.</summary>
+    /// <summary>Width of the notch on the left side, in pixels.</summary>
     public float Notch { get; init; }
 
     public DisplayMode[]? OfferedModes { get; init; }
 
-    /// <summary>Listed, but the screen can't do it.</summary>
+    /// <summary>A size that the window refuses, even if it is among the offered modes.</summary>
     public Vector2Int? Refused { get; init; }
 
     public override bool SetSize(Vector2Int size, bool fullScreen)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Builds rectangles for the interface's tests in few words. Places count from the middle of the parent.</summary>
+/// <summary>Creates user interface elements for tests. Positions are relative to the centre of the parent.</summary>
 public static class Page
 {
     public static Canvas Canvas(int order = 0, CanvasMode mode = CanvasMode.Overlay)
@@ -28,7 +28,7 @@ public static class Page
         return rectangle;
     }
 
-    /// <summary>A button with an image behind it and a label that covers it, as menus have them.</summary>
+    /// <summary>Creates a button with a background image and a label of the same size, as in the game's menus.</summary>
     public static Button Button(Component parent, float x, float y, string name = "Button")
     {
         var area = Rect(parent, x, y, 200f, 50f, name);

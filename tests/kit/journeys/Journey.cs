@@ -6,8 +6,8 @@ using Vimbrel.Content;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// The smallest game in which saves, scenes, death and menus can meet: a main menu and two levels with a treasure each, on a
-/// disk that outlives it.
+/// A minimal game for tests of saves, scene transitions, death and menus: a main menu and two levels with a treasure each. The simulated
+/// disk keeps its files when the game is restarted.
 /// </summary>
 public sealed class Journey : IDisposable
 {
@@ -17,7 +17,7 @@ public sealed class Journey : IDisposable
     private BuiltGame built = null!;
     private Watcher watcher = null!;
 
-    /// <param name="furnish">Puts more into each level.</param>
+    /// <param name="furnish">Adds further objects to each level.</param>
     public Journey(Action<Level>? furnish = null)
     {
         this.furnish = furnish;
@@ -32,18 +32,18 @@ public sealed class Journey : IDisposable
     public static bool IsAtRest =>
         !SceneManager.IsUnderWay && !ScreenFadeManager.IsFading && SceneManager.State == SceneManager.SceneState.None;
 
-    /// <summary>The window closes; then he starts the game again.</summary>
+    /// <summary>Quits the game as by closing its window, then starts it again.</summary>
     public void Quit()
     {
         Application.Quit();
-        // The end waits for the disk, which here moves only with the frames.
+        // Quitting waits for the disk, which otherwise only makes progress in frames.
         Disk.Delay = 0;
         Disk.Finish();
         Game.StepFrames(1);
         Restart();
     }
 
-    /// <summary>The lights go out; then he starts the game again.</summary>
+    /// <summary>Simulates a power failure, then starts the game again.</summary>
     public void Kill()
     {
         Disk.Cut();
@@ -71,7 +71,7 @@ public sealed class Journey : IDisposable
         throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}, {SceneManager.CurrentWay}.");
     }
 
-    /// <summary>Presses an item or opens a door.</summary>
+    /// <summary>Activates a menu item, door or checkpoint by its name.</summary>
     public static void Use(string name)
     {
         var thing = SceneObject.Find(name) ?? throw new InvalidOperationException($"There is no {name} in {Scenes.Active}.");
@@ -80,7 +80,7 @@ public sealed class Journey : IDisposable
         else thing.Get<SaveLoaderMenuComponent>()!.GoToScene();
     }
 
-    /// <summary>A new game, in its first level.</summary>
+    /// <summary>Starts a new game and waits for its first level.</summary>
     public void BeginGame()
     {
         Use("New game");

@@ -7,7 +7,7 @@ using QuenbyCore.Persistence;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A store on a disk that takes its time, and fails when the test says so. It outlives the games that write to it.</summary>
+/// <summary>A save store that simulates a slow or failing disk. It keeps its files when the game is restarted.</summary>
 public sealed class SlowDisk() : SaveData("Vimbrel", 7)
 {
     private readonly List<(int Due, Action Finish)> work = [];
@@ -15,20 +15,20 @@ public sealed class SlowDisk() : SaveData("Vimbrel", 7)
 
     public override string Name => nameof(SlowDisk);
 
-    /// <summary>What would be there after a power cut.</summary>
+    /// <summary>The files that are completely written and would survive a power failure.</summary>
     public Dictionary<string, (SaveDataHeader Header, byte[] Data)> Files { get; } = [];
 
-    /// <summary>Frames that the next piece of work takes.</summary>
+    /// <summary>Number of frames that each new operation takes.</summary>
     public int Delay { get; set; }
 
     public bool FailsToWrite { get; set; }
 
-    /// <summary>Another program keeps it to itself.</summary>
+    /// <summary>Whether another program has locked the files.</summary>
     public bool IsBusy { get; set; }
 
     public override bool IsHeld => IsBusy;
 
-    /// <summary>One frame of the game has passed.</summary>
+    /// <summary>Advances the disk by one frame.</summary>
     public void Step()
     {
         frame++;
@@ -39,14 +39,14 @@ public sealed class SlowDisk() : SaveData("Vimbrel", 7)
         }
     }
 
-    /// <summary>Whatever is under way ends at once.</summary>
+    /// <summary>Completes all pending operations immediately.</summary>
     public void Finish()
     {
         foreach (var (_, finish) in work) finish();
         work.Clear();
     }
 
-    /// <summary>The machine has lost its power: whatever had not ended never happened.</summary>
+    /// <summary>Simulates a power failure: discards all pending operations.</summary>
     public void Cut() => work.Clear();
 
     public override AsyncResult<bool> SaveOverwriteAsync(SaveDataHeader header, MemoryStream stream)

@@ -3,7 +3,7 @@ using QuenbyCore.State;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Lies in a level until it is taken, and from then on in the hero's bag: never in both, and never in neither.</summary>
+/// <summary>An item that is either in the level or in the hero's inventory, never in both or in neither.</summary>
 public sealed class Treasure : StateBehaviour
 {
     public Variable placeInBag;

@@ -5,12 +5,14 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// Looks after every frame whether what must always hold on the way from scene to scene does. Make one once the game runs; the
-/// first thing that is wrong raises an error in the step that showed it.
+/// Checks after every frame that scene transitions keep their rules, for example that levels load only behind a covered screen. Must be
+/// created after the game has started.
 /// </summary>
 public sealed class Watcher
 {
-    /// <summary>Real seconds within which every way ends, unless it waits for a press on the map.</summary>
+    /// <summary>
+    /// Longest allowed duration of a scene transition in real seconds. Waiting for a button press on the map doesn't count.
+    /// </summary>
     private const double LongestWay = 10.0;
 
     private double wayBegan;
@@ -26,7 +28,7 @@ public sealed class Watcher
             Demand(state != WriteState.IsWriting || IsSavedUnderItsName, $"{Scenes.Active} is saved as {SceneManager.Scene}");
     }
 
-    /// <summary>Raises an error if anything was wrong since the last call.</summary>
+    /// <summary>Throws if a rule has been broken.</summary>
     public void Check()
     {
         if (wrong is not null) throw new InvalidOperationException(wrong);
@@ -45,7 +47,7 @@ public sealed class Watcher
         Demand(Time.SinceStartPrecise < wayBegan + LongestWay,
             $"{SceneManager.CurrentWay} does not end in {Scenes.Active}, {SceneManager.State}");
 
-        // The menu opens with the next frame.
+        // After a loss of focus the pause menu only opens in the next frame, so a few frames without it are allowed.
         framesAlone = !InputDevices.HasFocus && PlayerManager.PlayerExists && IngameUIManager.PauseMenu is not null && !TimeManager.IsPaused
             && !ScreenFadeManager.IsFading ? framesAlone + 1 : 0;
         Demand(framesAlone < 5, "Nobody is there, and the game plays on");

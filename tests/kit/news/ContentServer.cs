@@ -11,7 +11,7 @@ using System.Threading.Tasks;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A small content server on this machine. It serves files, and can behave as badly as servers do.</summary>
+/// <summary>A small HTTP server on the local machine. It serves files and can simulate faulty servers.</summary>
 public sealed class ContentServer : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -26,7 +26,7 @@ public sealed class ContentServer : IDisposable
         _ = Task.Run(Listen);
     }
 
-    /// <summary>What lies in a folder, by its path there.</summary>
+    /// <summary>Creates a server for the files of a folder, addressed by their relative paths.</summary>
     public static ContentServer Of(string folder)
     {
         var files = new Dictionary<string, byte[]>();
@@ -37,13 +37,15 @@ public sealed class ContentServer : IDisposable
 
     public string Address => $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}";
 
-    /// <summary>Can be changed at any time.</summary>
+    /// <summary>The served files by path. Can be changed at any time.</summary>
     public ConcurrentDictionary<string, byte[]> Files { get; }
 
-    /// <summary>Answers in place of a file, for whatever path it wants: false leaves it to the others.</summary>
+    /// <summary>
+    /// Handles a request in place of the server, to simulate faults. If it returns false, the server sends the file as usual.
+    /// </summary>
     public Func<string, Stream, CancellationToken, Task<bool>>? Misbehave { get; set; }
 
-    /// <summary>Somebody waits for an answer that will still come.</summary>
+    /// <summary>Whether the server is still sending a file.</summary>
     public bool IsBusy => Volatile.Read(ref busy) > 0;
 
     public int RequestsFor(string path) => requests.GetValueOrDefault(path);
@@ -72,7 +74,7 @@ public sealed class ContentServer : IDisposable
     private async Task Serve(TcpClient client)
     {
         using var connection = client;
-        // Else the system keeps a short answer back for a moment.
+        // Sends short responses immediately. By default the system would delay them.
         client.NoDelay = true;
         try
         {
@@ -97,13 +99,13 @@ public sealed class ContentServer : IDisposable
         }
         catch (Exception error) when (error is IOException or OperationCanceledException or SocketException)
         {
-            // The game has hung up, or the test is over.
+            // The game has closed the connection, or the test has ended.
         }
     }
 
     private async Task<string?> ReadPath(NetworkStream stream)
     {
-        // The game never asks for a second file before it has the first.
+        // The buffer holds only one request, because the game doesn't send the next one before it has received the file.
         var head = "";
         var buffer = new byte[4096];
         while (!head.EndsWith("\r\n\r\n", StringComparison.Ordinal))

@@ -5,22 +5,24 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Writes down what its object hears of triggers and contacts; "stay" only when asked to.</summary>
+/// <summary>Records the trigger and collision callbacks of its object. "Stay" callbacks are only recorded on request.</summary>
 public sealed class Ears : Component
 {
     private readonly List<string> heard = [];
 
     public bool HearsStays { get; set; }
 
-    /// <summary>Runs inside every callback except stay.</summary>
+    /// <summary>
+    /// Called within each collision and trigger callback except the "Stay" ones, with the callback's name and the other collider.
+    /// </summary>
     public Action<string, Collider>? Act { get; set; }
 
     public Vector3 Normal { get; private set; }
 
-    /// <summary>Where the last contact touched.</summary>
+    /// <summary>Contact points of the last collision.</summary>
     public Vector3[] Points { get; set; } = [];
 
-    /// <summary>What was heard since the last question.</summary>
+    /// <summary>Returns the callbacks that were recorded since the last call of this method, as text.</summary>
     public string Take()
     {
         var all = string.Join(", ", heard);

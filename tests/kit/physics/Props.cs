@@ -4,7 +4,7 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Things to stand on, bump into and walk through, made in one line.</summary>
+/// <summary>Creates simple colliders for physics tests.</summary>
 public static class Props
 {
     public static BoxCollider Box(Vector3 position, Vector3 size, string name = "Box", int layer = 0)
@@ -21,7 +21,7 @@ public static class Props
         return ball;
     }
 
-    /// <summary>A surface of squares of one metre over heights; each square's two triangles face up.</summary>
+    /// <summary>Creates a terrain of squares of 1 m with the given heights. Both triangles of each square face up.</summary>
     public static MeshCollider Ground(int width, int depth, Func<int, int, float> height, string name = "Ground")
     {
         var corners = new Vector3[(width + 1) * (depth + 1)];
@@ -51,7 +51,7 @@ public static class Props
         return thing.Add<T>();
     }
 
-    /// <summary>Makes a collider's object a kinematic body.</summary>
+    /// <summary>Adds a kinematic rigid body to the collider's object.</summary>
     public static T WithBody<T>(this T collider) where T : Collider
     {
         collider.Object.Add<RigidBody>();

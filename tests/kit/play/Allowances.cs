@@ -2,10 +2,10 @@ using System;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>What may look otherwise after a load, by parts of its path, each with its reason.</summary>
+/// <summary>Lists differences that are allowed after a save has been loaded, by parts of an object's path, each with its reason.</summary>
 internal static class Allowances
 {
-    /// <summary>It may be elsewhere, but it has to be there.</summary>
+    /// <summary>Objects that may be at another position after a save has been loaded, but must exist.</summary>
     private static readonly (string Path, string Reason)[] Elsewhere =
     [
         ("/Companion", "it flies about as it likes"),
@@ -45,7 +45,7 @@ internal static class Allowances
         ("/PoolManager/FoeShadow", "foes go where they like"),
         ("/Travelling umbrella", "it makes for its next stop again and again, to call whoever is near"),
         ("/Experience orb", "a fallen foe's stars are strewn anew where it fell"),
-        // The toys in the attic's corner.
+        // The toys in the corner of the attic, which keep moving.
         ("/Camera on wheels", "they play"),
         ("/Wire worm", "they play"),
         ("/Leaping worm", "they play"),
@@ -53,7 +53,7 @@ internal static class Allowances
         ("/Cabin", "they play"),
     ];
 
-    /// <summary>It comes and goes by itself.</summary>
+    /// <summary>Objects that may appear or disappear between saving the game and loading the save.</summary>
     private static readonly (string Path, string Reason)[] Passing =
     [
         ("/Camera/Sheets", "clouds, seeds and fireflies pass by"),

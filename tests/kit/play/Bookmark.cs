@@ -6,10 +6,13 @@ using QuenbyCore.Persistence;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A moment of a play: the save that was made in it, and what one saw and heard from then on.</summary>
+/// <summary>A saved moment of a playthrough, with a record of what was seen and heard after it.</summary>
 public sealed class Bookmark
 {
-    /// <summary>Seconds between two looks, and how long he looks before and after. A load takes frames.</summary>
+    /// <summary>
+    /// Interval between two observations, and their total duration after saving and after loading the save, in seconds. The latter is
+    /// shorter because loading itself takes frames.
+    /// </summary>
     private const double Pause = 0.1, Before = 1.2, After = 0.8;
 
     private readonly SaveDataHeader header;
@@ -22,12 +25,14 @@ public sealed class Bookmark
 
     private static SaveData Store => SaveManager.Instance.SaveData!;
 
-    /// <summary>Has the game saved to the disk, and looks round without doing anything.</summary>
-    /// <param name="player">Who plays.</param>
-    /// <param name="whenSaved">What he does in the very moment.</param>
+    /// <summary>
+    /// Saves the game to the disk and observes the room without any input. Returns null if this moment can't be compared.
+    /// </summary>
+    /// <param name="player">The simulated player.</param>
+    /// <param name="whenSaved">Called immediately after the game has been saved.</param>
     public static Bookmark? Take(Rehearsal player, Action whenSaved)
     {
-        // A checkpoint that is just being saved has a place of its own.
+        // A checkpoint that is being saved stores its own position instead of the hero's, so it must finish first.
         player.Until(static () => !SaveManager.Instance.IsSaving, "nothing else is being saved");
         var seen = new Impression();
         seen.Look();
@@ -35,7 +40,7 @@ public sealed class Bookmark
         SaveManager.Instance.Save(force: true, () => isSaved = true);
         player.Until(() => isSaved, "the room is saved");
         whenSaved();
-        // A load takes lumps out of the air, also those that are about to hit their sender.
+        // Loading a save removes bombs in the air. If one of them is about to hit its thrower, this moment can't be compared.
         var lumps = new List<GenericBombProjectile>();
         SceneObject.FindAll(lumps);
         var isHitDue = lumps.Exists(static lump => lump.IsReturningToSender);
@@ -45,14 +50,15 @@ public sealed class Bookmark
         SaveManager.Instance.ForceFlushToDisk();
         Look(player, seen, Before);
         SaveManager.OnMemoryWrite -= note;
-        // He may have left, or come to a checkpoint.
+        // This moment can't be compared if the hero has left the room, if a checkpoint has saved again, or if a bomb is about to hit its
+        // thrower.
         if (SceneManager.IsUnderWay || !isOnlyOne || isHitDue) return null;
         player.Until(static () => !SaveManager.Instance.ForceFlushToDisk(), "the save is on the disk");
         var header = Store.GetHeaderAsync(Store.AutoSaveIdentifier).Result!;
         return new Bookmark(header, Store.LoadAsync(Store.AutoSaveIdentifier).Result!.ToArray(), seen);
     }
 
-    /// <summary>Closes the game, and goes on from there; tells what is not as it was.</summary>
+    /// <summary>Loads the saved moment like Continue in the main menu, and returns the differences.</summary>
     public IEnumerable<string> Continue(Rehearsal player)
     {
         if (SceneManager.IsUnderWay) player.Arrive();
@@ -64,10 +70,10 @@ public sealed class Bookmark
         return Look(player, new Impression(), After).Against(seen);
     }
 
-    /// <summary>Is set back there from what he has played since; tells what is not as it was.</summary>
+    /// <summary>Loads the saved moment like after the hero's death, and returns the differences.</summary>
     public IEnumerable<string> Fall(Rehearsal player)
     {
-        // Whoever has come in elsewhere is led elsewhere.
+        // After a death the hero stays in the current room, so moments from another entrance can't be tested.
         if (SceneManager.IsUnderWay || SceneManager.EntryPoint != entry) return [];
         Restore(player);
         SceneManager.EntryPoint = entry;

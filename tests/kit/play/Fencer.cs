@@ -5,17 +5,17 @@ using Engine;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// Fights as somebody who looks: he leaves the places onto which something will fall, steps aside when a blow has found its line,
-/// strikes back what lies there and ticks, and strikes whoever can be hurt. Spiders he leaves to a <see cref="Fighter"/>.
+/// Simulates a player who fights bosses: leaves spots where objects will land, dodges attacks once their direction is fixed, hits ticking
+/// bombs back and attacks vulnerable enemies. Leaves spiders to a <see cref="Fighter"/>.
 /// </summary>
 public sealed class Fencer(Rehearsal player)
 {
     private const float Body = 0.35f, Speed = 4.2f, Reach = 1.35f;
 
-    /// <summary>With fewer hearts he only takes care, until they have come back.</summary>
+    /// <summary>With fewer hearts than this, the simulated player only dodges and hits bombs back until hearts have regenerated.</summary>
     private const int Few = 3;
 
-    /// <summary>Seconds ahead at which he looks where a way leads.</summary>
+    /// <summary>The times, in seconds from now, for which the risk of a direction is checked.</summary>
     private static readonly float[] Soon = [0.12f, 0.28f, 0.45f];
 
     private readonly Sight sight = player.Sight;
@@ -26,10 +26,12 @@ public sealed class Fencer(Rehearsal player)
     private float nextBlow;
     private float nextDart;
 
-    /// <summary>Somewhere on the ground it is going to hurt; it may be too late to run.</summary>
+    /// <summary>
+    /// A dangerous area on the ground, around a line. A sudden danger must be dodged, because running away may take too long.
+    /// </summary>
     private readonly record struct Danger(Vector3 From, Vector3 To, float Radius, bool IsSudden = false)
     {
-        /// <summary>How far inside it somebody stands there.</summary>
+        /// <summary>Returns how far a body at the position reaches into the area, in metres; 0 if it is outside.</summary>
         public float Depth(Vector3 place)
         {
             var way = To - From;
@@ -38,13 +40,16 @@ public sealed class Fencer(Rehearsal player)
         }
     }
 
-    /// <summary>Fights until something is true. While nobody can be struck he waits at a place, or strikes at what is there.</summary>
-    /// <param name="x">Where he waits.</param>
-    /// <param name="z">Where he waits.</param>
-    /// <param name="until">When it is over.</param>
-    /// <param name="what">What that is.</param>
-    /// <param name="towards">Where he strikes, seen from there.</param>
-    /// <param name="atMost">Seconds.</param>
+    /// <summary>
+    /// Fights until a condition is true. While no enemy can be attacked, the simulated player waits at a position, or attacks in a given
+    /// direction there.
+    /// </summary>
+    /// <param name="x">X coordinate of the waiting position.</param>
+    /// <param name="z">Z coordinate of the waiting position.</param>
+    /// <param name="until">Returns true when the fight is over.</param>
+    /// <param name="what">Description of that condition for the error message.</param>
+    /// <param name="towards">Direction of attacks at the waiting position; zero for none.</param>
+    /// <param name="atMost">Time limit in seconds.</param>
     public void Fight(float x, float z, Func<bool> until, string what, Vector3 towards = default, double atMost = 150.0)
     {
         player.Until(() =>
@@ -56,13 +61,13 @@ public sealed class Fencer(Rehearsal player)
         player.Steer(default);
     }
 
-    /// <summary>Looks, decides, and moves his thumbs; once a frame.</summary>
-    /// <param name="post">Where he waits.</param>
-    /// <param name="towards">Where he strikes, seen from there.</param>
-    /// <param name="isKind">Strikes nobody.</param>
+    /// <summary>Chooses the input of the next frame. Must be called once per frame.</summary>
+    /// <param name="post">The waiting position.</param>
+    /// <param name="towards">Direction of attacks at the waiting position; zero for none.</param>
+    /// <param name="isKind">True if the simulated player doesn't attack enemies.</param>
     public void Act(Vector3 post, Vector3 towards = default, bool isKind = false)
     {
-        // Beaten, he goes on from the last save.
+        // There is no control while the game loads the last save after a defeat.
         if (!PlayerManager.CanUseControls)
         {
             player.Steer(default);
@@ -75,7 +80,7 @@ public sealed class Fencer(Rehearsal player)
         var here = Flat(Rehearsal.Hero);
         Look();
         var prey = isKind ? null : FindPrey(here);
-        // Whoever turns away in the middle of a blow strikes elsewhere.
+        // Turning during an attack would change its direction.
         if (Time.Now < nextBlow - 0.1f) return;
         var (goal, way) = prey is { } found ? (found.Stand, found.Way) : (Flat(post), towards);
         if (SpiderManager.Instance.ActiveSpiders.Count > 0)
@@ -117,7 +122,7 @@ public sealed class Fencer(Rehearsal player)
             }
         }
 
-        // What lies in its ring has come down, and is harmless until it is red.
+        // A bomb inside its target ring has landed, and is harmless until it glows red.
         var bombs = All<GenericBombProjectile>().FindAll(Lies);
         foreach (var bomb in bombs)
             if (IsRed(bomb)) AddCircle(bomb.Transform.Position, 1.3f);
@@ -136,7 +141,10 @@ public sealed class Fencer(Rehearsal player)
             if (IsDown(stoker) && !IsDizzy(stoker) && sight.Notices(stoker)) AddCircle(stoker.Transform.Position, 2.6f);
     }
 
-    /// <summary>It turns after him until it has leaned back; then he knows its line. Beside its foot nobody gets past.</summary>
+    /// <summary>
+    /// Adds the dangers of a tentacle. It follows the hero until it leans back, and then strikes in a fixed direction. Its base always
+    /// blocks the way.
+    /// </summary>
     private void LookAt(Ratacle tentacle)
     {
         AddCircle(tentacle.Transform.Position, 0.7f);
@@ -152,7 +160,7 @@ public sealed class Fencer(Rehearsal player)
             dangers.Add(new Danger(Flat(tentacle.Transform.Position), Flat(tentacle.TargetPoint), 0.6f, !LeansBack(tentacle)));
     }
 
-    /// <summary>The toad loses one to each side, and they fly straight away from him.</summary>
+    /// <summary>Adds the path of a clothing button that flies off the toad. These buttons always fly straight away from it.</summary>
     private void LookAt(CreepProjectile button)
     {
         var from = Flat(All<Creep>()[0].Position);
@@ -160,7 +168,7 @@ public sealed class Fencer(Rehearsal player)
         dangers.Add(new Danger(from + way, from + way * (button.moveDistance + 1.2f), button.explosionRadius, IsSudden: true));
     }
 
-    /// <summary>The nearest that can be struck: from where, and in which direction.</summary>
+    /// <summary>Finds the nearest target, with the position and direction from which to attack it.</summary>
     private (Vector3 Stand, Vector3 Way)? FindPrey(Vector3 here)
     {
         (Vector3 Stand, Vector3 Way)? nearest = null;
@@ -172,13 +180,13 @@ public sealed class Fencer(Rehearsal player)
             var target = Flat(harmable.Bounds.center);
             if (bomb is null)
             {
-                // What he reaches from where he is he needn't walk to.
+                // A target within reach is attacked from the current position.
                 var way = (target - here).Normalized;
                 Consider((target - here).Length < Reach ? here : target - way * 1.1f, way);
                 continue;
             }
 
-            // Not quite straight it still finds its way home.
+            // A bomb also flies back to its thrower if it is hit at a slight angle.
             foreach (var turn in (ReadOnlySpan<float>)[0f, 35f, -35f])
             {
                 var way = Quaternion.Euler(0f, turn, 0f) * Flat(bomb.Sender!.Transform.Position - target).Normalized;
@@ -196,7 +204,7 @@ public sealed class Fencer(Rehearsal player)
         }
     }
 
-    /// <summary>Turns there first.</summary>
+    /// <summary>Turns the hero in a direction, and attacks once he faces it.</summary>
     private void Strike(Vector3 way)
     {
         player.Steer(way * 0.3f);
@@ -205,7 +213,7 @@ public sealed class Fencer(Rehearsal player)
         player.Tap(DeviceControl.Action3);
     }
 
-    /// <summary>The way to a place, round whatever hurts.</summary>
+    /// <summary>Returns the stick direction for moving to a position while avoiding dangers.</summary>
     private Vector3 Choose(Vector3 here, Vector3 place)
     {
         var way = place - here;

@@ -5,24 +5,28 @@ using Engine;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// Fights spiders and rats as somebody would who looks: darts out of a leap and through a shot, goes round a rat while it fills its
-/// cheeks, stays out of slime, strikes what is near, and keeps away when he has few hearts.
+/// Simulates a player who fights spiders and rats: dodges leaps and shots, avoids rats that are about to sneeze, stays out of slime,
+/// attacks nearby enemies, and keeps away from them with few hearts.
 /// </summary>
 public sealed class Fighter(Rehearsal player)
 {
-    /// <summary>So near he strikes; whoever is farther off than that may wait while there is something else to do.</summary>
+    /// <summary>Attack range, and distance beyond which enemies are ignored while there is another target, in metres.</summary>
     private const float Reach = 1.9f, Room = 3.5f;
 
-    /// <summary>How far a dart goes, how long before a bite he begins it, and how fast a spider leaps.</summary>
+    /// <summary>
+    /// Length of a dodge in metres, seconds between its start and the spider's bite, and speed of a leaping spider in metres per second.
+    /// </summary>
     private const float DartLength = 3f, Ahead = 0.2f, LeapSpeed = 6f;
 
-    /// <summary>How near to an exit he is out.</summary>
+    /// <summary>Distance in metres at which the hero touches an exit.</summary>
     private const float Body = 0.4f;
 
-    /// <summary>So long a rat's cheeks are still small.</summary>
+    /// <summary>
+    /// Seconds at the start of a rat's attack in which its cheeks are still small. The simulated player doesn't react to it yet.
+    /// </summary>
     private const float Filling = 0.7f;
 
-    /// <summary>So far ahead he looks where he goes.</summary>
+    /// <summary>Distance in metres that is checked in the direction of movement.</summary>
     private const float Step = 0.7f;
 
     private readonly Sight sight = player.Sight;
@@ -40,21 +44,24 @@ public sealed class Fighter(Rehearsal player)
     private int heartsBefore;
     private bool isTired;
 
-    /// <summary>Beats whoever comes, until something is true. Meanwhile he waits in a place, or strikes at what is there.</summary>
-    /// <param name="x">Where he waits.</param>
-    /// <param name="z">Where he waits.</param>
-    /// <param name="until">When it is over.</param>
-    /// <param name="what">What that is.</param>
-    /// <param name="towards">Where he strikes, seen from there.</param>
-    /// <param name="atMost">Seconds.</param>
+    /// <summary>
+    /// Fights all enemies until a condition is true. Meanwhile the simulated player waits at a position, or attacks in a given direction
+    /// there.
+    /// </summary>
+    /// <param name="x">X coordinate of the waiting position.</param>
+    /// <param name="z">Z coordinate of the waiting position.</param>
+    /// <param name="until">Returns true when the fight is over.</param>
+    /// <param name="what">Description of that condition for the error message.</param>
+    /// <param name="towards">Direction of attacks at the waiting position; zero for none.</param>
+    /// <param name="atMost">Time limit in seconds.</param>
     public void Fight(float x, float z, Func<bool> until, string what, Vector3 towards = default, double atMost = 120.0)
     {
         var isOver = false;
         player.Until(() =>
         {
-            // Beaten, he begins anew: until then there is nobody and nothing to ask.
+            // After a defeat the game loads the last save. Until then there are no objects to query.
             if (SceneManager.IsUnderWay) return false;
-            // Then he waits until the ground is dry.
+            // After the fight the simulated player waits until all slime has dried.
             isOver |= until();
             if (isOver && slime.Count == 0) return true;
             Act(new Vector3(x, 0f, z), towards);
@@ -63,14 +70,14 @@ public sealed class Fighter(Rehearsal player)
         player.Steer(default);
     }
 
-    /// <summary>Looks, decides, and moves his thumbs; once a frame.</summary>
+    /// <summary>Chooses the input of the next frame. Must be called once per frame.</summary>
     public void Act(Vector3 post, Vector3 towards = default)
     {
-        // Beaten, he goes on from the last save.
+        // There is no control while the game loads the last save after a defeat.
         if (PlayerManager.CanUseControls) player.Steer(Decide(post, towards));
     }
 
-    /// <summary>Looks, and does something only if he has to be gone.</summary>
+    /// <summary>Dodges or runs away if the hero is in danger. Returns false if he isn't.</summary>
     public bool Evades()
     {
         Look();
@@ -101,10 +108,10 @@ public sealed class Fighter(Rehearsal player)
         return towards == default ? default : Strike(towards);
     }
 
-    /// <summary>What he has noticed of all that can hurt him.</summary>
+    /// <summary>Updates the lists of dangers that the simulated player has noticed.</summary>
     private void Look()
     {
-        // The stillness with raised fangs tells, and then the leap itself.
+        // A spider announces its leap by standing still with raised fangs. The simulated player can notice this as well as the leap itself.
         leapers.Clear();
         spitters.Clear();
         foreach (var spider in SpiderManager.Instance.ActiveSpiders)
@@ -115,7 +122,7 @@ public sealed class Fighter(Rehearsal player)
         foreach (var shot in muzzles.Keys)
             if (!shots.Contains(shot)) muzzles.Remove(shot);
         foreach (var shot in shots) muzzles.TryAdd(shot, shot.Position);
-        // Whoever has seen one rear up knows what comes.
+        // A simulated player who has noticed a spider rearing up to spit expects its shot and reacts without delay.
         shots.RemoveAll(shot => !sight.Notices(shot) && !spitters.Exists(spider => Flat(spider.Position - muzzles[shot]).Length < 1f));
 
         Find(slime);
@@ -134,13 +141,13 @@ public sealed class Fighter(Rehearsal player)
         }
     }
 
-    /// <summary>Where he goes to be spared, if anything is on its way to him.</summary>
+    /// <summary>Returns the direction in which to escape from a danger, or null if there is none.</summary>
     private Vector3? Evade(Vector3 here)
     {
         foreach (var spider in leapers)
         {
             var line = Flat(here - spider.Position);
-            // Whoever runs towards it meets it sooner.
+            // If the hero runs towards the spider, they meet before the end of its leap.
             var left = MathF.Min(spider.spiderJump.TimeLeft, (line.Length - 0.5f) / LeapSpeed);
             if (spider.State == SpiderState.AttackJumping && line.Length < DartLength && left < Ahead + sight.ErrorFor(spider))
                 return Dart(Aside(here, line));
@@ -150,7 +157,7 @@ public sealed class Fighter(Rehearsal player)
         {
             var flight = Flat(shot.Position - muzzles[shot]).Normalized;
             if (Flat(here - shot.Position).Length >= 1.3f || !IsAhead(here, shot.Position, flight, 0.7f)) continue;
-            // Right before its tail the next shot would be quicker than he.
+            // Close to the spider the hero dodges sideways. After a dodge towards it, there would be no time to avoid the next shot.
             return Dart(Flat(here - muzzles[shot]).Length < DartLength + 1f ? Aside(here, flight) : -flight);
         }
 
@@ -158,7 +165,10 @@ public sealed class Fighter(Rehearsal player)
         return IsWet(here) || sneezers.Exists(static rat => rat.State == Rat.RatState.Sneezing) ? Dart(way) : way;
     }
 
-    /// <summary>The nearest that he has in mind by now. Who lies on its back comes first, for it will get up again.</summary>
+    /// <summary>
+    /// Returns the nearest enemy, or null while the simulated player is still turning to a new one. Spiders on their backs are preferred,
+    /// because they get up again.
+    /// </summary>
     private ICombatant? Choose(Vector3 here)
     {
         ICombatant? chosen = null;
@@ -175,7 +185,7 @@ public sealed class Fighter(Rehearsal player)
         void Consider(ICombatant foe, float haste = 0f)
         {
             var cost = Flat(foe.Transform.Position - here).Length;
-            // Nobody pushes past one to get at another.
+            // An enemy this close comes first, because the hero can't get past it.
             cost -= cost < 1.2f ? 4f : haste + (ReferenceEquals(foe, goal) ? 1f : 0f);
             if (cost < least) (chosen, least) = (foe, cost);
         }
@@ -198,14 +208,16 @@ public sealed class Fighter(Rehearsal player)
         return way;
     }
 
-    /// <summary>To the side on which there is more ground.</summary>
+    /// <summary>Returns the sideways direction in which there is more free ground.</summary>
     private Vector3 Aside(Vector3 here, Vector3 line)
     {
         var side = new Vector3(line.z, 0f, -line.x).Normalized;
         return Way(here, side, DartLength) >= Way(here, -side, DartLength) ? side : -side;
     }
 
-    /// <summary>The shortest way out of what is wet, or will be.</summary>
+    /// <summary>
+    /// Returns the direction of the shortest way out of slime and of areas that are about to be hit, or null if there is none.
+    /// </summary>
     private Vector3? Out(Vector3 here)
     {
         for (var length = 0.5f; length < 5f; length += 0.5f)
@@ -218,7 +230,7 @@ public sealed class Fighter(Rehearsal player)
         return null;
     }
 
-    /// <summary>Round what stands in the way, and not into what is wet.</summary>
+    /// <summary>Returns the direction closest to the wanted one that avoids obstacles and slime, or zero if there is none.</summary>
     private Vector3 Free(Vector3 here, Vector3 way)
     {
         foreach (var turn in (ReadOnlySpan<float>)[0f, 50f, -50f, 100f, -100f])
@@ -235,7 +247,7 @@ public sealed class Fighter(Rehearsal player)
     private bool IsRisky(Vector3 place) => IsWet(place) || sneezers.Exists(rat => Flat(place - rat.Position).Length < 4.9f
         && IsAhead(place, rat.Position, Flat(rat.animator.animator!.Transform.Forward).Normalized, 1.2f));
 
-    /// <summary>Whether a place lies on a line, or so near to it.</summary>
+    /// <summary>Whether a position lies ahead along a line, within the given distance from it.</summary>
     private static bool IsAhead(Vector3 place, Vector3 from, Vector3 line, float near)
     {
         var way = Flat(place - from);
@@ -243,7 +255,7 @@ public sealed class Fighter(Rehearsal player)
         return ahead > 0f && (way - line * ahead).Length < near;
     }
 
-    /// <summary>How far he can go in a direction. Nobody gets through a rat, or leaves the room in the middle of a fight.</summary>
+    /// <summary>Returns how far the hero can go in a direction, up to the given length. Rats and exits count as obstacles.</summary>
     private float Way(Vector3 here, Vector3 way, float length)
     {
         exits ??= FindExits();

@@ -4,24 +4,24 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Throws when the player has control but the hero is stuck, off the navmesh, or not on the ground.</summary>
-/// <param name="player">Tries every direction when the hero stands still.</param>
+/// <summary>Throws an exception if the player has control, but the hero is stuck, off the navmesh or not on the ground.</summary>
+/// <param name="player">Simulated player that tries every direction when the hero stands still.</param>
 /// <param name="step">Runs one frame.</param>
 public sealed class Foothold(Wanderer player, Action step)
 {
     private const double LongestOffGround = 1.0, LongestStandstill = 1.2, LongestInOneCorner = 120.0, LongestScene = 60.0;
 
-    /// <summary>Enemies and machines may block the hero for a few seconds.</summary>
+    /// <summary>Number of attempts to move before the hero counts as stuck. Enemies and machines may block him for a few seconds.</summary>
     private const int Attempts = 6;
 
-    /// <summary>For how many seconds each condition has lasted.</summary>
+    /// <summary>Seconds for which each condition, such as a standstill, has lasted without interruption.</summary>
     private readonly Dictionary<string, double> lasting = [];
 
     private Vector3 lastPosition, corner;
 
     private static bool HasControl => PlayerManager.PlayerExists && !SceneManager.IsUnderWay && PlayerManager.CanWalk;
 
-    /// <summary>Call once after each frame.</summary>
+    /// <summary>Checks the hero. Must be called once after each frame with the frame's duration in seconds.</summary>
     public void Check(double frame)
     {
         if (SceneManager.IsUnderWay || TimeManager.IsPaused || !PlayerManager.PlayerExists)

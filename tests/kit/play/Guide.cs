@@ -3,17 +3,17 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Knows the ground, and leads round whatever bars the straight way.</summary>
+/// <summary>Finds paths on the navmesh around obstacles.</summary>
 public static class Guide
 {
-    /// <summary>So near a corner counts as passed, and so far he keeps from whoever stands in the way.</summary>
+    /// <summary>Distance at which a corner counts as reached, and distance kept from obstacles, in metres.</summary>
     private const float Passed = 0.12f, Berth = 0.4f;
 
     private static readonly List<Vector3> corners = [];
     private static readonly List<NavigationObstacle> others = [];
     private static readonly PathObstacles circles = new();
 
-    /// <summary>Where to run next on the way to a place; the place itself when nothing is in between or no way leads there.</summary>
+    /// <summary>Returns the next corner of the path to the goal, or the goal itself if the direct path is free or no path exists.</summary>
     public static Vector3 Towards(Vector3 here, Vector3 goal)
     {
         if (Navigation.Mesh is not { } mesh) return goal;

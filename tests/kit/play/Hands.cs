@@ -3,13 +3,13 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>What a player holds: a gamepad, unless it says otherwise.</summary>
+/// <summary>The input device of a simulated player.</summary>
 public abstract class Hands
 {
-    /// <summary>Leads the hero, to the right and away, at most at full speed.</summary>
+    /// <summary>Moves the hero in a direction: x to the right, z away from the camera. Length 1 is full speed.</summary>
     public abstract void Steer(Vector3 way);
 
-    /// <summary>Holds a button down, or lets it go.</summary>
+    /// <summary>Presses or releases a button.</summary>
     public abstract void Button(DeviceControl button, bool isDown);
 }
 
@@ -26,13 +26,13 @@ public sealed class PadHands(FakeInput input) : Hands
     public override void Button(DeviceControl button, bool isDown) => input.Set(pad, button, isDown ? 1f : 0f);
 }
 
-/// <summary>Two thumbs on a touch screen. They know the controls by their places, wherever the player has them.</summary>
+/// <summary>Simulates two thumbs on a touch screen. Controls are found by their current positions, because players can move them.</summary>
 public sealed class Thumbs(FakeInput input) : Hands
 {
     private readonly Dictionary<DeviceControl, Vector2> pressed = [];
     private Vector2? stick;
 
-    // Each touch is another one to the machine.
+    // Identifier of the touch on the stick. The system gives each touch a new one.
     private long stickFinger = 1000;
     private bool isTapping;
 
@@ -51,7 +51,7 @@ public sealed class Thumbs(FakeInput input) : Hands
             return;
         }
 
-        // The knob goes 11 percent of the screen's height at most.
+        // The stick can be moved by at most 11 percent of the screen's height.
         var place = middle + new Vector2(way.x, way.z) * (0.11f * Display.Height);
         if (stick is null) input.Touch(++stickFinger, middle);
         input.MoveTouch(stickFinger, place);
@@ -67,12 +67,12 @@ public sealed class Thumbs(FakeInput input) : Hands
             return;
         }
 
-        // Where there are no controls, a tap anywhere leads on.
+        // If no touch controls are shown, a tap anywhere on the screen continues.
         var place = Find(TypeOf(button)) ?? new Vector2(Display.Width, Display.Height) * 0.5f;
         if (pressed.TryAdd(button, place)) input.Touch(finger, place);
     }
 
-    /// <summary>The first touch brings the controls.</summary>
+    /// <summary>Touches the screen and releases it with the next call. The first touch makes the controls appear.</summary>
     private void Tap()
     {
         const long finger = 5;

@@ -6,15 +6,19 @@ using Engine;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// What somebody can tell of a room who looks and listens for a while: what is drawn, solid, usable and heard, and where everything
-/// stands or goes.
+/// Records what a player can perceive of a room over time: which objects are drawn, solid, usable or audible, and where they are and move.
 /// </summary>
 public sealed class Impression
 {
-    /// <summary>A thing counts as elsewhere from so many metres on, and as turned when its nose is so far away.</summary>
+    /// <summary>
+    /// Minimum difference in metres at which an object counts as moved, and minimum change of its direction vector at which it counts as
+    /// rotated.
+    /// </summary>
     private const float Apart = 0.12f, Aside = 0.25f;
 
-    /// <summary>What comes to rest may still move between so many looks.</summary>
+    /// <summary>
+    /// An object that moves between fewer observations than this counts as resting, because it may just have come to rest.
+    /// </summary>
     private const int Few = 4;
 
     private readonly Dictionary<string, Thing> things = [];
@@ -34,7 +38,7 @@ public sealed class Impression
         Heard = 16,
     }
 
-    /// <summary>Takes in the room as it is now.</summary>
+    /// <summary>Observes the room in its current state.</summary>
     public void Look()
     {
         looks++;
@@ -42,8 +46,9 @@ public sealed class Impression
         foreach (var root in Scenes.Active.Roots) Look(root, "", null);
     }
 
-    /// <summary>All that this one tells otherwise than an earlier impression of the same moment, which may have lasted longer. Of a thing
-    /// and all that hangs on it, the thing alone.</summary>
+    /// <summary>
+    /// Returns the differences from an earlier record of the same moment. If an object and its children differ, only the object is listed.
+    /// </summary>
     public IEnumerable<string> Against(Impression before)
     {
         var pairs = Pair(before);
@@ -63,7 +68,10 @@ public sealed class Impression
         }
     }
 
-    /// <summary>Whoever saves in the middle of a leap begins it again, and whoever waits below comes up when and where he likes.</summary>
+    /// <summary>
+    /// Whether an object may differ: a scripted movement of the hero starts again after a save has been loaded, and buried enemies surface
+    /// at random times and positions.
+    /// </summary>
     private bool MayPass(string path) => Allowances.MayPass(path) || (isHeroLed && path.StartsWith("/Hero/", StringComparison.Ordinal))
         || burrowed.Any(foe => path == foe || path.StartsWith(foe + "/", StringComparison.Ordinal));
 
@@ -76,7 +84,7 @@ public sealed class Impression
         if (won != Trait.None) return $"now {won}, at {thing.Place}";
         if ((was.Ever & thing.Ever) == Trait.None || Allowances.MayBeElsewhere(path)) return null;
         if (thing.Place.DistanceTo(was.Place) is > Apart and var far) return $"{far:0.00} m away, at {thing.Place}, was at {was.Place}";
-        // A wheel that goes on turning may have begun anew.
+        // The direction of an object that keeps rotating isn't compared, because it may have started again from another angle.
         var turnsOn = thing.Turns > looks / 2 && was.Turns > before.looks / 2;
         if (!turnsOn && thing.Nose.DistanceTo(was.Nose) > Aside) return $"turned, looks to {thing.Nose}, looked to {was.Nose}";
         if (thing.Moves == 0 && was.Moves > Most(before.looks)) return $"rests at {thing.Place}, went from {was.Place}";
@@ -86,7 +94,9 @@ public sealed class Impression
 
     private static float Most(int looks) => (looks - 1) * 0.9f;
 
-    /// <summary>Finds each thing by its path. Copies that a pool lends are like one another: there, whatever is nearest counts.</summary>
+    /// <summary>
+    /// Matches the objects of both records by path. Pooled objects of one kind are interchangeable, so they are matched by distance.
+    /// </summary>
     private Dictionary<Thing, Thing> Pair(Impression before)
     {
         var pairs = new Dictionary<Thing, Thing>();
@@ -107,17 +117,17 @@ public sealed class Impression
         return pairs;
     }
 
-    /// <summary>What was true from the first look to the last.</summary>
+    /// <summary>Returns the traits that an object had in all observations.</summary>
     private Trait Always(Thing thing) => thing.Looks == looks ? thing.Kept : Trait.None;
 
-    /// <param name="thing">What is looked at, with all below it.</param>
-    /// <param name="above">The path of what it hangs on.</param>
-    /// <param name="copy">The kind of copy that it belongs to.</param>
+    /// <param name="thing">The object to observe, with its children.</param>
+    /// <param name="above">Path of its parent.</param>
+    /// <param name="copy">Kind of the pooled object to which it belongs, or null.</param>
     private void Look(SceneObject thing, string above, string? copy)
     {
         if (!thing.ActiveSelf) return;
         if (!paths.TryGetValue(thing, out var path)) paths.Add(thing, path = above + "/" + NameOf(thing));
-        // Nobody sees who waits below the ground.
+        // Enemies that wait below the ground are invisible, so they aren't recorded.
         if (thing.Get<Rat>() is { State: Rat.RatState.Idle or Rat.RatState.Surfacing }
             || thing.Get<Ratacle>() is { CurrentState: Ratacle.State.HiddenWaiting })
         {
@@ -137,11 +147,13 @@ public sealed class Impression
         foreach (var child in thing.Transform.Children) Look(child.Object, path, copy);
     }
 
-    /// <summary>Copies may be named after whoever has borrowed them.</summary>
+    /// <summary>
+    /// Returns the kind of a pooled object. Its name isn't reliable, because it may contain the name of its current user.
+    /// </summary>
     private static string KindOf(SceneObject copy) =>
         (copy.Get<IPoolable>() ?? (object?)copy.Components.ElementAtOrDefault(1))?.GetType().Name ?? copy.Name;
 
-    /// <summary>Of those that are called the same, the second one is #2.</summary>
+    /// <summary>Returns the object's name. Siblings with the same name are numbered from #2.</summary>
     private static string NameOf(SceneObject thing)
     {
         var before = 0;
@@ -160,11 +172,11 @@ public sealed class Impression
         var traits = Trait.None;
         foreach (var part in thing.Components)
         {
-            // Whoever leads the hero says what he bumps into.
+            // The hero's colliders are ignored, because scripted movements enable and disable them.
             if (!part.Enabled || (part is Collider && PlayerManager.IsPlayer(part))) continue;
             traits |= part switch
             {
-                // What is strewn comes and goes by itself.
+                // Particles aren't recorded, because they appear and disappear at random.
                 ParticleRenderer => Trait.None,
                 Renderer or Projector => Trait.Drawn,
                 Collider { IsTrigger: true } => Trait.Felt,
@@ -178,7 +190,7 @@ public sealed class Impression
         return traits;
     }
 
-    /// <summary>The box that a point has gone through.</summary>
+    /// <summary>The bounding box of a point's positions over time.</summary>
     private struct Trace
     {
         private Vector3 low;
@@ -205,7 +217,7 @@ public sealed class Impression
         public Trace Place;
         public Trace Nose;
 
-        /// <summary>Which part of which template it is, if it was lent by a pool.</summary>
+        /// <summary>The kind of pooled object to which this object belongs, and its path there; null if it isn't pooled.</summary>
         public string? Copy { get; init; }
 
         public int Looks { get; private set; }

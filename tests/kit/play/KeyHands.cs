@@ -3,10 +3,13 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A keyboard with the default keys.</summary>
+/// <summary>Simulates a keyboard with the default key bindings.</summary>
 public sealed class KeyHands(FakeInput input) : Hands
 {
-    /// <summary>The sine of 22.5°: two keys are pressed for a diagonal.</summary>
+    /// <summary>
+    /// A key is pressed if the direction's component towards its side exceeds this value. It is the sine of 22.5°, so that diagonals press
+    /// two keys.
+    /// </summary>
     private const float Diagonal = 0.38f;
 
     private readonly HashSet<Key> pressed = [];

@@ -8,27 +8,30 @@ using Xunit;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// Plays as somebody would who knows the way: through a gamepad or two thumbs, and by what he sees of the hero. Places are on
-/// the ground, x to the right and z away.
+/// Simulates a player who knows the level: controls the hero through an input device and reacts to his position. Positions are on the
+/// ground, with x to the right and z away from the camera.
 /// </summary>
 public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands? device = null)
 {
-    /// <summary>So near counts as there.</summary>
+    /// <summary>Distance in metres at which a position counts as reached.</summary>
     private const float Near = 0.18f;
 
-    /// <summary>Longer than the pause after a blow: by then his hands rest.</summary>
+    /// <summary>Seconds without input after which the simulated player counts as idle. Longer than the pause after an attack.</summary>
     private const double Still = 0.45;
 
     private const double Patience = 4.0;
 
-    /// <summary>The level moves him, and his hands have nothing to do.</summary>
+    /// <summary>States in which the level moves the hero and input has no effect.</summary>
     private const PlayerState Led = PlayerState.AutoWalking | PlayerState.BezierWalking | PlayerState.Jumping | PlayerState.Sliding
         | PlayerState.Waiting;
 
-    /// <summary>No screen is exact. Whatever is due together is decided by chance there, and would always end in the same way here.</summary>
+    /// <summary>
+    /// Maximum random deviation of a frame's duration in seconds, as on real screens. Without it, events that are due at the same time
+    /// would always occur in the same order.
+    /// </summary>
     private const double Uneven = 0.0002;
 
-    /// <summary>By then he holds on, and what he holds has begun to move.</summary>
+    /// <summary>Seconds after which the hero has taken hold of an object and started to move it.</summary>
     private const double Grip = 0.8;
 
     private readonly Hands hands = device ?? new PadHands(game.Host.FakeInput);
@@ -39,34 +42,41 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     private double rests;
     private double playsOn;
 
-    /// <summary>Whoever holds on to something doesn't go back: he would stand there with a button down that nobody has pressed.</summary>
+    /// <summary>
+    /// Whether the simulated player holds the use button down. No save is loaded meanwhile, because the button would still be down
+    /// afterwards.
+    /// </summary>
     private bool holdsOn;
 
-    /// <summary>How well he looks when somebody attacks him.</summary>
+    /// <summary>How quickly the simulated player notices attacks.</summary>
     public Sight Sight { get; init; } = new(Care.Full);
 
-    /// <summary>Where pictures come as they like, each lasts between so many seconds.</summary>
+    /// <summary>Shortest and longest frame duration in seconds, for tests with an unsteady frame rate.</summary>
     public (double Shortest, double Longest)? Unsteady { get; init; }
 
-    /// <summary>Runs a frame that lasts so many seconds; somebody may want to measure it.</summary>
+    /// <summary>Runs a frame with the given duration in seconds. Can be replaced, for example to measure frames.</summary>
     public Action<double> Frame { get; init; } = game.Host.Step;
 
-    /// <summary>After so many seconds he saves and goes back to what he has saved, again and again, whenever his hands rest; sooner
-    /// where he is led, slides or rides.</summary>
+    /// <summary>
+    /// Seconds of play after which the game is saved and the save is loaded, repeatedly, whenever there is no input. The interval is
+    /// shorter while the level moves the hero.
+    /// </summary>
     public double GoesBackAfter { get; init; } = double.PositiveInfinity;
 
-    /// <summary>Whether <see cref="ReopenAll"/> opens what he saves from now on.</summary>
+    /// <summary>Whether saves are recorded so that <see cref="ReopenAll"/> can load them.</summary>
     public bool KeepsSaves { get; set; } = true;
 
-    /// <summary>Runs after each frame: a watcher, or somebody who takes pictures.</summary>
+    /// <summary>Called after each frame, for example to check the game or to take images.</summary>
     public Action? AfterFrame { get; set; }
 
-    /// <summary>He has waited for something for a while: asked every few seconds.</summary>
+    /// <summary>Called every few seconds while the simulated player waits for a condition.</summary>
     public Action? WhenNothingHappens { get; init; }
 
     public static Vector3 Hero => PlayerManager.Position;
 
-    /// <summary>Waits until something is true; raises an error with its name when it takes too long.</summary>
+    /// <summary>
+    /// Runs frames until a condition is true. Throws an exception with the condition's description after the given number of seconds.
+    /// </summary>
     public void Until(Func<bool> isTrue, string what, double atMost = 20.0)
     {
         var patience = Patience;
@@ -89,14 +99,14 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         for (var passed = 0.0; passed < seconds - frame * 0.5; passed += frame) Step();
     }
 
-    /// <summary>Waits until the room has opened and he has walked in.</summary>
+    /// <summary>Waits until the room is open and the hero has walked in.</summary>
     public void Begin()
     {
         Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
         Wait(1.0);
     }
 
-    /// <summary>Comes into a room by one of its doors, wherever he is.</summary>
+    /// <summary>Moves the hero to an entrance of any room.</summary>
     public void Enter(SceneEntryPoint entry)
     {
         SceneManager.LoadScene(entry, SceneManager.LoadMode.DirectTransition, doSave: true);
@@ -104,7 +114,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         Until(static () => !SceneManager.IsUnderWay && PlayerManager.PlayerExists, $"he has come in by {entry}");
     }
 
-    /// <summary>Is on his way out of a room: goes on from the map, and walks into the next one.</summary>
+    /// <summary>Waits until the hero has arrived in the next room, and presses the use button to leave the map.</summary>
     public void Arrive()
     {
         Steer(default);
@@ -117,7 +127,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in there");
     }
 
-    /// <summary>Runs straight to a place.</summary>
+    /// <summary>Runs straight to a position.</summary>
     public void Go(float x, float z, double atMost = 20.0)
     {
         var goal = new Vector3(x, 0f, z);
@@ -125,16 +135,16 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         {
             var way = Flat(goal - Hero);
             var length = way.Length;
-            // Near the goal he walks, or he would run past it.
+            // The hero slows down near the goal, because he would run past it.
             Steer(length < Near ? default : way / length * Math.Clamp(length * 1.2f, 0.45f, 1f));
             return length < Near;
         }, $"the hero at {x}, {z}", atMost);
     }
 
-    /// <summary>Finds his way to a place, round whatever is in between; or out of the room.</summary>
-    /// <param name="goal">The place.</param>
-    /// <param name="near">So near counts as there.</param>
-    /// <param name="atMost">Seconds.</param>
+    /// <summary>Walks to a position on a path around obstacles. Also ends when the hero leaves the room.</summary>
+    /// <param name="goal">The target position.</param>
+    /// <param name="near">Distance in metres at which the goal counts as reached.</param>
+    /// <param name="atMost">Time limit in seconds.</param>
     public void Walk(Vector3 goal, float near = Near, double atMost = 40.0)
     {
         List<Vector3> corners = [];
@@ -151,7 +161,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         }, $"the hero at {goal}", atMost);
     }
 
-    /// <summary>Turns to a place without leaving his own.</summary>
+    /// <summary>Turns the hero to a position while he stays where he is.</summary>
     public void Face(float x, float z)
     {
         for (var passed = 0.0; passed < 4.0 / 60.0 - frame * 0.5; passed += frame)
@@ -164,7 +174,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         Step();
     }
 
-    /// <summary>Pushes the stick, also from one thing to the next in a menu.</summary>
+    /// <summary>Moves the stick. In menus this also changes the selection.</summary>
     public void Steer(Vector3 way)
     {
         if (way != default) rests = 0.0;
@@ -180,7 +190,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         }
     }
 
-    /// <summary>Holds a blow until the blade glows, and lets go.</summary>
+    /// <summary>Holds the attack button until the attack is fully charged, and releases it.</summary>
     public void HoldBlow()
     {
         hands.Button(DeviceControl.Action3, isDown: true);
@@ -190,7 +200,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     }
 
     /// <summary>
-    /// Goes to a place, looks at something and presses until it has worked. He only comes back when somebody has driven him away.
+    /// Goes to a position and attacks in a direction until a condition is true. Returns to the position only if the hero has been driven
+    /// away.
     /// </summary>
     public void StrikeFrom(float x, float z, Vector3 towards, Func<bool> until, string what, double atMost = 60.0)
     {
@@ -211,7 +222,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         Steer(default);
     }
 
-    /// <summary>Is beaten, and goes on from where the game last saved.</summary>
+    /// <summary>Kills the hero, and waits until he stands at the last save.</summary>
     public void Fall()
     {
         Wait(1.0);
@@ -235,7 +246,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
 
     public void Use() => Press(DeviceControl.Action1);
 
-    /// <summary>Opens the bag, turns the wheel to one of these things, and gives it to whatever is nearest.</summary>
+    /// <summary>Opens the inventory, selects one of the given items and uses it on the nearest object.</summary>
     public void Give(params InventoryItemType[] fits)
     {
         Press(DeviceControl.Action4);
@@ -253,7 +264,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         Use();
     }
 
-    /// <summary>Holds on to a thing until something is true.</summary>
+    /// <summary>Holds the use button until a condition is true.</summary>
     public void HoldUse(Func<bool> until, string what, double atMost = 20.0)
     {
         Hold(true);
@@ -262,7 +273,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         Step();
     }
 
-    /// <summary>Takes hold of a thing and moves it in a direction until something is true.</summary>
+    /// <summary>Takes hold of an object and moves it in a direction until a condition is true.</summary>
     public void Drag(Vector3 way, Func<bool> until, string what, double atMost = 20.0)
     {
         Hold(true);
@@ -280,7 +291,10 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         hands.Button(DeviceControl.Action1, isDown: holds);
     }
 
-    /// <summary>Half way he saves as he is, lets go for a moment, and takes hold again: whoever leaves then has let go, too.</summary>
+    /// <summary>
+    /// Returns an extended version of the condition that ends a hold: once the object moves, it also saves the game, lets go for a moment
+    /// and takes hold again. This tests players who quit at that moment, because quitting also makes the hero let go.
+    /// </summary>
     private Func<bool> LettingGo(Func<bool> until, Vector3 way)
     {
         var holds = KeepsSaves && GoesBackAfter < double.PositiveInfinity ? 0.0 : double.NegativeInfinity;
@@ -303,7 +317,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         }
     }
 
-    /// <summary>Presses a button for as long as a thumb does.</summary>
+    /// <summary>Presses a button for 0.05 s and waits for its release.</summary>
     public void Press(DeviceControl button)
     {
         hands.Button(button, isDown: true);
@@ -312,7 +326,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         Step();
     }
 
-    /// <summary>The same, but the game goes on meanwhile.</summary>
+    /// <summary>Presses a button and returns immediately. The button is released after 0.05 s of play.</summary>
     public void Tap(DeviceControl button)
     {
         if (tapped is { } held) hands.Button(held, isDown: false);
@@ -320,7 +334,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         (tapped, tapLeft) = (button, 0.05);
     }
 
-    /// <summary>Holds a button down or lets it go, for whoever counts the frames himself.</summary>
+    /// <summary>Presses or releases a button, for callers that control the timing themselves.</summary>
     public void Button(DeviceControl button, bool isDown) => hands.Button(button, isDown);
 
     private static Vector3 Flat(Vector3 way) => way with { y = 0f };
@@ -354,8 +368,10 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         if (Bookmark.Take(this, whenSaved) is { } bookmark) bookmarks.Add(bookmark);
     }
 
-    /// <summary>Goes back to each moment in which he has saved, the last one first, after a fall and on another day. Everything has to be
-    /// as it was.</summary>
+    /// <summary>
+    /// Loads all recorded saves, the last one first, both like after a death and like Continue in the main menu. Fails if the room differs
+    /// from the moment of the save.
+    /// </summary>
     public void ReopenAll()
     {
         Steer(default);
@@ -371,7 +387,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         if (differences.Length > 0) Assert.Fail($"Not as it was, at so many saved moments of the play:\n{differences}");
     }
 
-    /// <summary>Opens each moment that has been saved, the last one first, to try something there.</summary>
+    /// <summary>Actions that load the recorded saves, the last one first, so that a test can continue from there.</summary>
     public IEnumerable<Action> SavedMoments
     {
         get
@@ -384,7 +400,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     private static bool IsLed => PlayerManager.State != PlayerState.None && (PlayerManager.State & ~Led) == 0
         && PlayerManager.Interact!.interactionState == PlayerInteract.InteractionState.Idle;
 
-    /// <summary>Saves, and goes back to what he has saved.</summary>
+    /// <summary>Saves the game and loads the save.</summary>
     public void GoBack()
     {
         playsOn = double.NegativeInfinity;
@@ -401,7 +417,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
 
     private void SetBack(bool isLed)
     {
-        // A door may have opened meanwhile.
+        // SetBack returns false if a scene transition has started in the meantime.
         if (SceneManager.SetBack(Way.LoadCheckpoint))
             Until(() => !SceneManager.IsUnderWay && (isLed || PlayerManager.CanWalk), "he goes on from there");
         playsOn = 0.0;

@@ -5,8 +5,8 @@ using Engine;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// The hands of somebody who can't keep still: within a second after each use of a thing he strikes, darts, looks into the bag or pauses.
-/// When nothing comes of a use, he tries again.
+/// Simulates an impatient player: within a second after each use of an object, he attacks, dodges, opens the inventory or pauses. If a use
+/// has no effect, he tries again.
 /// </summary>
 public sealed class RestlessHands : Hands
 {
@@ -29,10 +29,10 @@ public sealed class RestlessHands : Hands
         Player = new Rehearsal(game, device: this) { Frame = Step, WhenNothingHappens = TryAgain };
     }
 
-    /// <summary>Who plays with these hands.</summary>
+    /// <summary>The simulated player that uses this device.</summary>
     public Rehearsal Player { get; }
 
-    /// <summary>What he has done without need, and where.</summary>
+    /// <summary>Descriptions of the additional inputs, with their positions.</summary>
     public List<string> Deeds { get; } = [];
 
     public override void Steer(Vector3 way) => pad.Steer(this.way = way);
@@ -43,7 +43,7 @@ public sealed class RestlessHands : Hands
         pressedAt = now;
         if (isDown) held.Add(button);
         else if (held.Remove(button) && button == DeviceControl.Action1) GrowRestless();
-        // What hangs there to be struck may have been missed, too.
+        // An attack outside of a fight may have missed a target in the level, so it is remembered and can be repeated, too.
         if (isDown && button == DeviceControl.Action3 && PlayerManager.PlayerExists && !CombatManager.InCombat)
             used = (PlayerManager.Position, PlayerManager.Forward, null, IsBlow: true);
         if (!isDown || button != DeviceControl.Action1 || PlayerManager.Interact?.NearestInteractable is not { } thing) return;
@@ -90,10 +90,10 @@ public sealed class RestlessHands : Hands
             return;
         }
 
-        // Meanwhile the game stands still, and so does whatever else he is about to do.
+        // The inventory and the pause menu stop the game, so the regular input stops meanwhile.
         pad.Steer(default);
         Tap();
-        // While the picture returns, the pause waits for it.
+        // The pause menu can't open before the screen has faded in.
         for (var waits = 0; waits < 10 && !TimeManager.IsPaused; waits++) game.Step(0.1);
         for (var tries = 0; tries < 5 && TimeManager.IsPaused; tries++) Tap();
         pad.Steer(way);
@@ -107,7 +107,7 @@ public sealed class RestlessHands : Hands
         }
     }
 
-    /// <summary>Goes back to what he has used last, and uses it again, unless he is busy with something else.</summary>
+    /// <summary>Returns to the last used object and uses it again, unless the simulated player is busy.</summary>
     private void TryAgain()
     {
         var hasMoved = (PlayerManager.Position - lastPlace).Length > 0.5f;
@@ -116,7 +116,7 @@ public sealed class RestlessHands : Hands
             || !PlayerManager.CanWalk || SceneManager.IsUnderWay || CombatManager.InCombat) return;
         isTrying = true;
         Deeds.Add($"tries again at {place}");
-        // Whoever holds on takes hold anew.
+        // If the use button is held down, it is released and pressed again.
         var (before, holds) = (way, held.Contains(DeviceControl.Action1));
         if (holds) Button(DeviceControl.Action1, isDown: false);
         try
@@ -131,7 +131,7 @@ public sealed class RestlessHands : Hands
         }
         catch (TimeoutException)
         {
-            // It is out of reach: then something has come of it.
+            // The position can't be reached any more, so the first use has had an effect.
         }
 
         if (holds && !held.Contains(DeviceControl.Action1)) Button(DeviceControl.Action1, isDown: true);

@@ -6,18 +6,17 @@ using Engine;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// Finds a way as somebody does who sees the room as it is right now: over the walkable ground, and round walls, shut gates, crates and
-/// whoever stands there.
+/// Finds paths through the current state of a room: on the navmesh, and around walls, closed gates, crates and characters.
 /// </summary>
 public static class Scout
 {
-    /// <summary>How far apart the places are at which he looks, and at which height.</summary>
+    /// <summary>Distance between the checked positions, and height above the ground at which obstacles are detected, in metres.</summary>
     private const float Step = 0.25f, Eyes = 0.75f;
 
     private static readonly Dictionary<(int X, int Z), (Vector3 Place, (int X, int Z) From, float Length)> seen = [];
     private static readonly PriorityQueue<(int X, int Z), float> next = new();
 
-    /// <summary>The corners of the way, the goal at last; none when no way leads there.</summary>
+    /// <summary>Returns the corners of the path, ending with the goal. Empty if there is no path.</summary>
     public static List<Vector3> Find(Vector3 here, Vector3 goal)
     {
         seen.Clear();
@@ -43,14 +42,14 @@ public static class Scout
         return [];
     }
 
-    /// <summary>All places to which a way leads.</summary>
+    /// <summary>Returns all reachable positions.</summary>
     public static Vector3[] Reach(Vector3 here)
     {
         Find(here, Vector3.One * 1e6f);
         return [.. seen.Values.Select(static known => known.Place)];
     }
 
-    /// <summary>Keeps only the corners.</summary>
+    /// <summary>Returns the path to a cell, reduced to its corners.</summary>
     private static List<Vector3> Straighten((int X, int Z) cell, Vector3 goal)
     {
         List<Vector3> places = [goal];
@@ -72,11 +71,11 @@ public static class Scout
         return true;
     }
 
-    /// <summary>Whether he can take a step, and where he stands then.</summary>
+    /// <summary>Whether the hero can take a step, and his position after it.</summary>
     private static bool Leads(Vector3 from, Vector3 to, out Vector3 there)
     {
         there = to with { y = from.y };
-        // A little back, since a way that begins on a border would be blocked at once.
+        // Starts slightly behind the position, because a trace that starts on a border would be blocked immediately.
         var back = Flat(from - to).Normalized * 0.01f;
         if (Navigation.Trace(from + back, there, out _) || !Navigation.FindNearest(there, 0.5f, out var ground)) return false;
         there = ground.Position;

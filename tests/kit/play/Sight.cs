@@ -4,17 +4,17 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>How well somebody pays attention.</summary>
-/// <param name="Reaction">Seconds between a sign and his answer, at best.</param>
-/// <param name="Search">How many more his eye needs on average to find it.</param>
-/// <param name="Timing">By how much he misses a moment that he has seen coming.</param>
-/// <param name="Greed">How often one more blow seems worth it, 0 to 1.</param>
+/// <summary>The attentiveness of a simulated player.</summary>
+/// <param name="Reaction">Shortest reaction time in seconds.</param>
+/// <param name="Search">Average additional time in seconds until the simulated player notices a sign.</param>
+/// <param name="Timing">Typical timing error in seconds when the simulated player reacts to an expected moment.</param>
+/// <param name="Greed">Probability, 0 to 1, that the simulated player ignores a sign in order to attack once more.</param>
 public sealed record Care(float Reaction, float Search = 0f, float Timing = 0f, float Greed = 0f)
 {
-    /// <summary>Nobody is quicker, and he never errs: whatever hits him can't be avoided.</summary>
+    /// <summary>A player with the fastest human reaction who makes no errors. An attack that hits him can't be avoided.</summary>
     public static readonly Care Full = new(0.25f);
 
-    /// <summary>Sees everything, too, and answers at the last moment.</summary>
+    /// <summary>A player who notices everything, but reacts at the last moment.</summary>
     public static readonly Care Late = new(0.45f);
 
     public static readonly Care Careful = new(0.25f, 0.35f, 0.06f, 0.03f);
@@ -22,16 +22,21 @@ public sealed record Care(float Reaction, float Search = 0f, float Timing = 0f, 
     public static readonly Care Careless = new(0.25f, 1.5f, 0.15f, 0.22f);
 }
 
-/// <summary>What a player has noticed by now. Nobody answers a sign in the moment in which it appears.</summary>
+/// <summary>
+/// Tracks which signs of danger a simulated player has noticed. There is always a delay between a sign and its detection.
+/// </summary>
 public class Sight(Care care, int seed = 1)
 {
     private readonly Dictionary<object, Sign> signs = [];
     private readonly System.Random chance = new(seed);
     private float startledAt = float.NegativeInfinity;
 
-    /// <summary>Whether he has noticed something. To be asked in every frame in which it is there: after a pause it is new.</summary>
-    /// <param name="what">What shows itself.</param>
-    /// <param name="patience">For so many seconds it doesn't trouble him yet.</param>
+    /// <summary>
+    /// Whether the simulated player has noticed a sign. Must be called in every frame in which the sign is visible; after an interruption
+    /// it counts as new.
+    /// </summary>
+    /// <param name="what">The object that is the sign.</param>
+    /// <param name="patience">Seconds for which the simulated player ignores the sign.</param>
     public virtual bool Notices(object what, float patience = 0f)
     {
         var sign = Look(what);
@@ -39,13 +44,13 @@ public class Sight(Care care, int seed = 1)
         return !sign.IsIgnored && Time.Now >= MathF.Max(sign.NoticedAt, sign.Since + patience);
     }
 
-    /// <summary>Whoever is hurt sees all that is there.</summary>
+    /// <summary>Makes the simulated player notice all current signs, because the hero has been hurt.</summary>
     public void Startle() => startledAt = Time.Now;
 
-    /// <summary>By how many seconds he misses the moment for an answer to it; the same as long as it is there.</summary>
+    /// <summary>Returns the timing error in seconds for the reaction to a sign. It stays the same while the sign is visible.</summary>
     public float ErrorFor(object what) => Look(what).Error;
 
-    /// <summary>Seconds until he has turned to somebody else.</summary>
+    /// <summary>Returns the seconds that the simulated player needs to turn to another enemy.</summary>
     public float Turn() => Delay(care.Search * 0.3f);
 
     private float Delay(float search) => care.Reaction - search * MathF.Log(1f - chance.NextSingle());
@@ -57,7 +62,7 @@ public class Sight(Care care, int seed = 1)
         return signs[what] = sign with { SeenIn = Time.FrameCount };
     }
 
-    /// <summary>Mostly between -1 and 1, seldom more.</summary>
+    /// <summary>Returns a normally distributed random number with a standard deviation of 1.</summary>
     private float Spread() => MathF.Sqrt(-2f * MathF.Log(1f - chance.NextSingle())) * MathF.Cos(MathF.Tau * chance.NextSingle());
 
     private readonly record struct Sign(int SeenIn, float Since, float NoticedAt, float Error, bool IsIgnored);

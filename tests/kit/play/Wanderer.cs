@@ -6,8 +6,8 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// A player who does anything at random: runs about, darts, attacks, uses things, opens the bag and pauses. The same seed gives the same
-/// play.
+/// Simulates a player with random input: runs around, dodges, attacks, uses objects, opens the inventory and pauses. The same seed produces
+/// the same input.
 /// </summary>
 public sealed class Wanderer(Hands hands, int seed)
 {
@@ -21,10 +21,10 @@ public sealed class Wanderer(Hands hands, int seed)
     private Vector3 direction;
     private double now, nextGoal, nextPress;
 
-    /// <summary>The latest presses, for the message of a failed test.</summary>
+    /// <summary>The latest inputs, for the error message of a failed test.</summary>
     public IEnumerable<string> Inputs => inputs;
 
-    /// <summary>Decides about the input of the next frame, which lasts so many seconds.</summary>
+    /// <summary>Chooses the input of the next frame, which has the given duration in seconds.</summary>
     public void Advance(double frame)
     {
         now += frame;
@@ -61,7 +61,7 @@ public sealed class Wanderer(Hands hands, int seed)
         if (inputs.Count > 20) inputs.Dequeue();
     }
 
-    /// <summary>True when the next press is due; the one after it follows between so many seconds later.</summary>
+    /// <summary>Whether the next press is due. If so, schedules the one after it for a random time in the given range of seconds.</summary>
     private bool IsDue(double earliest, double latest)
     {
         if (now < nextPress) return false;
@@ -69,7 +69,7 @@ public sealed class Wanderer(Hands hands, int seed)
         return true;
     }
 
-    /// <summary>Maps and texts wait for a press.</summary>
+    /// <summary>Presses the use button from time to time, because maps and texts wait for it.</summary>
     private void PressOn()
     {
         if (IsDue(0.5, 2.5)) Press(DeviceControl.Action1);
@@ -119,13 +119,13 @@ public sealed class Wanderer(Hands hands, int seed)
     {
         if (now >= nextGoal) ChooseGoal();
         while (path.Count > 0 && VectorUtility.DistanceXZ(path[0], PlayerManager.Position) < GoalRadius) path.RemoveAt(0);
-        // A press turns the stick elsewhere for a moment.
+        // A random press may also move the stick in another direction. Shortly before the next press, the hero returns to his path.
         if (path.Count > 0 && now >= nextPress - 0.25) direction = (path[0] - PlayerManager.Position).x0z().Normalized;
         if (IsDue(0.4, 1.6)) TryAnything();
         hands.Steer(direction);
     }
 
-    /// <summary>Finds a way to a random place; sometimes just runs towards it.</summary>
+    /// <summary>Chooses a random goal with a path to it. Sometimes the hero runs straight towards the goal.</summary>
     private void ChooseGoal()
     {
         nextGoal = now + 3.0 + 5.0 * random.NextDouble();

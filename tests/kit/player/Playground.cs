@@ -5,8 +5,9 @@ using Vimbrel.Content;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Everything that can happen to the hero, close together: ledges and corners, ways up, moving
-/// ground, wind, foes, and things to use.</summary>
+/// <summary>
+/// A small level with everything that can affect the hero: ledges, corners, stairs, a moving platform, wind, enemies and usable objects.
+/// </summary>
 public sealed class Playground
 {
     public Playground()
@@ -35,7 +36,7 @@ public sealed class Playground
 
     public Figure Hero { get; }
 
-    /// <summary>A floor that goes back and forth, and takes him along.</summary>
+    /// <summary>Adds a platform that moves back and forth and carries the hero.</summary>
     private static void Disc()
     {
         var disc = new SceneObject("Disc") { Layer = GameLayers.Surface, Transform = { Position = new Vector3(-4f, 0f, -4f) } };
@@ -44,7 +45,7 @@ public sealed class Playground
         disc.Add<Shuttle>();
     }
 
-    /// <summary>Blows towards the ledge.</summary>
+    /// <summary>Adds wind that blows towards the ledge.</summary>
     private static void Wind()
     {
         var wind = new SceneObject("Wind") { Layer = GameLayers.PlayerCollidable, Transform = { Position = new Vector3(4.5f, 1f, -3f) } };
@@ -62,7 +63,7 @@ public sealed class Playground
         protected internal override void OnPhysicsStep() => Transform.Position = new Vector3(-4f, 0f, -4f) + reach * MathF.Sin(Time.Now);
     }
 
-    /// <summary>Comes closer, hurts him, and stands back for a while.</summary>
+    /// <summary>An enemy that approaches the hero, hurts him and then retreats for a while.</summary>
     private sealed class Chaser : Component
     {
         private float waits;

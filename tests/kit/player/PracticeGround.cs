@@ -6,7 +6,7 @@ using Vimbrel.Content;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A wide floor with the hero as levels have him, his sword in his hand, and somebody to strike at.</summary>
+/// <summary>A wide floor with the hero, who holds his sword, and dummies that he can attack.</summary>
 public sealed class PracticeGround
 {
     public PracticeGround(params ReadOnlySpan<Vector3> dummies) : this(Cast.Hero, dummies)
@@ -29,7 +29,7 @@ public sealed class PracticeGround
     public Figure Hero { get; }
     public List<Dummy> Dummies { get; } = [];
 
-    /// <summary>Takes every blow, and remembers when.</summary>
+    /// <summary>A target that records the time and damage of each hit.</summary>
     public sealed class Dummy : Component, IHarmable, ICombatant
     {
         public const float Radius = 0.35f;
@@ -52,7 +52,7 @@ public sealed class PracticeGround
 
         private bool fights;
 
-        /// <summary>For pictures: a folded spider that stands still.</summary>
+        /// <summary>Adds the model of a motionless spider, for images.</summary>
         public void Show()
         {
             var spider = Foes.Spider();

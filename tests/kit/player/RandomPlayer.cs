@@ -4,7 +4,7 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Presses anything at any moment, as a small child with a keyboard does.</summary>
+/// <summary>Presses random keys at random times, like a small child with a keyboard.</summary>
 public sealed class RandomPlayer(SteppedGame game, int seed)
 {
     private static readonly Key[] Sticks = [Key.W, Key.A, Key.S, Key.D];

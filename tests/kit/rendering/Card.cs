@@ -4,16 +4,16 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Shapes as scissors and folds make them; every side has its own corners, so that folds stay sharp.</summary>
+/// <summary>Builds meshes that look cut and folded from card. Sides don't share vertices, so that folds stay sharp.</summary>
 public sealed class Card
 {
-    /// <summary>The layer of what casts a shadow and bears none.</summary>
+    /// <summary>Layer of objects that cast shadows but don't receive any.</summary>
     public const int Standing = 8;
 
     private readonly List<Vector3> places = [];
     private readonly List<int> triangles = [];
 
-    /// <summary>Adds a flat side, clockwise seen from its front.</summary>
+    /// <summary>Adds a flat polygon. Its corners run clockwise when seen from the front.</summary>
     public Card Side(params ReadOnlySpan<Vector3> corners)
     {
         var first = places.Count;
@@ -22,8 +22,10 @@ public sealed class Card
         return this;
     }
 
-    /// <summary>A standing shape cut from thick card, its front towards -z; the outline runs clockwise and
-    /// sees its middle from everywhere.</summary>
+    /// <summary>
+    /// Adds an upright shape of thick card that faces -z. The outline runs clockwise, and each of its points must be visible from its
+    /// centre.
+    /// </summary>
     public Card Cutout(float thick, params ReadOnlySpan<Vector2> outline)
     {
         var middle = Vector2.Zero;
@@ -39,13 +41,13 @@ public sealed class Card
         return this;
     }
 
-    /// <summary>A cone or a stump folded from so many strips.</summary>
+    /// <summary>Adds a cone or a truncated cone with the given number of flat sides.</summary>
     public Card Cone(int strips, float radius, float topRadius, float low, float high, float turn = 0f)
     {
         for (var i = 0; i < strips; i++)
         {
             var (a, b) = (Around(i, strips, turn), Around(i + 1, strips, turn));
-            // From outside the strips run against the circle's sense.
+            // Seen from outside, b is to the left of a, so the corners of each side run clockwise in this order.
             Vector3 lowA = a * radius + Vector3.Up * low, lowB = b * radius + Vector3.Up * low, highA = a * topRadius + Vector3.Up * high,
                 highB = b * topRadius + Vector3.Up * high;
             if (topRadius > 0f) Side(lowA, lowB, highB, highA).Side(Vector3.Up * high, highA, highB);

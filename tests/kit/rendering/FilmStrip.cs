@@ -2,7 +2,9 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Pictures of one movement, side by side: so a still picture tells whether one sees in time what is coming.</summary>
+/// <summary>
+/// Combines frames of one movement in a single image, so that a reviewer can judge whether players see an attack in time.
+/// </summary>
 public sealed class FilmStrip(int columns, int rows, Vector2Int size)
 {
     private readonly Texture2D sheet = new(columns * size.x, rows * size.y);
@@ -10,7 +12,7 @@ public sealed class FilmStrip(int columns, int rows, Vector2Int size)
 
     public bool IsFull => taken == columns * rows;
 
-    /// <summary>Adds the middle of the screen.</summary>
+    /// <summary>Adds the centre of the screen as the next frame.</summary>
     public void Take()
     {
         var screen = Drawing.ScreenTexture!.ReadBack();
@@ -19,7 +21,7 @@ public sealed class FilmStrip(int columns, int rows, Vector2Int size)
             for (var x = 0; x < size.x; x++)
             {
                 var color = screen.GetPixel(x + (screen.Width - size.x) / 2, y + (screen.Height - size.y) / 2);
-                // A line parts the pictures.
+                // Black lines separate the frames.
                 sheet.SetPixel(left + x, bottom + y, x == 0 || y == 0 ? Color.Black : color);
             }
 

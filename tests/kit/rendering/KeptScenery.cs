@@ -4,21 +4,26 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>One moment twice: with the kept picture of still scenery, and with everything drawn anew on the same pixels.</summary>
-/// <param name="IsKept">False while the game draws everything anyway.</param>
-/// <param name="Kept">The first.</param>
-/// <param name="Plain">The second.</param>
-/// <param name="Worst">How much the colours of the most different square differ in the middle, of 255.</param>
-/// <param name="Where">That square's corner in pixels.</param>
+/// <summary>Two images of the same moment, aligned to the same pixels: one with cached static scenery, one completely redrawn.</summary>
+/// <param name="IsKept">False if the game didn't use the cached scenery.</param>
+/// <param name="Kept">The image with cached scenery.</param>
+/// <param name="Plain">The completely redrawn image.</param>
+/// <param name="Worst">Average colour difference of the square that differs most, 0 to 255.</param>
+/// <param name="Where">Corner of that square in pixels.</param>
 public sealed record KeptScenery(bool IsKept, Picture Kept, Picture Plain, double Worst, Vector2Int Where)
 {
-    /// <summary>Small enough for a foot, and large enough for blades and lines to count little.</summary>
+    /// <summary>
+    /// Size of the compared squares in pixels: small enough to detect a wrong detail such as a foot, and large enough that blades of grass
+    /// and lines hardly count.
+    /// </summary>
     private const int Square = 16;
 
-    /// <summary>From now on the game draws as a machine without a graphics card does.</summary>
+    /// <summary>Enables the rendering settings for machines without a graphics card.</summary>
     public static void Begin() => Display.KeepsStillScenery = Display.SmoothsQuickly = true;
 
-    /// <summary>Draws what the level's camera sees now, without the interface.</summary>
+    /// <summary>
+    /// Draws the current view of the level's camera with cached static scenery and again without it. The user interface is left out.
+    /// </summary>
     public static KeptScenery Compare()
     {
         Camera.Main!.Render();
@@ -41,13 +46,15 @@ public sealed record KeptScenery(bool IsKept, Picture Kept, Picture Plain, doubl
         return new KeptScenery(isKept, kept, plain, worst, where);
     }
 
-    /// <summary>Raises an error when a square differs by more than so much, as a ghost does, and leaves both pictures behind.</summary>
+    /// <summary>
+    /// Saves both images and throws an exception if the average colour of a square differs by more than the limit (0 to 255).
+    /// </summary>
     public void ShouldBeAlike(double most, string name)
     {
         if (Worst > most) throw new InvalidOperationException(Tell(name));
     }
 
-    /// <summary>Leaves both pictures behind.</summary>
+    /// <summary>Saves both images and returns a description of their difference.</summary>
     public string Tell(string name) => string.Create(CultureInfo.InvariantCulture,
         $"{(IsKept ? "kept" : "drawn")}: {Worst:0.0} of 255 at {Where.x}, {Where.y}; "
         + $"see {Kept.Save(name + "-kept")} and {Plain.Save(name + "-plain")}");

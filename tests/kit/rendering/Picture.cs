@@ -7,7 +7,7 @@ using Silk.NET.OpenGL;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>What a game shows, to be looked at by a test. Pictures that are not as they should be stay in the folder "pictures".</summary>
+/// <summary>An image of the game for tests. Images of failed checks are saved in the folder "pictures".</summary>
 public sealed class Picture
 {
     private readonly Color32[] texels;
@@ -32,13 +32,13 @@ public sealed class Picture
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>A pixel, counted from the bottom left.</summary>
+    /// <summary>The colour of a pixel, counted from the bottom left.</summary>
     public Color32 this[int x, int y] => texels[y * Width + x];
 
-    /// <summary>The last frame as it stands on the screen.</summary>
+    /// <summary>Returns the last drawn frame.</summary>
     public static Picture OfScreen()
     {
-        // A refused call would only show as something missing, or not on this driver.
+        // A failed OpenGL call may have no visible effect with this driver, so errors are checked explicitly.
         if (Graphics.Gl.GetError() is var error and not GLEnum.NoError)
             throw new InvalidOperationException($"The graphics card reports {error}.");
         return new(Drawing.ScreenTexture!.ReadBack());
@@ -62,7 +62,7 @@ public sealed class Picture
         return (double)different / texels.Length;
     }
 
-    /// <summary>How much the colours of a square differ on average, of 255. What is only sharper or softer counts little.</summary>
+    /// <summary>Returns the difference between the average colours of a square, 0 to 255. Differences in sharpness hardly count.</summary>
     public double Difference(Picture other, int left, int bottom, int size)
     {
         var (red, green, blue) = (0, 0, 0);
@@ -78,7 +78,7 @@ public sealed class Picture
         return (Math.Abs(red) + Math.Abs(green) + Math.Abs(blue)) / (3.0 * size * size);
     }
 
-    /// <summary>Raises an error when the pictures differ, and leaves both behind.</summary>
+    /// <summary>Saves both images and throws an exception if they differ.</summary>
     public void ShouldMatch(Picture other, string name, double mostDifferent = 0.002)
     {
         var difference = Difference(other);
@@ -87,13 +87,13 @@ public sealed class Picture
             $"{difference:P1} of the picture differ; see {Save(name)} and {other.Save(name + "-expected")}.");
     }
 
-    /// <summary>Raises an error when something is not as it should be, and leaves the picture behind.</summary>
+    /// <summary>Saves the image and throws an exception if a condition is false.</summary>
     public void Should(bool isRight, string what, string name)
     {
         if (!isRight) throw new InvalidOperationException($"{what}; see {Save(name)}.");
     }
 
-    /// <summary>Writes the picture as a PNG into the folder "pictures" beside the solution and answers its path.</summary>
+    /// <summary>Saves the image as a PNG file in the folder "pictures" next to the solution and returns its path.</summary>
     public string Save(string name)
     {
         var folder = Path.Combine(Repository(), "pictures");
@@ -105,7 +105,7 @@ public sealed class Picture
         return path;
     }
 
-    /// <summary>Puts pictures of one size in rows, the first row above.</summary>
+    /// <summary>Arranges images of the same size in rows, starting at the top.</summary>
     public static Picture Sheet(params Picture[][] rows)
     {
         var (width, height) = (rows[0][0].Width, rows[0][0].Height);

@@ -3,10 +3,10 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Meshes to look at.</summary>
+/// <summary>Creates simple meshes for rendering tests.</summary>
 public static class Shapes
 {
-    /// <summary>A cube with its own corners on every side.</summary>
+    /// <summary>Creates a cube whose sides don't share vertices.</summary>
     public static Mesh Cube(float size = 1f)
     {
         var places = new List<Vector3>();

@@ -2,14 +2,14 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A window that can be shut like a minimised one: everything goes on, and nothing is drawn until somebody looks again.</summary>
+/// <summary>A window that can be hidden like a minimised one. The game continues, but draws nothing meanwhile.</summary>
 public sealed class ShutteredWindow(GameWindow inner) : GameWindow
 {
     public bool IsShut { get; set; }
     public override bool IsSeen => !IsShut;
     public override Vector2Int Size => inner.Size;
 
-    /// <summary>How many pixels a camera takes from its left side.</summary>
+    /// <summary>Width of the notch on the left side, in pixels.</summary>
     public int Notch { get; init; }
 
     public override Rect SafeArea => new(Notch, 0f, Size.x - Notch, Size.y);

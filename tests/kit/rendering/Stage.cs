@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Things to look at.</summary>
+/// <summary>Creates simple objects and cameras for rendering tests.</summary>
 public static class Stage
 {
     public static MeshRenderer Box(Vector3 place, Vector3 size, Color color, Mesh? mesh = null)
@@ -16,7 +16,7 @@ public static class Stage
         return renderer;
     }
 
-    /// <summary>A camera on the z axis that looks ahead, with a view of 10 by its height.</summary>
+    /// <summary>Creates an orthographic camera that looks along the z axis. By default its view is 10 units high.</summary>
     public static Camera Camera(Vector3 place, float size = 5f)
     {
         var camera = new SceneObject("Camera").Add<Camera>();

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>One object's block as it lies in a save.</summary>
+/// <summary>The saved state of a single object.</summary>
 public sealed class SavedState
 {
     private SavedState(byte[] bytes) => Bytes = bytes;
@@ -26,10 +26,10 @@ public sealed class SavedState
         return new SavedState(writer.ToArray());
     }
 
-    /// <summary>All values as text, so that a difference is told by its place and kind.</summary>
+    /// <summary>Returns all values as text, so that a failed comparison shows the type and position of a difference.</summary>
     public string Tell() => new MemoryStreamStateReader(Bytes).Analyze();
 
-    /// <summary>Gives the state to a thing, which has to read all of it.</summary>
+    /// <summary>Loads the state into an object. Fails if the object doesn't read all bytes.</summary>
     public void LoadInto(IState thing)
     {
         var reader = new BinaryStateReader(new MemoryStream(Bytes));

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>The blocks of a level as a save holds them, taken and applied in the order of the save manager.</summary>
+/// <summary>The saved state of a level, written and loaded in the same order as by the save manager.</summary>
 public sealed class Snapshot
 {
     private readonly Dictionary<short, byte[]> blocks = [];
@@ -23,7 +23,7 @@ public sealed class Snapshot
 
     public static Snapshot Take() => new();
 
-    /// <summary>Into a fresh scene or into the living one.</summary>
+    /// <summary>Loads the state into the current scene, which may be the original or a new one.</summary>
     public void Load()
     {
         VariableManager.SetState(new MemoryStreamStateReader(storyNumbers.Bytes));
@@ -40,7 +40,7 @@ public sealed class Snapshot
         return writer.ToArray();
     }
 
-    /// <summary>Every part has to read exactly what it wrote.</summary>
+    /// <summary>Loads the state of a component. Fails if the component doesn't read exactly the bytes that it wrote.</summary>
     public static void Read(IState part, byte[] block)
     {
         var stream = new MemoryStream(block);

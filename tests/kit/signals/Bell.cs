@@ -5,7 +5,7 @@ using QuenbyCore.State;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A ping receiver that notes what it is told.</summary>
+/// <summary>A receiver that records its pings.</summary>
 public sealed class Bell : PingableStateBehaviour
 {
     public readonly List<string> Rings = [];

@@ -4,13 +4,13 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>An activation receiver that notes what happens to it.</summary>
+/// <summary>A receiver that records its activations.</summary>
 public sealed class Lamp : ActivatableStateBehaviour
 {
     public readonly List<bool> Reactions = [];
     public readonly List<bool> Shown = [];
 
-    /// <summary>Breaks when it is told anything.</summary>
+    /// <summary>Whether the lamp throws an exception when its state changes.</summary>
     public bool IsBroken { get; set; }
 
     public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay)

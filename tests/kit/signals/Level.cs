@@ -3,8 +3,8 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Places parts of a level, each under the next identifier, and wires them.</summary>
-/// <param name="lastIdentifier">For a second builder in the same scene.</param>
+/// <summary>Creates the components of a test level with consecutive identifiers, and wires between them.</summary>
+/// <param name="lastIdentifier">The last identifier in use, if the scene already has another builder.</param>
 public sealed class Level(short lastIdentifier = 0)
 {
     private short lastIdentifier = lastIdentifier;
@@ -23,7 +23,7 @@ public sealed class Level(short lastIdentifier = 0)
         return added;
     }
 
-    /// <summary>The hero, without whom a scene is no level.</summary>
+    /// <summary>Creates the hero. The game only treats a scene with a hero as a level.</summary>
     public static Transform Hero(Vector3 position = default)
     {
         var hero = new SceneObject("Hero") { Tag = PlayerManager.PLAYER_TAG, Layer = GameLayers.Player };

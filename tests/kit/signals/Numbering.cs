@@ -4,10 +4,10 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Does for a room made in a test what the workshop does for levels.</summary>
+/// <summary>Assigns identifiers in test scenes, as the content build does for levels.</summary>
 public static class Numbering
 {
-    /// <summary>Gives every saved thing of the scene that is being built a number of its own.</summary>
+    /// <summary>Gives every saved object of the scene that is being built its own identifier.</summary>
     public static void Number()
     {
         var things = new List<IIdentifiable>();

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Folds the boss: a pleated body like a lantern, a mouth from ear to ear, a white ruff, and the mark below his belly.</summary>
+/// <summary>
+/// Builds the boss's mesh: a pleated body like a lantern, a very wide mouth, a white ruff, and a bright mark below the belly, which shows
+/// where to hit.
+/// </summary>
 internal static class BossBody
 {
     private static readonly Color Plum = new(0.36f, 0.13f, 0.24f), Dark = new(0.25f, 0.09f, 0.19f), Pale = new(0.74f, 0.52f, 0.47f),
@@ -29,7 +32,8 @@ internal static class BossBody
             skin.On("Chest").Ring(12, 0.12f, 0.84f, 0.76f, 0f, 0.06f), top);
         skin.Close(seat, skin.On("Hips").At(0f, -0.46f, 0f)).Close(top, skin.On("Head").At(0f, 0.05f, 0f));
 
-        // The belly is lighter, and below it lies the mark: it shows when he is on his back.
+        // The belly is lighter than the rest of the body. The mark that shows where to hit is below the belly and only visible while the
+        // boss lies on its back.
         skin.Card = Pale;
         skin.Band(0.03f,
             [skin.On("Hips").At(-0.34f, -0.10f, 0.77f), skin.On("Hips").At(0f, -0.13f, 0.82f), skin.On("Hips").At(0.34f, -0.10f, 0.77f)],
@@ -43,7 +47,7 @@ internal static class BossBody
         skin.Panel(0.03f, middle, left, ahead).Panel(0.03f, middle, ahead, right).Panel(0.03f, middle, right, behind)
             .Panel(0.03f, middle, behind, left);
 
-        // Warts, glued on at the back.
+        // Adds warts to the back of the body.
         skin.Card = Dark;
         foreach (var (angle, up, size) in ((float, float, float)[])[(180f, 0.30f, 0.17f), (138f, 0.18f, 0.12f), (222f, 0.16f, 0.13f),
             (160f, 0.02f, 0.12f), (205f, -0.06f, 0.10f), (112f, 0.30f, 0.10f), (246f, 0.34f, 0.11f)])
@@ -69,12 +73,12 @@ internal static class BossBody
         skin.Card = Gum;
         skin.Close(lip, skin.At(0f, 0.10f, 0.12f), skin.At(0f, 9f, 0f).At);
 
-        // A dark sheet lies over the crown, cut like a cap.
+        // Adds a dark sheet that covers the top of the head like a cap.
         skin.Card = Dark;
         skin.Panel(0.03f, skin.At(0f, 0.335f, 0.36f), skin.At(-0.17f, 0.335f, 0.04f), skin.At(0f, 0.345f, -0.34f),
             skin.At(0.17f, 0.335f, 0.04f));
 
-        // Small teeth all along the lip, not one like the other.
+        // Adds small irregular teeth along the lip.
         skin.Card = Ruff;
         for (var i = -3; i <= 3; i++)
         {
@@ -110,7 +114,7 @@ internal static class BossBody
         }
     }
 
-    // One long strip, folded to and fro.
+    // Adds the ruff: one long strip in zigzag folds.
     private static void Collar(PaperSkin skin)
     {
         const int folds = 36;
@@ -152,7 +156,7 @@ internal static class BossBody
         Palm(skin, foot, 1.35f);
     }
 
-    // Three long fingers with a web between them.
+    // Adds a hand or foot: three long webbed fingers.
     private static void Palm(PaperSkin skin, string bone, float size)
     {
         skin.Card = Pale;

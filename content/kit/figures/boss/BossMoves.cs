@@ -3,12 +3,18 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The boss's clips. He hits the ground after 0.9 s when he lands on his feet, and after 0.8486 s when on his back.</summary>
+/// <summary>
+/// The boss's animation clips. In the crush attacks, the boss hits the ground after 0.9 s if it lands on its feet, and after 0.8486 s if it
+/// lands on its back.
+/// </summary>
 internal sealed class BossMoves(BossRig rig)
 {
     private const float Above = 15f;
 
-    /// <summary>Called when he hits the ground.</summary>
+    /// <summary>
+    /// Name of the animation event that is raised when the boss hits the ground. The component for weapon trails receives it and shows a
+    /// ring of dust.
+    /// </summary>
     private const string Thud = nameof(PlayerWeaponTrail.WeaponTrailAnimationHandler);
 
     private readonly ClipMaker film = new(rig.Puppet);
@@ -29,7 +35,7 @@ internal sealed class BossMoves(BossRig rig)
         RightFoot = new(1.16f, 0f, 0.40f),
     };
 
-    // On his back: belly, mark and feet up.
+    // The pose in which the boss lies on its back, with the belly, the bright mark and the feet upwards.
     private static BossPose OnBack => Sit with
     {
         Hips = new(0f, 0.10f, 0.30f), HipsTurn = new(-112f, 0f, 0f), Chest = new(16f, 0f, 0f), Head = new(34f, 0f, 0f),
@@ -74,7 +80,7 @@ internal sealed class BossMoves(BossRig rig)
         };
     });
 
-    /// <summary>Two beats to each side, chest out, with all his heart.</summary>
+    /// <summary>Creates the clip in which the boss sings. It sways to each side for two beats, with the chest out.</summary>
     public AnimationClip Sing() =>
         film.Film("Sing", 4f, true, static time => new Vector3(0.5f * Sway(time), 0f, 0f), time => rig.Show(Sung(time)));
 
@@ -102,7 +108,7 @@ internal sealed class BossMoves(BossRig rig)
         .At(0.94f, Squashed with { Hips = new(0f, -0.24f, 0f) })
         .At(1f, Squashed)).Call(0.9f, Thud, 1, 1f);
 
-    /// <summary>He turns over in the air, and that was not the plan.</summary>
+    /// <summary>Creates the clip in which the boss falls, turns over in the air by mistake and lands on its back.</summary>
     public AnimationClip CrushToBack() => Play("CrushToBack", 1.867f, new Score<BossPose>()
         .At(0f, Falling with { Hips = new(0f, Above, 0f) })
         .At(0.33f, Falling with { Hips = new(0f, Above * 0.84f, 0f), HipsTurn = new(6f, 0f, 0f) })
@@ -150,7 +156,7 @@ internal sealed class BossMoves(BossRig rig)
         .At(1.18f, Sit with { Head = new(0f, -22f, 0f) })
         .At(1.3f, Sit));
 
-    /// <summary>Down on his haunches, and up into the flies.</summary>
+    /// <summary>Creates the clip in which the boss crouches and leaps up, out of sight.</summary>
     public AnimationClip LeapAway(string name) => Play(name, 1.2f, new Score<BossPose>()
         .At(0f, Squashed)
         .At(0.22f, Sit with { Hips = new(0f, 0.03f, 0f), Head = new(-16f, 0f, 0f) })

@@ -2,28 +2,28 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A pose of the boss. Turns are in degrees: nods ahead, turns right, tilts left.</summary>
+/// <summary>A pose of the boss. Rotations are in degrees: x nods forwards, y turns right, z tilts left.</summary>
 internal struct BossPose
 {
-    /// <summary>How far the hips are from where they sit at rest, and how they are turned.</summary>
+    /// <summary>Offset of the hips from their rest position, and their rotation.</summary>
     public Vector3 Hips, HipsTurn;
 
-    /// <summary>Turns of the chest and of the head.</summary>
+    /// <summary>Rotations of the chest and of the head.</summary>
     public Vector3 Chest, Head;
 
-    /// <summary>x: how far the mouth is open, in degrees. y: how full the throat is, 0 to 1.</summary>
+    /// <summary>x: angle of the open mouth in degrees. y: how far the throat is inflated, 0 to 1.</summary>
     public Vector3 Mouth;
 
-    /// <summary>The hands, from the middle of the chest: outwards, up, ahead.</summary>
+    /// <summary>Positions of the hands relative to the centre of the chest: outwards, up, forwards.</summary>
     public Vector3 LeftHand, RightHand;
 
-    /// <summary>The feet on the ground: outwards, up, ahead.</summary>
+    /// <summary>Positions of the feet on the ground: outwards, up, forwards.</summary>
     public Vector3 LeftFoot, RightFoot;
 
-    /// <summary>x: how far the feet belong to the body instead of the ground, 0 to 1.</summary>
+    /// <summary>x: blends the feet between standing on the ground (0) and moving with the body (1).</summary>
     public Vector3 Held;
 
-    /// <summary>Squatting like somebody who owns the stage.</summary>
+    /// <summary>The squatting pose in which the boss rests.</summary>
     public static BossPose Sit => new()
     {
         Mouth = new(3f, 0.1f, 0f),

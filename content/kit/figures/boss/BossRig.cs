@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The boss's bones, and how a drawn pose becomes their turns.</summary>
+/// <summary>The boss's skeleton. Converts a pose into bone rotations.</summary>
 internal sealed class BossRig
 {
     private const float Seat = 0.62f;
@@ -40,7 +40,7 @@ internal sealed class BossRig
         Puppet.Turn("Head", pose.Head);
         Puppet.Turn("Jaw", new Vector3(pose.Mouth.x, 0f, 0f));
         Puppet.Shift("Throat", new Vector3(0f, -0.05f, 0.10f) * pose.Mouth.y);
-        // Eyes sink when the mouth opens wide, as a toad's do.
+        // The eyes sink when the mouth opens wide, as a toad's do.
         var sunk = new Vector3(0f, -0.0022f * pose.Mouth.x, 0f);
         Puppet.Shift("LeftEye", sunk);
         Puppet.Shift("RightEye", sunk);

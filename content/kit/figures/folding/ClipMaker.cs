@@ -4,19 +4,24 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Films a puppet: poses it frame by frame, lets what hangs on it swing, and keeps the keys that are needed.</summary>
+/// <summary>
+/// Records animation clips from a puppet: poses it frame by frame, simulates its loose parts, and removes unnecessary keys.
+/// </summary>
 internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
 {
-    /// <summary>A sword crosses half a circle in four sixtieths of a second: what plays once is filmed more
-    /// finely than what goes round.</summary>
+    /// <summary>
+    /// Frames per second of the simulation, of looped clips and of clips that play once. Clips that play once need more frames than loops,
+    /// because a sword swings half a circle in four sixtieths of a second.
+    /// </summary>
     private const int SwingRate = 120, LoopRate = 30, OnceRate = 60;
 
     /// <param name="name">The clip's name.</param>
-    /// <param name="length">In seconds.</param>
-    /// <param name="loops">Whether it begins again at its end.</param>
-    /// <param name="travel">Where the figure has come to at a time; nothing if it stays.</param>
-    /// <param name="pose">Poses the relaxed puppet for a time, as seen by the travelling figure.</param>
-    /// <param name="carried">How fast somebody else carries it along, which what hangs on it feels.</param>
+    /// <param name="length">Length of the clip in seconds.</param>
+    /// <param name="loops">Whether the clip loops.</param>
+    /// <param name="travel">Returns the position of the figure at a time in seconds; null if the figure stays in place.</param>
+    /// <param name="pose">Poses the puppet for a time in seconds, relative to the moving figure. Before each call, the puppet is reset to
+    /// its rest pose.</param>
+    /// <param name="carried">Additional velocity of the figure, which only affects its loose parts.</param>
     public AnimationClip Film(string name, float length, bool loops, Func<float, Vector3>? travel, Action<float> pose,
         Vector3 carried = default)
     {
@@ -59,16 +64,16 @@ internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
         }
     }
 
-    /// <summary>Moves the puppet through the whole clip, and lets swing what hangs on it.</summary>
-    /// <param name="length">In seconds.</param>
-    /// <param name="loops">Whether it begins again at its end.</param>
-    /// <param name="frames">How many are taken after the first.</param>
-    /// <param name="pose">Poses it for a time.</param>
-    /// <param name="travel">Where it has come to at a time.</param>
-    /// <param name="shoot">Takes a frame as it hangs there.</param>
+    /// <summary>Moves the puppet through the whole clip and simulates its loose parts.</summary>
+    /// <param name="length">Length of the clip in seconds.</param>
+    /// <param name="loops">Whether the clip loops.</param>
+    /// <param name="frames">Number of frames after the first one.</param>
+    /// <param name="pose">Poses the puppet for a time in seconds.</param>
+    /// <param name="travel">Returns the position of the figure at a time in seconds.</param>
+    /// <param name="shoot">Records the current pose as the frame with the given number.</param>
     private void Run(float length, bool loops, int frames, Action<float> pose, Func<float, Vector3> travel, Action<int> shoot)
     {
-        // What swings needs a few rounds until it comes back to where it was.
+        // A loop is simulated for a few rounds before it is recorded, until its loose parts end in the position in which they started.
         var rounds = loops && loose.Length > 0 ? (int)MathF.Ceiling(3f / length) + 1 : 0;
         var stepsPerFrame = SwingRate / (loops ? LoopRate : OnceRate);
         var steps = frames * stepsPerFrame;
@@ -125,7 +130,7 @@ internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
         return [.. kept.ConvertAll(i => new VectorKey(length * i / (values.Length - 1), values[i]))];
     }
 
-    /// <summary>The frames between which all others lie on a straight way.</summary>
+    /// <summary>Returns the frames that must be saved as keys. All others can be interpolated linearly.</summary>
     private static List<int> Keep(int count, Func<int, int, int, bool> liesBetween)
     {
         var kept = new List<int> { 0 };

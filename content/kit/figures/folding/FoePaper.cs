@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What all foes have in common: one bright mark that says where to hit, and pale eyes.</summary>
+/// <summary>The colours that all enemies share: the bright mark that shows where to hit, and the pale eyes.</summary>
 internal static class FoePaper
 {
     public static readonly Color Mark = new(1f, 0.66f, 0.12f), Eye = new(0.86f, 0.90f, 0.98f);

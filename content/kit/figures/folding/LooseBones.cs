@@ -3,18 +3,20 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Bones that nobody poses: they swing with the rest of the puppet. Worked out once for each clip, so that at run time they cost
-/// as little as any other bone.</summary>
+/// <summary>
+/// Bones that no pose controls: they swing with the rest of the puppet. The movement is simulated when a clip is recorded, so that it costs
+/// nothing extra at run time.
+/// </summary>
 internal sealed class LooseBones(Puppet puppet, Streamer chain, params string[] names)
 {
     private readonly int[] bones = Array.ConvertAll(names, name => puppet[name]);
 
     public void Begin(Vector3 figure) => chain.Begin(figure + puppet.Place(bones[0]), Held());
 
-    /// <summary>Moves the chain on, while the figure stands at this place of the world.</summary>
+    /// <summary>Advances the simulation by the given number of seconds, with the figure at the given position in the world.</summary>
     public void Step(Vector3 figure, float seconds, float wind) => chain.Step(figure + puppet.Place(bones[0]), Held(), seconds, wind);
 
-    /// <summary>Turns the bones along the chain.</summary>
+    /// <summary>Rotates the bones along the simulated chain.</summary>
     public void Show()
     {
         for (var i = 0; i < bones.Length; i++)

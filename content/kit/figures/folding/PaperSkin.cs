@@ -5,8 +5,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Folds a figure's skin. Every facet has corners of its own, so each fold is a crease in the light;
-/// corners at one place have the same hold, so no pose can tear them apart.
+/// Builds a figure's skinned mesh. Each facet has its own vertices, so that folds look sharp. Vertices at the same position have the same
+/// bone weights, so that no pose can open gaps.
 /// </summary>
 internal sealed class PaperSkin(Puppet puppet)
 {
@@ -19,13 +19,19 @@ internal sealed class PaperSkin(Puppet puppet)
     private Vector3 origin;
     private BoneWeight hold;
 
-    /// <summary>The card from which the next pieces are cut.</summary>
+    /// <summary>The colour of the pieces of card that are added next.</summary>
     public Color Card { get; set; } = Color.White;
 
-    /// <summary>Trims take their colour from the figure's texture, so that a change of dress changes them.</summary>
+    /// <summary>
+    /// Whether the pieces that are added next are trims. The colour of trims comes from the figure's texture, so that it changes with the
+    /// costume.
+    /// </summary>
     public bool IsTrim { get; set; }
 
-    /// <summary>What follows is measured from this bone and held by it, or partly by another.</summary>
+    /// <summary>
+    /// Selects the bone for the corners that are created next: they are positioned relative to it and move with it. A second bone can take
+    /// a share of the weight.
+    /// </summary>
     public PaperSkin On(string bone, string? other = null, float share = 0.5f)
     {
         origin = puppet.RestPlace(puppet[bone]);
@@ -36,7 +42,9 @@ internal sealed class PaperSkin(Puppet puppet)
 
     public Corner At(float right, float up, float ahead) => new(origin + new Vector3(right, up, ahead), hold);
 
-    /// <summary>Corners around an upright axis, beginning ahead and going right. Pleats pull every second one in.</summary>
+    /// <summary>
+    /// Returns corners around a vertical axis, clockwise from the front. A pleat above 0 pulls every second corner inwards.
+    /// </summary>
     public Corner[] Ring(int sides, float up, float width, float depth, float turn = 0f, float pleat = 0f, float right = 0f,
         float ahead = 0f)
     {
@@ -51,7 +59,7 @@ internal sealed class PaperSkin(Puppet puppet)
         return ring;
     }
 
-    /// <summary>Corners around an axis of any direction, beginning above it.</summary>
+    /// <summary>Returns corners around an axis of any direction, starting at the top.</summary>
     public Corner[] Loop(int sides, Vector3 middle, Vector3 along, float width, float height, float turn = 0f)
     {
         var across = Quaternion.LookRotation(along.Normalized, MathF.Abs(along.Normalized.y) > 0.98f ? Vector3.Back : Vector3.Up);
@@ -66,20 +74,20 @@ internal sealed class PaperSkin(Puppet puppet)
         return ring;
     }
 
-    /// <summary>Wraps card around rings, from one to the next.</summary>
+    /// <summary>Joins each ring of corners to the next one with card.</summary>
     public PaperSkin Wrap(params ReadOnlySpan<Corner[]> rings)
     {
         for (var r = 0; r + 1 < rings.Length; r++) Join(rings[r], rings[r + 1], (Middle(rings[r]) + Middle(rings[r + 1])) * 0.5f, r);
         return this;
     }
 
-    /// <summary>Joins two rings with card that faces away from a point.</summary>
+    /// <summary>Joins two rings of corners with card that faces away from the given point.</summary>
     public PaperSkin Join(Corner[] a, Corner[] b, Vector3 inside, int row = 0)
     {
         for (var i = 0; i < a.Length; i++)
         {
             var next = (i + 1) % a.Length;
-            // The diagonal crease changes sides, as it does when a tube is folded from one sheet.
+            // The diagonal creases alternate in direction, as in a tube that is folded from one sheet.
             if ((i + row) % 2 == 0) Facet(inside, a[i], b[i], b[next]).Facet(inside, a[i], b[next], a[next]);
             else Facet(inside, a[i], b[i], a[next]).Facet(inside, b[i], b[next], a[next]);
         }
@@ -87,17 +95,17 @@ internal sealed class PaperSkin(Puppet puppet)
         return this;
     }
 
-    /// <summary>Closes a ring towards a point.</summary>
+    /// <summary>Joins a ring of corners to a single point. The card faces away from <paramref name="inside"/>.</summary>
     public PaperSkin Close(Corner[] ring, Corner tip, Vector3 inside)
     {
         for (var i = 0; i < ring.Length; i++) Facet(inside, ring[i], ring[(i + 1) % ring.Length], tip);
         return this;
     }
 
-    /// <summary>Closes a ring towards a point that lies outside of it.</summary>
+    /// <summary>Joins a ring of corners to a single point that lies outside the ring's plane.</summary>
     public PaperSkin Close(Corner[] ring, Corner tip) => Close(ring, tip, Middle(ring) * 2f - tip.At);
 
-    /// <summary>A flat piece that faces away from a point inside the figure.</summary>
+    /// <summary>Adds a triangle that faces away from a point inside the figure.</summary>
     public PaperSkin Facet(Vector3 inside, Corner a, Corner b, Corner c)
     {
         var normal = Vector3.Cross(b.At - a.At, c.At - a.At);
@@ -107,7 +115,7 @@ internal sealed class PaperSkin(Puppet puppet)
         return this;
     }
 
-    /// <summary>A flat cut-out of card with its light edges.</summary>
+    /// <summary>Adds a flat piece of card with light cut edges.</summary>
     public PaperSkin Panel(float thickness, params ReadOnlySpan<Corner> corners)
     {
         var normal = default(Vector3);
@@ -125,7 +133,7 @@ internal sealed class PaperSkin(Puppet puppet)
         return this;
     }
 
-    /// <summary>A band of card that bends from row to row; all rows are equally long.</summary>
+    /// <summary>Adds a strip of card that bends from row to row. All rows need the same number of corners.</summary>
     public PaperSkin Band(float thickness, params ReadOnlySpan<Corner[]> rows)
     {
         var lifts = new Vector3[rows.Length][];
@@ -162,7 +170,7 @@ internal sealed class PaperSkin(Puppet puppet)
         return this;
     }
 
-    /// <summary>The finished skin; its bones are the puppet's.</summary>
+    /// <summary>Returns the finished mesh, bound to the puppet's bones.</summary>
     public Mesh Fold(string name)
     {
         var triangles = new int[places.Count];
@@ -191,7 +199,7 @@ internal sealed class PaperSkin(Puppet puppet)
         Facet(inside, p, s, r);
     }
 
-    // The white core of coloured card shows wherever it is cut.
+    // Cut edges are lighter, because they show the white core of the coloured card.
     private void Edge(Corner a, Corner b, Vector3 liftA, Vector3 liftB)
     {
         Corner c = Moved(a, liftA), d = Moved(b, liftB), e = Moved(b, -liftB), f = Moved(a, -liftA);

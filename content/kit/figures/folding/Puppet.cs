@@ -5,8 +5,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// A figure's bones on the workbench, where it is posed before there is a game. At rest no bone is turned,
-/// so every measure is taken along the figure's own axes: right, up, ahead.
+/// The skeleton of a figure, for posing while the content is built. In the rest pose no bone is rotated, so all offsets are along the
+/// figure's own axes: right, up, forwards.
 /// </summary>
 internal sealed class Puppet
 {
@@ -18,7 +18,7 @@ internal sealed class Puppet
     public int this[string name] =>
         indices.TryGetValue(name, out var index) ? index : throw new ArgumentException($"There is no bone {name}.", nameof(name));
 
-    /// <summary>Hangs a bone on an earlier one, at rest so far away from it.</summary>
+    /// <summary>Adds a bone to an existing parent, with the given offset in the rest pose.</summary>
     public Puppet Bone(string name, string parent, float right, float up, float ahead)
     {
         var on = parent.Length == 0 ? -1 : this[parent];
@@ -38,16 +38,16 @@ internal sealed class Puppet
 
     public string PathOf(int bone) => bones[bone].Path;
 
-    /// <summary>Where the bone begins in the figure at rest.</summary>
+    /// <summary>Returns the position of a bone in the rest pose, relative to the figure.</summary>
     public Vector3 RestPlace(int bone) => bones[bone].RestPlace;
 
-    /// <summary>Lays all bones as they are at rest.</summary>
+    /// <summary>Returns all bones to the rest pose.</summary>
     public void Relax()
     {
         foreach (var bone in bones) (bone.Offset, bone.Turn) = (bone.Rest, Quaternion.Identity);
     }
 
-    /// <summary>The bone's place and rotation in its parent, as clips store them.</summary>
+    /// <summary>Returns a bone's position and rotation relative to its parent, as clips store them.</summary>
     public (Vector3 Offset, Quaternion Turn) Local(int bone) => (bones[bone].Offset, bones[bone].Turn);
 
     public Vector3 RestOffset(int bone) => bones[bone].Rest;
@@ -64,14 +64,14 @@ internal sealed class Puppet
         return at.Parent < 0 ? at.Turn : Rotation(at.Parent) * at.Turn;
     }
 
-    /// <summary>Turns a bone in its parent: nods ahead, turns right, tilts left, in degrees.</summary>
+    /// <summary>Rotates a bone relative to its parent, in degrees: x nods forwards, y turns right, z tilts left.</summary>
     public void Turn(string bone, Vector3 degrees) => bones[this[bone]].Turn = Quaternion.Euler(degrees);
 
     public void Turn(int bone, Quaternion turn) => bones[bone].Turn = turn;
 
     public void Shift(string bone, Vector3 by) => bones[this[bone]].Offset = bones[this[bone]].Rest + by;
 
-    /// <summary>Turns a bone as seen in the whole figure, whatever its parents do.</summary>
+    /// <summary>Rotates a bone relative to the whole figure, regardless of its parents.</summary>
     public void Face(int bone, Quaternion rotation)
     {
         var parent = bones[bone].Parent;
@@ -79,14 +79,14 @@ internal sealed class Puppet
     }
 
     /// <summary>
-    /// Bends a limb of two bones so that the third one comes to the target, or as near as the limb is long.
-    /// The joint points to the given side; at rest it would bend towards <paramref name="restSide"/>.
+    /// Bends a limb of two bones so that its end reaches the target, or gets as close as the limb's length allows. The joint points towards
+    /// <paramref name="side"/>; in the rest pose it would point towards <paramref name="restSide"/>.
     /// </summary>
     public void Reach(int upper, int lower, int end, Vector3 target, Vector3 side, Vector3 restSide)
     {
         Vector3 first = bones[lower].Rest, second = bones[end].Rest, from = Place(upper), way = target - from;
         float a = first.Length, b = second.Length;
-        // A limb that is quite straight would jerk.
+        // The limb never becomes completely straight, because its joint would jerk then.
         var distance = Math.Clamp(way.Length, MathF.Abs(a - b) + 0.001f, (a + b) * 0.998f);
         way = way.SqrLength > 1e-10f ? way.Normalized : Vector3.Down;
         var hinge = Vector3.Cross(way, side);
@@ -99,7 +99,7 @@ internal sealed class Puppet
         Face(lower, Basis(way * distance - joint, hinge) * Quaternion.Inverse(Basis(second, restHinge)));
     }
 
-    /// <summary>Puts the skin over the built bones.</summary>
+    /// <summary>Attaches a skinned mesh to the bones that <see cref="Build"/> has created.</summary>
     public SkinnedRenderer Dress(SceneObject figure, Transform[] built, Mesh skin, Material card)
     {
         var renderer = new SceneObject("Skin").Add<SkinnedRenderer>();
@@ -110,7 +110,7 @@ internal sealed class Puppet
 
     private static Quaternion Basis(Vector3 along, Vector3 hinge) => Quaternion.LookRotation(along.Normalized, hinge);
 
-    /// <summary>The bones as objects, to be moved by an animator.</summary>
+    /// <summary>Creates the bones as objects, which an animator can move.</summary>
     public Transform[] Build(Transform figure)
     {
         var result = new Transform[bones.Count];

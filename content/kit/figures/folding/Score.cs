@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Key poses over time. A pose is a plain structure of floats; between two keys every one of them glides,
-/// passes through keys on its way without a stop, and never swings beyond a key where it turns back.
+/// Key poses over time. A pose is a structure of floats. Each float is interpolated smoothly: it passes through the keys without stopping
+/// and never overshoots a key at which it changes direction.
 /// </summary>
 internal sealed class Score<T> where T : unmanaged
 {
@@ -48,7 +48,8 @@ internal sealed class Score<T> where T : unmanaged
         return result;
     }
 
-    // The slope at a key between two stretches: none where the value turns back, else never steeper than either allows.
+    // Returns the slope at a key from the slopes on both sides: 0 where the value changes direction, otherwise at most twice the flatter
+    // one.
     private static float Pass(float a, float b) => a * b <= 0f ? 0f : 2f * a * b / (a + b);
 
     private static Span<float> Values(ref T pose) => MemoryMarshal.Cast<T, float>(MemoryMarshal.CreateSpan(ref pose, 1));

@@ -3,38 +3,40 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A chain of stiff pieces that hangs on something: it streams behind when that moves, and swings on when it stops.</summary>
-/// <param name="rest">The way along each piece when nothing moves, as seen by what it hangs on.</param>
+/// <summary>
+/// Simulates a chain of stiff pieces with one fixed end. The chain trails behind when that end moves, and keeps swinging when it stops.
+/// </summary>
+/// <param name="rest">Vectors along the pieces at rest, relative to the object that holds the chain.</param>
 internal sealed class Streamer(params Vector3[] rest)
 {
     private readonly Vector3[] places = new Vector3[rest.Length + 1], before = new Vector3[rest.Length + 1],
         pulled = new Vector3[rest.Length + 2];
 
-    /// <summary>How strongly the card wants back into its rest shape, per second squared.</summary>
+    /// <summary>Strength of the force that returns the chain to its rest shape, per second squared.</summary>
     public float Stiffness { get; init; } = 60f;
 
-    /// <summary>How strongly each piece wants to go on in the direction of the one before.</summary>
+    /// <summary>Strength of the force that aligns each piece with the previous one, per second squared.</summary>
     public float Straightness { get; init; } = 90f;
 
-    /// <summary>The share of its speed that the air leaves it after a second.</summary>
+    /// <summary>Share of the speed that remains after one second of air resistance.</summary>
     public float Air { get; init; } = 0.02f;
 
     public float Weight { get; init; } = 6f;
 
-    /// <summary>How far a piece may bend away from its rest shape, in degrees.</summary>
+    /// <summary>Maximum angle between a piece and its rest direction, in degrees.</summary>
     public float Bend { get; init; } = 180f;
 
-    /// <summary>How strongly a light wind plays with it.</summary>
+    /// <summary>Strength of a light wind that moves the chain.</summary>
     public float Flutter { get; init; }
 
     public int Pieces => rest.Length;
 
     public Vector3 Rest(int piece) => rest[piece];
 
-    /// <summary>The present way along a piece.</summary>
+    /// <summary>Returns the current vector along a piece.</summary>
     public Vector3 Way(int piece) => places[piece + 1] - places[piece];
 
-    /// <summary>Lays the chain as it hangs at rest.</summary>
+    /// <summary>Resets the chain to its rest shape.</summary>
     public void Begin(Vector3 at, Quaternion turn)
     {
         places[0] = at;
@@ -43,12 +45,12 @@ internal sealed class Streamer(params Vector3[] rest)
         Array.Clear(pulled);
     }
 
-    /// <summary>Moves the chain on, now that its fixed end is there.</summary>
-    /// <param name="at">The fixed end in the world.</param>
-    /// <param name="turn">The rotation of what it hangs on.</param>
-    /// <param name="seconds">No more than a 60th.</param>
-    /// <param name="wind">The wind's time, in rounds.</param>
-    /// <param name="around">What it does not enter.</param>
+    /// <summary>Advances the simulation and moves the fixed end.</summary>
+    /// <param name="at">Position of the fixed end in the world.</param>
+    /// <param name="turn">Rotation of the object that holds the chain.</param>
+    /// <param name="seconds">Duration in seconds, at most 1/60.</param>
+    /// <param name="wind">Phase of the wind, in periods.</param>
+    /// <param name="around">Spheres that the chain doesn't enter.</param>
     public void Step(Vector3 at, Quaternion turn, float seconds, float wind, ReadOnlySpan<(Vector3 Middle, float Radius)> around = default)
     {
         var kept = MathF.Pow(Air, seconds);
@@ -59,7 +61,7 @@ internal sealed class Streamer(params Vector3[] rest)
             var sway = MathF.Sin(wind * MathF.Tau - i * 0.9f) * Flutter;
             var pull = (wanted - places[i]) * Stiffness + new Vector3(sway, -Weight, sway * 0.4f);
             if (i > 1) pull += (places[i - 1] + (places[i - 1] - places[i - 2]).Normalized * rest[i - 1].Length - places[i]) * Straightness;
-            // What a piece was pulled by the one before holds that one back, or the chain would lash like a whip.
+            // A piece that is pulled along also slows down the piece that pulls it. Without this, the chain would lash like a whip.
             var speed = (places[i] - before[i] - pulled[i + 1] * 0.92f) * kept;
             before[i] = places[i];
             places[i] += speed + pull * (seconds * seconds);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Cuts and folds somebody's card: a coat in one piece, a round face, a hat.</summary>
+/// <summary>Builds the mesh of a person: a one-piece coat, a round face and a hat.</summary>
 internal static class FolkBody
 {
     private const int Sides = 8;
@@ -32,7 +32,7 @@ internal static class FolkBody
         skin.Wrap(hem, waist, skin.On("Chest").Ring(Sides, 0.08f, 0.195f, 0.135f, 0.5f), top);
         skin.Close(top, skin.On("Chest").At(0f, 0.22f, 0f)).Close(hem, skin.On("Hips").At(0f, -worn.Hem - 0.01f, 0f));
 
-        // A hem, lines of print between it and the waist, and something round the neck.
+        // Adds a hem, printed lines above it, and a collar.
         skin.Card = worn.Trim;
         skin.Wrap(Skirt(worn.Hem + 0.005f, 1.03f), Skirt(worn.Hem - 0.03f, 1.03f));
         skin.Card = Ink;
@@ -58,7 +58,7 @@ internal static class FolkBody
         skin.Wrap(chin, skin.Ring(Sides, 0.05f, 0.185f, 0.18f, 0.5f), skin.Ring(Sides, 0.19f, 0.19f, 0.18f, 0.5f), crown);
         skin.Close(chin, skin.At(0f, -0.05f, 0f)).Close(crown, skin.At(0f, 0.29f, 0f));
 
-        // A nose, and eyes that are gauges if he wears glasses.
+        // Adds a nose, and eyes that look like gauges if the person wears glasses.
         skin.Card = Color.Lerp(worn.Face, worn.Trim, 0.35f);
         skin.Close(skin.Loop(4, new Vector3(0f, 0.075f, 0.165f), Vector3.Forward, 0.035f, 0.035f), skin.At(0f, 0.07f, 0.24f));
         skin.Card = Color.Lerp(Ink, worn.Trim, 0.3f);

@@ -4,18 +4,18 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>Standing, going, turning on the spot, and a gesture for whoever speaks.</summary>
+/// <summary>The animation clips and controller of persons: standing, walking, turning on the spot, and a gesture for speaking.</summary>
 internal static class FolkMoves
 {
     public const string Walk = "Walk", Speak = "Speak", Turn = "TurnOnSpot";
 
-    /// <summary>Degrees in a second.</summary>
+    /// <summary>Speed of turning on the spot, in degrees per second.</summary>
     private const float TurnPace = 120f;
 
     public static AnimatorController Make(HeroRig rig, Clothes worn)
     {
         var stage = new HeroStage(rig);
-        // Saves keep the parameters in this order.
+        // The order of the parameters matters, because saves store them by index.
         var person = new AnimatorController(worn.Name).Bool(Walk).Trigger(Speak).Float(Turn);
         var body = person.Layer("Body");
         var stands = body.State("Stand", StateMotion.Blend(Turn, (-1f, Turning(stage, worn, -1f)), (0f, Stand(stage, worn)),
@@ -52,7 +52,7 @@ internal static class FolkMoves
         return clip;
     }
 
-    /// <summary>A hand that says it as well, and a nod.</summary>
+    /// <summary>Creates the clip of a hand gesture and a nod that accompany speech.</summary>
     private static AnimationClip Speaking(HeroStage stage, Clothes worn)
     {
         var says = HeroPose.Easy with { LeftArm = new(34f, 74f, 0.8f), Chest = new(5f, 8f, 0f), Look = new(8f, 6f, 5f) };

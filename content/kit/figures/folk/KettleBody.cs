@@ -2,10 +2,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>People like kettles, folded. They work in the clockwork town, and go out in the evening.</summary>
+/// <summary>Builds people who look like kettles. They work in the clockwork town and go out in the evening.</summary>
 internal static class KettleBody
 {
-    /// <summary>One who sits still, as a guest does. He may steam, for joy.</summary>
+    /// <summary>Builds a sitting kettle person, optionally with steam above the spout.</summary>
     internal static Card Look(Palette palette, Color body, bool steams)
     {
         var card = Details(Belly(body), palette).Paint(palette.Gold).Cone(14, 0.44f, 0.34f, 1.15f, 1.24f).Paint(TownPaint.Signal);

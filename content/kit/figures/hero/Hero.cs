@@ -3,25 +3,30 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The folded-paper knight: 1.7 units tall with his hat, a capsule of 1.5 by 0.28 fits him, and his blade
-/// reaches 1.6 from where he stands.</summary>
+/// <summary>
+/// Creates the hero, a knight of folded paper. He is 1.7 units tall with his hat and fits a capsule of height 1.5 and radius 0.28. His
+/// blade reaches 1.6 units from his position.
+/// </summary>
 public static class Hero
 {
     private static Parts? parts;
 
     static Hero() => CleanStart.Register(static () => parts = null);
 
-    /// <summary>What he wears in the course of the game: textures for "_OriginTex" and "_TargetTex", blended by "_TargetAmount".</summary>
+    /// <summary>
+    /// Textures of the hero's costumes, in the order in which he wears them. The hero's material blends from "_OriginTex" to "_TargetTex"
+    /// by "_TargetAmount".
+    /// </summary>
     public static ReadOnlySpan<Texture2D> Dresses => Shared.Dresses;
 
     /// <summary>
-    /// When the blade meets its target in "Attack01", "Attack02", "AttackFinal" and "ChargeAttack". x is both the normalised time to sweep
-    /// at and the delay of the first hit in seconds, y how long the blade takes across.
+    /// When the blade hits in the clips "Attack01", "Attack02", "AttackFinal" and "ChargeAttack". x: point of the clip at which the sweep
+    /// starts, 0 to 1; the same value is also the delay of the first hit in seconds. y: duration of the sweep in seconds.
     /// </summary>
     public static ReadOnlySpan<Vector2> SwingTimes =>
         new Vector2[] { new(0.06f, 0.03f), new(0.06f, 0.03f), new(0.11f, 0.02f), new(0.045f, 0.22f) };
 
-    /// <summary>The way of a dodge over its seconds, as seen by the hero: right, up, ahead.</summary>
+    /// <summary>The movement of a dodge over its duration in seconds, relative to the hero: right, up, forwards.</summary>
     public static (float Duration, Curve X, Curve Y, Curve Z) DodgePath
     {
         get
@@ -41,10 +46,9 @@ public static class Hero
     private static Parts Shared => parts ??= new Parts(new HeroRig());
 
     /// <summary>
-    /// Makes the hero with his sword on his back. All heroes share their meshes, materials and controller.
-    /// Points: "HandPoint" and "BackPoint" for the "Sword", "LeftFoot", "RightFoot", "TrailPoint", "AttackOrigin",
-    /// and "Ahead", which the camera follows.
-    /// His clips call StepHandler(foot), AttackSoundAnimationHandler(blow) and InteractAnimationEventHandler().
+    /// Creates the hero with his sword on his back. All heroes share their meshes, materials and controller. Attachment points: "HandPoint"
+    /// and "BackPoint" for the "Sword", "LeftFoot", "RightFoot", "TrailPoint", "AttackOrigin", and "Ahead", which the camera follows. The
+    /// clips call StepHandler(foot), AttackSoundAnimationHandler(attack) and InteractAnimationEventHandler().
     /// </summary>
     public static Figure Build()
     {
@@ -57,7 +61,7 @@ public static class Hero
         var back = Point("BackPoint", bones[rig["Chest"]], new Vector3(0.17f, 0.20f, -0.215f),
             Quaternion.LookRotation(new Vector3(-0.80f, 0.60f, 0f), new Vector3(-0.60f, -0.80f, -0.06f)));
         Point("TrailPoint", bones[rig["Spine"]], default, Quaternion.Identity);
-        // Low enough for spiders, whose bodies end at 0.67.
+        // Attacks start at this height so that they hit spiders, which are 0.67 units high.
         Point("AttackOrigin", hero.Transform, new Vector3(0f, 0.5f, 0f), Quaternion.Identity);
         var sword = new SceneObject("Sword");
         sword.Transform.SetParent(back, keepWorldPlacement: false);
@@ -82,7 +86,7 @@ public static class Hero
         return point;
     }
 
-    /// <summary>What all heroes share, made once.</summary>
+    /// <summary>The assets that all heroes share. They are created once.</summary>
     private sealed class Parts
     {
         public Parts(HeroRig rig)

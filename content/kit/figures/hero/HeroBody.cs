@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Cuts and folds the hero's card: white armour, a red scarf, a hat as children fold it.</summary>
+/// <summary>Builds the hero's meshes and materials: white armour, a red scarf and a folded paper hat.</summary>
 internal static class HeroBody
 {
     private static readonly Color White = new(0.97f, 0.96f, 0.93f), Shade = new(0.80f, 0.83f, 0.90f), Red = new(0.87f, 0.16f, 0.13f),
@@ -20,7 +20,7 @@ internal static class HeroBody
         return skin.Fold("Hero");
     }
 
-    /// <summary>The material of the body, in its first dress.</summary>
+    /// <summary>Creates the material of the body, with the first costume.</summary>
     public static Material Card(Texture2D dress)
     {
         var card = new Material("Level/Paper") { Name = "Hero" };
@@ -39,7 +39,10 @@ internal static class HeroBody
         return steel;
     }
 
-    /// <summary>A look of the hero. The left half tints all card, the right half the trims: blue, then copper, at last gold.</summary>
+    /// <summary>
+    /// Creates the texture of a costume. Its left half tints the card and its right half the trims, which are blue in the first costume,
+    /// copper in the second and gold in the third.
+    /// </summary>
     public static Texture2D Dress(int stage)
     {
         var trim = stage switch
@@ -78,7 +81,7 @@ internal static class HeroBody
         Flap(skin, "RightSkirt", 1f, 0f);
     }
 
-    // A flap of the coat: folded along its middle, cut to a point.
+    // Adds a flap of the coat, folded along its middle and cut to a point.
     private static void Flap(PaperSkin skin, string bone, float right, float ahead)
     {
         float top = right == 0f ? 0.115f : 0.10f, low = top + 0.055f;
@@ -92,7 +95,7 @@ internal static class HeroBody
         skin.Band(0.014f, waist, hem);
     }
 
-    // The waist is measured from the flap's bone, but held mostly by the hips.
+    // Positions a corner at the waist relative to the bone of a coat flap, but lets the corner move mostly with the hips.
     private static Corner Held(PaperSkin skin, string bone, Corner corner)
     {
         var hold = corner.Hold;
@@ -109,7 +112,7 @@ internal static class HeroBody
         skin.Wrap(chin, skin.Ring(6, 0.05f, 0.185f, 0.175f), skin.Ring(6, 0.24f, 0.20f, 0.185f));
         skin.Close(chin, skin.At(0f, -0.05f, 0f));
 
-        // The visor's gap, and two eyes in the dark.
+        // Adds the slit of the visor, and two eyes behind it.
         skin.Card = Ink;
         skin.Panel(0.012f, skin.At(0f, 0.075f, 0.198f), skin.At(-0.148f, 0.095f, 0.112f), skin.At(-0.148f, 0.20f, 0.115f),
             skin.At(0f, 0.20f, 0.208f));
@@ -120,7 +123,7 @@ internal static class HeroBody
             skin.Panel(0.012f, skin.At(0.045f * side, 0.138f, 0.192f), skin.At(0.069f * side, 0.182f, 0.182f),
                 skin.At(0.095f * side, 0.143f, 0.164f), skin.At(0.069f * side, 0.102f, 0.176f));
 
-        // The hat: one sheet, folded as children do it, worn so that the eyes look out below its brim.
+        // Adds the hat, which is folded from one sheet as children do it. The eyes are visible below its brim.
         skin.Card = White;
         Corner[] Rim(float up, float wide, float lean = 1f)
         {
@@ -131,7 +134,7 @@ internal static class HeroBody
         }
 
         var crown = Rim(0.215f, 0.94f);
-        // The two sides lean together until they meet in a ridge. Its highest point nods a little.
+        // Both sides of the hat meet in a ridge. Its highest point moves slightly with the bone "HatTip".
         var ridge = Array.ConvertAll(Rim(0f, 1f, 0f), corner =>
             new Corner(corner.At with { x = 0f, y = corner.At.y + 0.59f - MathF.Abs(corner.At.z + 0.03f) * 0.90f, z = corner.At.z * 0.86f },
                 corner.Hold));
@@ -168,7 +171,7 @@ internal static class HeroBody
             else skin.On(bone, $"{side}Scarf{i}");
             Vector3 end = i == 5 ? new Vector3(0.01f * out_, -0.09f, -0.11f) : default;
             float half = (0.05f + 0.013f * i) * size, fold = i % 2 == 0 ? 0.020f : -0.006f;
-            // The end is cut like a swallow's tail.
+            // The end of the scarf has a V-shaped notch.
             var notch = i == 5 ? 0.5f : 0f;
             rows[i] =
             [
@@ -191,7 +194,7 @@ internal static class HeroBody
         skin.Wrap(armTop, skin.On(arm).Ring(4, -0.13f, 0.055f, 0.055f), skin.On(arm, forearm).Ring(4, -0.19f, 0.043f, 0.046f),
             skin.On(forearm).Ring(4, -0.05f, 0.06f, 0.06f), skin.On(forearm).Ring(4, -0.15f, 0.045f, 0.045f));
         skin.Close(armTop, skin.On(arm).At(0f, 0.05f, 0f));
-        // A cuff, and a hand like a mitten.
+        // Adds a cuff, and a hand without separate fingers.
         skin.Card = White;
         skin.Wrap(skin.On(forearm).Ring(4, -0.09f, 0.075f, 0.075f), skin.On(forearm).Ring(4, -0.165f, 0.052f, 0.052f));
         skin.Close(skin.On(forearm).Ring(4, -0.09f, 0.075f, 0.075f), skin.On(forearm).At(0f, -0.095f, 0f));
@@ -200,7 +203,7 @@ internal static class HeroBody
         skin.Close(palm, skin.On(hand).At(0f, -0.10f, 0.01f));
         skin.Close(wrist, skin.On(hand).At(0f, 0.03f, 0f));
 
-        // The shoulder piece: a folded cap with a sharp rim.
+        // Adds the shoulder plate: a folded cap with a sharp rim.
         var rim = skin.On(shoulder).Ring(5, -0.055f, 0.105f, 0.115f, 0.5f, 0f, 0.045f * out_);
         skin.Close(rim, skin.On(shoulder).At(0.02f * out_, 0.085f, 0f));
         skin.IsTrim = true;
@@ -214,7 +217,7 @@ internal static class HeroBody
         skin.Wrap(legTop, skin.On(thigh).Ring(4, -0.16f, 0.07f, 0.072f, 0.5f), skin.On(thigh, shin).Ring(4, -0.26f, 0.055f, 0.06f, 0.5f),
             skin.On(shin).Ring(4, -0.10f, 0.062f, 0.065f, 0.5f));
         skin.Close(legTop, skin.On(thigh).At(0f, 0.05f, 0f));
-        // Boots with a turned-down top and a creased toe.
+        // Adds a boot with a turned-down top and a creased toe.
         skin.Card = White;
         Corner[] cuff = skin.On(shin).Ring(4, -0.085f, 0.092f, 0.095f, 0.5f),
             ankle = skin.On(shin, foot).Ring(4, -0.25f, 0.062f, 0.066f, 0.5f);
@@ -233,7 +236,7 @@ internal static class HeroBody
         skin.Close(sole, skin.At(0f, -0.07f, 0f), inside);
     }
 
-    /// <summary>The sword, point up, held where it stands.</summary>
+    /// <summary>Builds the sword, pointing up, with its origin at the grip.</summary>
     public static Mesh Sword()
     {
         var puppet = new Puppet().Bone("Sword", "", 0f, 0f, 0f);

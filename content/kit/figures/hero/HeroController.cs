@@ -4,23 +4,26 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the hero does when. The game sets parameters and listens to states; both go by the names here.</summary>
+/// <summary>Builds the hero's animator controller. The game sets its parameters and listens to its states by the names used here.</summary>
 internal static class HeroController
 {
     public const float WalkPace = 0.4f;
 
     /// <summary>
-    /// "LocomotionSpeed" only glides. He runs before all of it is there and stands before all of it is gone, so that he starts and stops at
-    /// once. </summary>
+    /// Values of "LocomotionSpeed" below which the hero stands and above which he runs. The parameter changes gradually. Both thresholds
+    /// are inside its range, so that the hero starts and stops without a delay.
+    /// </summary>
     private const float StandPace = 0.12f, RunPace = 0.8f;
 
-    /// <summary>How much of the state that is left: some 0.04 seconds of standing, 0.02 of a run.</summary>
+    /// <summary>
+    /// Duration of short transitions, as a fraction of the state that ends: about 0.04 seconds after standing, 0.02 after running.
+    /// </summary>
     private const float Brief = 0.02f;
 
     public static AnimatorController Make(HeroRig rig)
     {
         var stage = new HeroStage(rig);
-        // Saves keep the parameters in this order.
+        // The order of the parameters matters, because saves store them by index.
         var hero = new AnimatorController("Hero")
             .Float("LocomotionSpeed").Float("LocomotionSpeedMultiplier", 1f)
             .Integer("IdleState").Trigger("IdleEnter").Bool("IdleExit")
@@ -62,13 +65,13 @@ internal static class HeroController
         var push = body.State("Push", StateMotion.Blend("PushSpeed", (0f, HeroMoves.Push(stage, false)), (1f, HeroMoves.Push(stage, true))))
             .SpeedBy("PushSpeedMultiplier");
 
-        // After a blow he is free to go, and the next press still finds the next blow.
+        // The states of a fight. After an attack, the hero can walk immediately, but pressing the attack button still continues the combo.
         var fight = body.Machine("Fight");
         var afterFirst = fight.State("AfterAttack01", onFoot).SpeedBy("LocomotionSpeedMultiplier");
         var afterSecond = fight.State("AfterAttack02", onFoot).SpeedBy("LocomotionSpeedMultiplier");
         var (first, charging, repelled) = Fight(fight, locomotion, afterFirst, afterSecond, stage);
 
-        // Every press waits for the end of a transition that runs, so none is long.
+        // All transitions are short, because the next button press is only handled when the current transition has ended.
         body.FromAny(takeOff).When("JumpStart").Over(Brief);
         body.FromAny(slide).When("Slide").Over(0.05f);
         body.FromAny(dodge).When("DodgeStart").Over(Brief);
@@ -80,7 +83,8 @@ internal static class HeroController
         takeOff.To(flying).After(0.8f).Over(0.2f);
         flying.To(reaching).When("JumpEnd").Over(0.12f);
         reaching.To(landed).After(1f).Over(0.1f);
-        // In the air "LocomotionSpeed" stands still: only after a moment it tells whether he wants to run on.
+        // Waits for a moment after the landing. "LocomotionSpeed" doesn't change in the air, so it only shows now whether the hero keeps
+        // running.
         landed.To(locomotion).WhenAbove("LocomotionSpeed", 0.6f).After(0.15f).Over(0.2f);
         landed.To(locomotion).After(0.85f).Over(0.15f);
         slide.To(locomotion).When("Slide", false).Over(0.1f);
@@ -98,7 +102,8 @@ internal static class HeroController
         foreach (var after in goings.AsSpan(1))
         {
             after.To(locomotion).WhenBelow("LocomotionSpeed", StandPace).After(0.22f).Over(0.03f);
-            // Halfway through the clips his legs are where "Locomotion" begins.
+            // The transition starts halfway through the clip that follows the attack, because the legs are then in the position in which
+            // "Locomotion" starts.
             after.To(locomotion).After(0.5f).Over(0.03f);
         }
     }
@@ -114,7 +119,7 @@ internal static class HeroController
         var repelled = fight.State("Repelled", HeroFight.Repelled(stage));
         foreach (var (index, blow) in new[] { first, second, final, spin }.Index()) blow.With(Arc(index));
 
-        // A press during a blow leads on to the next one as soon as the blade has run out; whoever wants to go, goes a little later.
+        // A button press during an attack starts the next attack as soon as the swing ends. Movement ends the attack slightly later.
         foreach (var (blow, after, next) in new[] { (first, afterFirst, second), (second, afterSecond, final) })
         {
             blow.To(next).When("AttackTrigger").After(0.56f).Over(0.04f);
@@ -144,7 +149,8 @@ internal static class HeroController
 
     private static void Uses(ControllerLayer body, ControllerState locomotion, ControllerState[] goings, HeroStage stage)
     {
-        // The numbers are those of the game's kinds of use. What is cranked or pushed goes on until the hand lets go.
+        // The numbers are the values of "InteractState" for each kind of interaction. Cranking and pushing continue until the button is
+        // released.
         (int Kind, AnimationClip Clip, float Until)[] uses =
         [
             (0, HeroGestures.TurnHandle(stage), 0f), (1, HeroGestures.Grab(stage), 0.62f),
@@ -160,7 +166,8 @@ internal static class HeroController
         }
     }
 
-    // He stays in "Locomotion" meanwhile: whoever listens to that state would take its return for the end of something.
+    // Idle animations play on their own layer, while the body stays in "Locomotion". Otherwise components that listen to this state would
+    // mistake its re-entry for the end of an action.
     private static void Idle(ControllerLayer idling, HeroStage stage)
     {
         var attentive = idling.State("Attentive");
@@ -179,7 +186,7 @@ internal static class HeroController
         }
     }
 
-    // Sword and hits have layers of their own: the legs go on with what they do.
+    // The sword and hit animations have their own layers, so that the legs continue their movement.
     private static void Sword(ControllerLayer sword, HeroStage stage)
     {
         var rest = sword.State("SwordAtRest");

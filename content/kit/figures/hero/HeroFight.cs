@@ -3,14 +3,14 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The hero's sword play. Each blow draws back first, strikes within a few frames and lets the blade run out:
-/// from right to left, back again, down from above, and once all around.
+/// The hero's attack clips. Each attack draws back, swings within a few frames and follows through: from right to left, from left to right,
+/// down from above, and once all around.
 /// </summary>
 internal static class HeroFight
 {
     private static HeroPose Ready => HeroPose.Ready;
 
-    // Where the first blow ends is where the second begins.
+    // The pose in which the first attack ends and the second one starts.
     private static HeroPose OverLeft => Ready with
     {
         Hips = new(0.02f, -0.085f, 0.05f), HipsTurn = new(8f, -26f, 0f), Chest = new(8f, -40f, 4f),
@@ -37,7 +37,7 @@ internal static class HeroFight
         };
         var out_ = OverLeft with { LeftFoot = step.LeftFoot, RightFoot = step.RightFoot, RightSole = new(40f, 30f, 0f) };
         var end = Ready with { LeftFoot = Ready.LeftFoot + Vector3.Forward * way, RightFoot = Ready.RightFoot + Vector3.Forward * way };
-        // He has begun before the clip begins, so that the first picture after the press shows it.
+        // The movement starts before the clip does (at -0.03 s), so that the first frame after the button press already shows it.
         return stage.Play("Attack01", 0.46f, new Score<HeroPose>()
             .At(-0.03f, Ready)
             .At(0.045f, drawn)
@@ -89,7 +89,7 @@ internal static class HeroFight
             new Score<Vector3>().At(0f, default).At(0.13f, new(0f, 0f, way * 0.92f)).At(0.22f, new(0f, 0f, way)));
     }
 
-    /// <summary>A leap, and down from above with both hands.</summary>
+    /// <summary>Creates the clip of the final attack: a leap, then a swing down from above with both hands.</summary>
     public static AnimationClip Final(HeroStage stage)
     {
         const float way = 0.85f;
@@ -140,7 +140,7 @@ internal static class HeroFight
         LeftFoot = new(-0.19f, 0f, 0.17f), RightFoot = new(0.19f, 0f, -0.16f), RightSole = new(6f, 40f, 0f),
     };
 
-    /// <summary>Wound up like a spring, and trembling.</summary>
+    /// <summary>Creates the clip of the charged pose: the hero is twisted like a spring and trembles.</summary>
     public static AnimationClip Charge(HeroStage stage) => stage.Loop("ChargeAttackReady", 0.8f, static time =>
     {
         var breath = System.MathF.Sin(time / 0.8f * System.MathF.Tau);
@@ -153,7 +153,7 @@ internal static class HeroFight
         };
     });
 
-    /// <summary>All the way around on the ball of one foot, the sword at arm's length.</summary>
+    /// <summary>Creates the clip of the charged attack: a full rotation on the ball of one foot, with the sword at arm's length.</summary>
     public static AnimationClip Spin(HeroStage stage)
     {
         var wide = Coiled with
@@ -189,8 +189,8 @@ internal static class HeroFight
     }
 
     /// <summary>
-    /// The blade bounces off, and throws him back on his heels. He stays where he is: the game goes ahead by the length of a clip's way,
-    /// so that a step back would push him into what has repelled him.
+    /// Creates the clip in which the blade bounces off and throws the hero back on his heels. The clip doesn't move the hero, because the
+    /// game applies any movement of this clip forwards. A step back would push him into the obstacle.
     /// </summary>
     public static AnimationClip Repelled(HeroStage stage)
     {

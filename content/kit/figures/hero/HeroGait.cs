@@ -3,8 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>How the hero gets along: two steps a round, begun by the left heel. A planted foot moves back
-/// exactly as fast as he moves ahead.</summary>
+/// <summary>
+/// Parameters of the hero's walk or run. A cycle has two steps and starts with the left heel on the ground. Planted feet move back exactly
+/// as fast as the hero moves forwards.
+/// </summary>
 internal readonly record struct HeroGait(float Speed, float Round, float Stance, float Lift, float Bob, float Lean, float Swing, bool IsRun)
 {
     public static readonly HeroGait Walk = new(1.7f, 0.66f, 0.56f, 0.09f, 0.022f, 5f, 30f, false);
@@ -12,13 +14,13 @@ internal readonly record struct HeroGait(float Speed, float Round, float Stance,
 
     public float WayOnGround => Speed * Round * Stance;
 
-    /// <param name="time">In seconds.</param>
-    /// <param name="isArmed">Whether he carries the sword in his hand.</param>
+    /// <param name="time">Time in seconds.</param>
+    /// <param name="isArmed">Whether the hero holds the sword in his hand.</param>
     public HeroPose At(float time, bool isArmed)
     {
         var round = time / Round;
         var wave = MathF.Cos(round * MathF.Tau);
-        // A walker is highest over the planted foot, a runner between two steps.
+        // The body is highest above the planted foot when walking, and between two steps when running.
         var beat = IsRun ? MathF.Cos((round - Stance * 0.5f) * 2f * MathF.Tau) : MathF.Cos((round - 0.04f) * 2f * MathF.Tau);
         var sway = MathF.Sin((round - 0.02f) * MathF.Tau);
         var pose = HeroPose.Easy with
@@ -33,7 +35,7 @@ internal readonly record struct HeroGait(float Speed, float Round, float Stance,
         (pose.LeftFoot, pose.LeftSole) = Foot(round, -1f);
         (pose.RightFoot, pose.RightSole) = Foot(round + 0.5f, 1f);
         if (!isArmed) return pose with { Blade = new(10f, 50f, 0f) };
-        // The sword stays clear of the ground, and trails behind a runner.
+        // The blade never touches the ground. When the hero runs, it trails behind him.
         return IsRun
             ? pose with { RightArm = new(42f, -22f + 12f * wave, 0.93f), Blade = new(58f + 5f * wave, -82f + 6f * beat, 0f) }
             : pose with { RightArm = new(27f, 24f + 12f * wave, 0.86f), Blade = new(24f, 74f + 4f * beat, 0f) };
@@ -53,7 +55,7 @@ internal readonly record struct HeroGait(float Speed, float Round, float Stance,
         }
 
         var off = (round - Stance) / (1f - Stance);
-        // It leaves and meets the ground moving back with it.
+        // The foot moves backwards with the ground when it lifts off and when it lands.
         var slip = Speed * Round * (1f - Stance);
         float t2 = off * off, t3 = t2 * off;
         var ahead = (2f * t3 - 3f * t2 + 1f) * -half + (t3 - 2f * t2 + off) * -slip * 0.7f + (3f * t2 - 2f * t3) * half +

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the hero does with his hands, and when he has nothing to do.</summary>
+/// <summary>The hero's clips for gestures, interactions and idling.</summary>
 internal static class HeroGestures
 {
     private const string Done = "InteractAnimationEventHandler";
@@ -11,7 +11,10 @@ internal static class HeroGestures
     private static HeroPose Ready => HeroPose.Ready;
     private static HeroPose Easy => HeroPose.Easy;
 
-    /// <summary>Over the shoulder into its place on the back; halfway the sword changes hands.</summary>
+    /// <summary>
+    /// Creates the clip in which the hero puts the sword on his back, over his shoulder. Halfway, the sword is attached to his back instead
+    /// of his hand.
+    /// </summary>
     public static AnimationClip Sheathe(HeroStage stage) => stage.Play("SwordSheathed", 0.56f, new Score<HeroPose>()
         .At(0f, Ready)
         .At(0.16f, Ready with { RightArm = new(18f, 160f, 0.92f), Blade = new(-10f, 250f, 0f) })
@@ -26,7 +29,7 @@ internal static class HeroGestures
         .At(0.35f, Ready with { RightArm = new(16f, 158f, 1f), Blade = new(-10f, 244f, 0f) })
         .At(0.50f, Ready));
 
-    /// <summary>A start of the upper body; the legs go on with what they do.</summary>
+    /// <summary>Creates the clip in which the upper body flinches after a hit. The legs continue their movement.</summary>
     public static AnimationClip Flinch(HeroStage stage) => stage.Play("GetHit", 0.45f, new Score<HeroPose>()
         .At(0f, Ready)
         .At(0.06f, Ready with
@@ -40,7 +43,7 @@ internal static class HeroGestures
         })
         .At(0.45f, Ready));
 
-    // Idle variations. The first suits full and empty hands.
+    // The following clips are idle animations. The first one exists with and without the sword in the hand.
 
     public static AnimationClip LookAround(HeroStage stage, bool isArmed)
     {
@@ -71,7 +74,7 @@ internal static class HeroGestures
             .At(3.2f, rest));
     }
 
-    /// <summary>He smooths the folds of his hat, and rocks on his toes.</summary>
+    /// <summary>Creates the clip in which the hero smooths the folds of his hat and rocks on his toes.</summary>
     public static AnimationClip SmoothHat(HeroStage stage)
     {
         var hold = Easy with
@@ -97,7 +100,7 @@ internal static class HeroGestures
             .At(3.0f, Easy));
     }
 
-    /// <summary>He looks along the blade, and lets it wheel once.</summary>
+    /// <summary>Creates the clip in which the hero looks along the blade and spins it once.</summary>
     public static AnimationClip TryBlade(HeroStage stage)
     {
         var along = Ready with
@@ -116,9 +119,10 @@ internal static class HeroGestures
             .At(2.8f, Ready with { Blade = Ready.Blade + new Vector3(0f, 360f, 0f) }));
     }
 
-    // Uses. Each calls when the thing is to happen.
+    // The following clips show interactions. Each clip calls "InteractAnimationEventHandler" at the moment at which the interaction takes
+    // effect.
 
-    /// <summary>Both hands on a crank, round and round while the button is held.</summary>
+    /// <summary>Creates the clip in which the hero turns a crank with both hands while the button is held.</summary>
     public static AnimationClip TurnHandle(HeroStage stage) => stage.Loop("TurnHandle", 1.1f, static time =>
     {
         var (sin, cos) = MathF.SinCos(time / 1.1f * MathF.Tau);
@@ -131,7 +135,7 @@ internal static class HeroGestures
         };
     }).Call(0.3f, Done);
 
-    /// <summary>Both hands flat against a thing that gives way slowly.</summary>
+    /// <summary>Creates the clip in which the hero pushes with both hands against an object that gives way slowly.</summary>
     public static AnimationClip Shove(HeroStage stage) => stage.Loop("Shove", 1f, static time =>
     {
         var strain = MathF.Sin(time * MathF.Tau);
@@ -211,7 +215,7 @@ internal static class HeroGestures
             .Call(0.66f, Done);
     }
 
-    /// <summary>Out of the ground, and up to the light.</summary>
+    /// <summary>Creates the clip in which the hero pulls the sword out of the ground and raises it.</summary>
     public static AnimationClip PickUpSword(HeroStage stage)
     {
         var grip = Ready with
@@ -234,7 +238,7 @@ internal static class HeroGestures
             .At(2.2f, Ready)).Call(0.64f, Done);
     }
 
-    // Talking, for the layers above the body.
+    // The following clips are talking gestures, which play on separate animator layers above the body's.
 
     public static AnimationClip TalkWithHands(HeroStage stage) => stage.Play("TalkArms", 2.4f, new Score<HeroPose>()
         .At(0f, Easy with { LeftArm = new(26f, 62f, 0.70f), RightArm = new(22f, 52f, 0.74f), Blade = new(30f, 90f, 0f) })

@@ -3,13 +3,13 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Standing, going, dodging, jumping: everything that the hero does with his legs.</summary>
+/// <summary>The hero's movement clips: standing, walking, running, dodging, jumping, sliding, pushing and dying.</summary>
 internal static class HeroMoves
 {
     private static HeroPose Ready => HeroPose.Ready;
     private static HeroPose Easy => HeroPose.Easy;
 
-    /// <summary>Standing is breathing, and a little play in knees and blade.</summary>
+    /// <summary>Creates the clip in which the hero stands and breathes, with slight movements of the knees and the blade.</summary>
     public static AnimationClip Stand(HeroStage stage, bool isArmed) => stage.Loop(isArmed ? "StandArmed" : "Stand", 1.8f, time =>
     {
         var (rise, late) = (MathF.Sin(time / 1.8f * MathF.Tau), MathF.Sin(time / 1.8f * MathF.Tau - 0.9f));
@@ -26,14 +26,16 @@ internal static class HeroMoves
     });
 
     public static AnimationClip Go(HeroStage stage, HeroGait gait, string name, bool isArmed) =>
-        // Two rounds, so that the scarf need not swing the same way at every step.
+        // The clip contains two cycles, so that the coat and the hat needn't swing in the same way at every step.
         stage.Loop(isArmed ? name + "Armed" : name, gait.Round * 2f, time => gait.At(time, isArmed), gait.Speed)
             .Call(0f, "StepHandler", 0)
             .Call(gait.Round * 0.5f, "StepHandler", 1)
             .Call(gait.Round, "StepHandler", 0)
             .Call(gait.Round * 1.5f, "StepHandler", 1);
 
-    /// <summary>He stretches out like a paper dart, shoots along close to the ground, and lands on his feet.</summary>
+    /// <summary>
+    /// Creates the clip in which the hero stretches out like a paper plane, flies along close to the ground and lands on his feet.
+    /// </summary>
     public static AnimationClip Dodge(HeroStage stage)
     {
         const float way = 3.1f;
@@ -104,7 +106,7 @@ internal static class HeroMoves
         };
     }, carried: new(0f, -1f, 3.5f));
 
-    /// <summary>The last eight frames before he touches the ground.</summary>
+    /// <summary>Creates the clip of the last eight frames (at 30 per second) before the hero touches the ground.</summary>
     public static AnimationClip ReachDown(HeroStage stage) => stage.Play("JumpEnd", 8f / 30f, new Score<HeroPose>()
         .At(0f, Flying)
         .At(8f / 30f, Flying with
@@ -132,7 +134,7 @@ internal static class HeroMoves
             .At(0.42f, feet));
     }
 
-    /// <summary>Down a slope on the seat of his coat.</summary>
+    /// <summary>Creates the clip in which the hero slides down a slope in a sitting position.</summary>
     public static AnimationClip Slide(HeroStage stage) => stage.Loop("Slide", 0.7f, static time =>
     {
         var (joy, late) = (MathF.Sin(time / 0.7f * MathF.Tau), MathF.Cos(time / 0.7f * MathF.Tau));
@@ -146,7 +148,7 @@ internal static class HeroMoves
         };
     }, carried: new(0f, -1f, 5f));
 
-    /// <summary>Shoulder to the thing: leaning into it, on the spot or step by step.</summary>
+    /// <summary>Creates the clip in which the hero leans with his shoulder against an object, either on the spot or step by step.</summary>
     public static AnimationClip Push(HeroStage stage, bool moves)
     {
         var gait = HeroGait.Walk with { Speed = 0.8f, Round = 1f, Stance = 0.62f, Lift = 0.06f };
@@ -167,7 +169,7 @@ internal static class HeroMoves
         }, moves ? gait.Speed : 0f);
     }
 
-    /// <summary>He folds up, and lies there like a dropped sheet.</summary>
+    /// <summary>Creates the clip in which the hero folds up and lies on the ground like a sheet of paper.</summary>
     public static AnimationClip Die(HeroStage stage)
     {
         var knees = Easy with

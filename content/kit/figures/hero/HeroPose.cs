@@ -2,36 +2,40 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A pose of the hero in the words of someone who draws it. Turns are in degrees: nods ahead, turns right, tilts left.</summary>
+/// <summary>A pose of the hero. Rotations are in degrees: x nods forwards, y turns right, z tilts left.</summary>
 internal struct HeroPose
 {
-    /// <summary>How far the hips are from where they stand at rest, and how they are turned.</summary>
+    /// <summary>Offset of the hips from their rest position, and their rotation.</summary>
     public Vector3 Hips, HipsTurn;
 
-    /// <summary>The turn of the chest against the hips.</summary>
+    /// <summary>Rotation of the chest relative to the hips.</summary>
     public Vector3 Chest;
 
-    /// <summary>Where the head looks, as seen by the whole figure: it stays on its aim while the body works.</summary>
+    /// <summary>Rotation of the head relative to the whole figure, so that the head keeps its direction while the body moves.</summary>
     public Vector3 Look;
 
-    /// <summary>Degrees outwards, degrees ahead from hanging down (90 is level, 180 up), and how far the arm is
-    /// stretched, 0 to 1. As seen by the chest.</summary>
+    /// <summary>
+    /// Direction of the arm relative to the chest. x: degrees outwards. y: degrees forwards from hanging down (90 is horizontal, 180 is
+    /// up). z: how far the arm is stretched, 0 to 1.
+    /// </summary>
     public Vector3 RightArm, LeftArm;
 
-    /// <summary>Where the blade points, in the same degrees as the arms.</summary>
+    /// <summary>Direction of the blade, with the same angles as for the arms.</summary>
     public Vector3 Blade;
 
-    /// <summary>Where the soles stand on the ground, from where the clip began: planted feet stay
-    /// planted while the figure travels.</summary>
+    /// <summary>
+    /// Positions of the soles, relative to the figure's position at the start of the clip, so that planted feet stay in place while the
+    /// figure moves.
+    /// </summary>
     public Vector3 LeftFoot, RightFoot;
 
-    /// <summary>Heel up, toes out.</summary>
+    /// <summary>Rotation of the feet in degrees. x: heel up. y: toes outwards.</summary>
     public Vector3 LeftSole, RightSole;
 
-    /// <summary>x: how far feet and gaze belong to the hips instead of the ground, as in a roll or a jump, 0 to 1.</summary>
+    /// <summary>x: blends feet and head between following the ground (0) and following the hips (1), as in a jump.</summary>
     public Vector3 Tuck;
 
-    /// <summary>Standing easily, the sword low at the side.</summary>
+    /// <summary>The pose in which the hero stands relaxed, with the sword low at his side.</summary>
     public static HeroPose Ready => new()
     {
         Hips = new(0f, -0.035f, 0f),
@@ -47,7 +51,7 @@ internal struct HeroPose
         RightSole = new(0f, 28f, 0f),
     };
 
-    /// <summary>Standing with free hands.</summary>
+    /// <summary>The pose in which the hero stands with empty hands.</summary>
     public static HeroPose Easy => Ready with
     {
         Hips = new(0f, -0.02f, 0f),

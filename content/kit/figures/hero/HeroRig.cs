@@ -3,12 +3,12 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The hero's bones, and how a drawn pose becomes their turns.</summary>
+/// <summary>The hero's skeleton. Converts a pose into bone rotations.</summary>
 internal sealed class HeroRig
 {
     public const float HipHeight = 0.62f, Ankle = 0.07f, ArmLength = 0.37f;
 
-    /// <summary>A point on the ground where he is going, for the camera to look at. It has no skin.</summary>
+    /// <summary>Name of a bone on the ground in front of the moving hero, which the camera follows. No vertex is attached to it.</summary>
     public const string Ahead = "Ahead";
 
     private readonly int hips, chest, head;
@@ -41,7 +41,7 @@ internal sealed class HeroRig
         (hips, chest, head) = (Puppet["Hips"], Puppet["Chest"], Puppet["Head"]);
         (left, right) = (new Side(Puppet, "Left", -1f), new Side(Puppet, "Right", 1f));
 
-        // The ends of the scarf swing by themselves, all the time; see Scarf.
+        // The ends of the scarf are missing here, because <c>Scarf</c> simulates them at run time.
         Loose =
         [
             Flap("FrontSkirt", 0f, 0.05f), Flap("BackSkirt", 0f, -0.05f), Flap("LeftSkirt", -0.05f, 0f), Flap("RightSkirt", 0.05f, 0f),
@@ -56,8 +56,8 @@ internal sealed class HeroRig
     public Puppet Puppet { get; } = new();
     public LooseBones[] Loose { get; }
 
-    /// <param name="pose">The pose, with its feet where the clip began.</param>
-    /// <param name="away">How far the figure has travelled since.</param>
+    /// <param name="pose">The pose to show. Its feet are relative to the figure's position at the start of the clip.</param>
+    /// <param name="away">Distance that the figure has moved since the start of the clip.</param>
     public void Show(in HeroPose pose, Vector3 away)
     {
         Puppet.Shift("Hips", pose.Hips);
@@ -76,7 +76,7 @@ internal sealed class HeroRig
         right.Point(pose.Blade, chest);
     }
 
-    /// <summary>One arm and one leg.</summary>
+    /// <summary>The bones of the arm and the leg on one side of the body.</summary>
     private sealed class Side(Puppet puppet, string name, float out_)
     {
         private readonly int shoulder = puppet[name + "Shoulder"], arm = puppet[name + "Arm"], forearm = puppet[name + "Forearm"],
@@ -87,7 +87,7 @@ internal sealed class HeroRig
         {
             var heading = Quaternion.Euler(0f, sole.y * out_, 0f);
             var turn = heading * Quaternion.Euler(sole.x, 0f, 0f);
-            // The foot rolls over its ball, or over its heel.
+            // The foot rolls over its ball if the heel is up, otherwise over its heel.
             var pivot = sole.x > 0f ? 0.085f : -0.05f;
             var ankle = at + heading * new Vector3(0f, 0f, pivot) + turn * new Vector3(0f, HeroRig.Ankle, -pivot);
             var knee = heading * new Vector3(0.12f * out_, 0f, 1f);
@@ -108,7 +108,7 @@ internal sealed class HeroRig
         {
             var body = puppet.Rotation(chest);
             var target = puppet.Place(arm) + body * (Direction(way) * (way.z * ArmLength));
-            // Elbows point out and back, and down when the hand is high.
+            // Elbows point outwards and back, and down when the hand is raised.
             puppet.Reach(arm, forearm, hand, target, body * new Vector3(0.75f * out_, -0.45f, -0.7f), Vector3.Back);
             puppet.Turn(shoulder, Quaternion.Slerp(Quaternion.Identity, puppet.Local(arm).Turn, 0.4f));
         }

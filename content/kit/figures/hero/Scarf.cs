@@ -4,14 +4,14 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The loose ends of the hero's scarf. No clip moves them: they trail behind wherever he goes, turns or is thrown.
-/// They swing in step with physics, as he does.
+/// Component that simulates the loose ends of the hero's scarf. They trail behind whenever he moves, turns or is thrown. They are updated
+/// in each physics step, like the hero himself.
 /// </summary>
 public sealed class Scarf : Component
 {
     private const int StepsPerStep = 3;
 
-    /// <summary>The first bone of each end.</summary>
+    /// <summary>The first bone of each loose end.</summary>
     public Transform[] ends = [];
 
     public Transform? hips, chest, head;
@@ -25,10 +25,11 @@ public sealed class Scarf : Component
     {
         if (chest is null || hips is null || head is null) return;
         var (place, turn) = (chest.Position, chest.Rotation);
-        // Nobody runs a unit in one step: he has been put somewhere else.
+        // The simulation restarts if the scarf has moved by more than one unit in a physics step. The hero can't run so fast, so he must
+        // have been teleported.
         if (chains.Length != ends.Length || (ends.Length > 0 && (ends[0].Position - lastEnds[0]).SqrLength > 1f)) Begin(turn);
 
-        // Hips, chest, head with its hat, and the room before the chest, which the ends never see.
+        // Spheres that the ends don't enter: hips, chest, head with the hat, the space in front of the chest, and the ground.
         ReadOnlySpan<(Vector3, float)> body =
         [
             (hips.Position, 0.22f), (chest.TransformPoint(new Vector3(0f, 0.06f, 0f)), 0.21f),
@@ -39,7 +40,7 @@ public sealed class Scarf : Component
         for (var i = 0; i < ends.Length; i++)
         {
             var at = ends[i].Position;
-            // Led along evenly: a jerk at every step would make the ends flap.
+            // The fixed end of the scarf is moved in small steps, because a jerk in each physics step would make the scarf flap.
             for (var step = 1; step <= StepsPerStep; step++)
             {
                 var share = (float)step / StepsPerStep;
@@ -79,7 +80,7 @@ public sealed class Scarf : Component
         }
     }
 
-    // The last piece is as long as the one before it.
+    // The last piece of each scarf end gets the length of the previous piece, because no bone marks its end.
     private static Vector3[] Ways(Transform end)
     {
         var count = 1;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Folds the lamp: pleats like a concertina, a red hat, two wings from one sheet each, and a face.</summary>
+/// <summary>Builds the lamp's mesh: a pleated paper body, a red hat, two wings and a face.</summary>
 internal static class LampBody
 {
     private const int Pleats = 4, Sides = 10;
@@ -17,7 +17,8 @@ internal static class LampBody
         var rings = new Corner[Pleats * 2 + 1][];
         for (var i = 0; i < rings.Length; i++)
         {
-            // Drawn out, the pleats follow its two ends.
+            // Each ring of corners moves partly with the lower and partly with the upper end of the body, so that the pleats stay evenly
+            // spaced when the body is stretched.
             var share = (float)i / (rings.Length - 1);
             var bulge = 0.118f + 0.036f * MathF.Sin(share * MathF.PI);
             var out_ = i % 2 == 0 ? bulge - 0.022f : bulge;
@@ -52,7 +53,7 @@ internal static class LampBody
                 skin.At(0.082f * side, 0.010f, 0.150f), skin.At(0.034f * side, 0.004f, 0.164f));
         }
 
-        // The lower lip hangs on a bone of its own, by which its blend shape finds it.
+        // The lower lip is attached to the bone "Mouth", so that the blend shape can find its vertices.
         skin.Panel(0.01f, skin.On("Body").At(-0.028f, -0.045f, 0.163f), skin.On("Body").At(0.028f, -0.045f, 0.163f),
             skin.On("Mouth").At(0.020f, -0.003f, 0.163f), skin.On("Mouth").At(-0.020f, -0.003f, 0.163f));
         var mesh = skin.Fold("Lamp");

@@ -4,12 +4,12 @@ namespace Vimbrel.Content;
 
 internal static class LampController
 {
-    /// <summary>From this speed on it flies with all its strength.</summary>
+    /// <summary>Speed from which on only the flying clip plays. Below this speed, it is blended with the hovering clip.</summary>
     private const float FullSpeed = 2.1f;
 
     public static AnimatorController Make(LampMoves moves)
     {
-        // Saves keep the parameters in this order.
+        // The order of the parameters matters, because saves store them by index.
         var lamp = new AnimatorController("Lamp").Float("LocomotionSpeed").Float("LocomotionSpeedMultiplier", 1f).Trigger("Idle")
             .Integer("IdleState").Bool("Talking");
         var body = lamp.Layer("Body");

@@ -2,15 +2,15 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A pose of the little lamp. Turns are in degrees: nods ahead, turns right, tilts left.</summary>
+/// <summary>A pose of the lamp. Rotations are in degrees: x nods forwards, y turns right, z tilts left.</summary>
 internal struct LampPose
 {
-    /// <summary>Where it hovers, measured from its usual place, and how it is turned.</summary>
+    /// <summary>Offset of the body from its usual position, and its rotation.</summary>
     public Vector3 Body, Turn;
 
-    /// <summary>x: how far its wings are up, in degrees. y: how far its pleats are drawn out.</summary>
+    /// <summary>x: angle of the raised wings in degrees. y: how far the pleats are stretched.</summary>
     public Vector3 Wings;
 
-    /// <summary>Where its hat is, which is its brow as well.</summary>
+    /// <summary>Rotation of the hat, which also serves as the lamp's eyebrows.</summary>
     public Vector3 Hat;
 }

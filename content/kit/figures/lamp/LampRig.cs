@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The lamp's bones: two ends of a concertina, two wings, and a tassel that swings.</summary>
+/// <summary>The lamp's skeleton: both ends of the pleated body, two wings, and a swinging tassel.</summary>
 internal sealed class LampRig
 {
     public LampRig()
@@ -22,7 +22,7 @@ internal sealed class LampRig
     public void Show(in LampPose pose)
     {
         Puppet.Shift("Body", pose.Body);
-        // It looks up a little, or nobody would see its face from above.
+        // The lamp looks up slightly, because the camera couldn't see its face from above otherwise.
         Puppet.Turn("Body", pose.Turn + new Vector3(-16f, 0f, 0f));
         Puppet.Shift("Crown", new Vector3(0f, pose.Wings.y, 0f));
         Puppet.Shift("Foot", new Vector3(0f, -pose.Wings.y, 0f));

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Folds the rat: a stout body, a long snout, and the mark that runs from its nose over the brow.</summary>
+/// <summary>Builds the rat's mesh: a stout body, a long snout, and the bright mark from its nose to the top of its head.</summary>
 internal static class RatBody
 {
     private static readonly Color Fur = new(0.36f, 0.25f, 0.30f), Dark = new(0.25f, 0.17f, 0.23f), Skin = new(0.66f, 0.42f, 0.45f),
@@ -16,7 +16,7 @@ internal static class RatBody
         skin.Wrap(seat, skin.On("Hips").Ring(7, 0.02f, 0.23f, 0.22f), skin.On("Hips", "Belly").Ring(7, 0.20f, 0.29f, 0.27f),
             skin.On("Belly", "Chest").Ring(7, 0.20f, 0.26f, 0.25f), skin.On("Chest").Ring(7, 0.10f, 0.215f, 0.20f), top);
         skin.Close(seat, skin.On("Hips").At(0f, -0.14f, 0f)).Close(top, skin.On("Neck").At(0f, 0.06f, 0.02f));
-        // A lighter front, cut to points.
+        // Adds a lighter front with a jagged edge.
         skin.Card = Skin;
         skin.Band(0.014f,
             [skin.On("Hips", "Belly").At(-0.10f, 0.16f, 0.262f), skin.On("Hips", "Belly").At(0f, 0.12f, 0.285f),
@@ -43,7 +43,7 @@ internal static class RatBody
             snout = skin.Loop(6, new(0f, 0.005f, 0.36f), Vector3.Forward, 0.05f, 0.045f);
         skin.Wrap(back, skull, cheek, snout).Close(back, skin.At(0f, 0f, -0.16f)).Close(snout, skin.At(0f, 0f, 0.38f));
 
-        // The mark begins as the nose and lies over the ridge of the snout up to the crown.
+        // The bright mark that shows where to hit starts as the nose and follows the ridge of the snout to the top of the head.
         skin.Card = FoePaper.Mark;
         var nose = skin.Loop(5, new(0f, 0.012f, 0.385f), Vector3.Forward, 0.058f, 0.052f);
         skin.Close(nose, skin.At(0f, 0.01f, 0.45f)).Close(nose, skin.At(0f, 0.01f, 0.33f));
@@ -60,7 +60,7 @@ internal static class RatBody
             skin.Card = Tooth;
             skin.Panel(0.012f, skin.At(0.003f * side, -0.025f, 0.35f), skin.At(0.032f * side, -0.025f, 0.34f),
                 skin.At(0.028f * side, -0.10f, 0.345f), skin.At(0.006f * side, -0.105f, 0.355f));
-            // Ears: one sheet each, folded along the middle.
+            // Each ear is one sheet, folded along its middle.
             var name = side < 0f ? "Left" : "Right";
             skin.Card = Skin;
             skin.Band(0.016f,
@@ -103,7 +103,7 @@ internal static class RatBody
         Hand(skin, foot, 1.2f);
     }
 
-    // A flat hand with three claws, for digging.
+    // Adds a flat paw with three claws for digging.
     private static void Hand(PaperSkin skin, string bone, float size)
     {
         skin.Card = Skin;

@@ -6,7 +6,7 @@ internal static class RatController
 {
     public static AnimatorController Make(RatMoves moves)
     {
-        // Saves keep the parameters in this order.
+        // The order of the parameters matters, because saves store them by index.
         var rat = new AnimatorController("Rat")
             .Bool("InCombat").Trigger("ReadyToSurface").Bool("Alive", true).Float("TargetDirection").Trigger("TargetLocked")
             .Trigger("WindUp").Trigger("ForceBurrow").Bool("CanBurrow");
@@ -27,7 +27,8 @@ internal static class RatController
         body.FromAny(dead).When("Alive", false).Over(0.05f);
         body.FromAny(digging).When("ForceBurrow").Over(0.1f);
 
-        // Outside of a fight it sleeps, so that "Burrowed" is entered anew when one begins.
+        // A hidden rat is in the state "Burrowed" during a fight and in "Asleep" otherwise, so that "Burrowed" is entered again when a
+        // fight starts.
         burrowed.To(surfacing).When("ReadyToSurface");
         burrowed.To(asleep).When("InCombat", false);
         asleep.To(burrowed).When("InCombat");

@@ -3,10 +3,12 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The rat's clips: out of the ground, aim, breathe in, sneeze, and down again.</summary>
+/// <summary>The rat's animation clips: surfacing, aiming, breathing in, sneezing and digging itself in.</summary>
 internal sealed class RatMoves(RatRig rig)
 {
-    /// <summary>One turn clip takes 15 frames and turns the rat by 53°; the game works out its aim with that.</summary>
+    /// <summary>
+    /// Length in seconds (15 frames) and angle in degrees of one turn clip. The game uses both to calculate how the rat aims.
+    /// </summary>
     public const float TurnLength = 0.5f, TurnAngle = 53f;
 
     private const string Tell = "HandleAnimationEvent";
@@ -22,7 +24,7 @@ internal sealed class RatMoves(RatRig rig)
 
     public AnimationClip Burrowed() => film.Film("Burrowed", 0.5f, true, null, _ => rig.Show(Below));
 
-    /// <summary>It bursts out, turning like a drill, and catches itself on the rim.</summary>
+    /// <summary>Creates the clip in which the rat bursts out of the ground, spinning like a drill, and holds on to the rim.</summary>
     public AnimationClip Surface() => Play("Surfacing", 1.0f, new Score<RatPose>()
         .At(0f, Below with { HipsTurn = new(0f, -360f, 0f) })
         .At(0.22f, Below with
@@ -39,7 +41,9 @@ internal sealed class RatMoves(RatRig rig)
         .At(0.72f, Out with { Hips = new(0f, 0.06f, 0f) })
         .At(1f, Out));
 
-    /// <summary>Sniffing at its prey; with a direction it turns that way, paw over paw.</summary>
+    /// <summary>
+    /// Creates the clip in which the rat sniffs at its target. With a direction of -1 or 1, the rat also turns left or right, paw over paw.
+    /// </summary>
     public AnimationClip Aim(int direction) =>
         Turning(direction switch { 0 => "Aim", < 0 => "AimLeft", _ => "AimRight" }, TurnLength, true, direction, static time =>
     {
@@ -51,7 +55,7 @@ internal sealed class RatMoves(RatRig rig)
         };
     });
 
-    /// <summary>36 frames of breathing in, deeper and deeper.</summary>
+    /// <summary>Creates the clip in which the rat breathes in more and more deeply for 1.2 seconds (36 frames).</summary>
     public AnimationClip WindUp(int direction)
     {
         var filled = Out with
@@ -76,7 +80,7 @@ internal sealed class RatMoves(RatRig rig)
         return Turning(direction switch { 0 => "WindUp", < 0 => "WindUpLeft", _ => "WindUpRight" }, 1.2f, false, direction, score.Read);
     }
 
-    /// <summary>Head first, with everything it has breathed in.</summary>
+    /// <summary>Creates the clip in which the rat sneezes and throws its head forwards.</summary>
     public AnimationClip Sneeze() => Play("Sneeze", 0.8f, new Score<RatPose>()
         .At(0f, Out with
         {
@@ -103,7 +107,7 @@ internal sealed class RatMoves(RatRig rig)
         .At(0.66f, Out with { Back = new(16f, 5f, 3f), Head = new(-6f, 8f, 4f) })
         .At(0.8f, Out)).Call(0.15f, Tell, text: "Sneeze");
 
-    /// <summary>Paws fly, and the hole grows.</summary>
+    /// <summary>Creates the clip in which the rat digs with both paws while the hole grows.</summary>
     public AnimationClip Dig() => film.Film("BeginDigging", 0.7f, false, null, time =>
     {
         var fade = Math.Clamp(MathF.Min(time / 0.12f, (0.7f - time) / 0.08f), 0f, 1f);
@@ -117,7 +121,7 @@ internal sealed class RatMoves(RatRig rig)
         });
     });
 
-    /// <summary>Up, over, and down nose first.</summary>
+    /// <summary>Creates the clip in which the rat leaps up, turns over and dives into the ground nose first.</summary>
     public AnimationClip Dive()
     {
         var over = Below with
@@ -139,7 +143,7 @@ internal sealed class RatMoves(RatRig rig)
             .Call(0.45f, Tell, text: "Jump");
     }
 
-    /// <summary>Over the rim, like a glove that somebody has lost.</summary>
+    /// <summary>Creates the clip in which the rat collapses over the rim of its hole.</summary>
     public AnimationClip Die() => Play("Dead", 0.9f, new Score<RatPose>()
         .At(0f, Out)
         .At(0.10f, Out with
@@ -181,7 +185,7 @@ internal sealed class RatMoves(RatRig rig)
         return clip;
     }
 
-    // The ground turns away below a planted paw; then it is lifted ahead of the turn.
+    // A planted paw moves with the ground while the rat turns. Then it is lifted and placed ahead of the turn.
     private static Vector3 Plant(Vector3 paw, float time, int direction, float phase)
     {
         const float onGround = 0.6f;

@@ -2,25 +2,29 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A pose of the rat, which mostly looks out of its hole. Turns are in degrees: nods ahead, turns right, tilts left.</summary>
+/// <summary>
+/// A pose of the rat, which usually looks out of its hole. Rotations are in degrees: x nods forwards, y turns right, z tilts left.
+/// </summary>
 internal struct RatPose
 {
-    /// <summary>Where the hips are, measured from the ground at the hole, and how they are turned.</summary>
+    /// <summary>Position of the hips relative to the ground at the hole, and their rotation.</summary>
     public Vector3 Hips, HipsTurn;
 
-    /// <summary>How the back bends in all, and where the head looks as seen by the chest.</summary>
+    /// <summary>Total bend of the back, and rotation of the head relative to the chest.</summary>
     public Vector3 Back, Head;
 
-    /// <summary>x: how far the mouth is open, in degrees. y: how far the chest is filled, 0 to 1.</summary>
+    /// <summary>x: angle of the open mouth in degrees. y: how far the chest is filled with air, 0 to 1.</summary>
     public Vector3 Breath;
 
-    /// <summary>Where the paws are: on the ground at rest.</summary>
+    /// <summary>Positions of the paws. In the rest pose, they are on the ground.</summary>
     public Vector3 LeftPaw, RightPaw;
 
-    /// <summary>x: how far paws belong to the chest instead of the ground, 0 to 1. y: how far the hind legs are stretched.</summary>
+    /// <summary>
+    /// x: blends the paws between resting on the ground (0) and moving with the chest (1). y: how far the hind legs are stretched.
+    /// </summary>
     public Vector3 Held;
 
-    /// <summary>Up to the belly out of the hole, paws on its rim.</summary>
+    /// <summary>The pose in which the rat is out of its hole down to its belly, with both paws on the rim.</summary>
     public static RatPose Out => new()
     {
         Hips = new(0f, 0.02f, -0.02f), HipsTurn = new(8f, 0f, 0f), Back = new(14f, 0f, 0f), Head = new(-14f, 0f, 0f),

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The rat's bones, and how a drawn pose becomes their turns.</summary>
+/// <summary>The rat's skeleton. Converts a pose into bone rotations.</summary>
 internal sealed class RatRig
 {
     private const float Rise = 0.36f;
@@ -55,7 +55,7 @@ internal sealed class RatRig
         Puppet.Turn("Neck", pose.Head * 0.4f);
         Puppet.Turn("Head", pose.Head * 0.6f);
         Puppet.Turn("Jaw", new Vector3(pose.Breath.x, 0f, 0f));
-        // A full chest lifts the neck and spreads the shoulders.
+        // A chest full of air lifts the neck.
         Puppet.Shift("Neck", new Vector3(0f, 0.05f, 0.02f) * pose.Breath.y);
 
         Quaternion seat = Puppet.Rotation(hips), breast = Puppet.Rotation(chest);

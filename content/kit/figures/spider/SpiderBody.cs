@@ -3,7 +3,9 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Folds the spider: a sharp dark body, legs like bent strips, and the mark on its back and belly.</summary>
+/// <summary>
+/// Builds the spider's mesh: a dark body with sharp edges, legs like bent strips, and bright marks on its back and belly.
+/// </summary>
 internal static class SpiderBody
 {
     private static readonly Color Dark = new(0.25f, 0.20f, 0.40f), Leg = new(0.36f, 0.28f, 0.54f), Deep = new(0.17f, 0.14f, 0.29f);
@@ -34,7 +36,7 @@ internal static class SpiderBody
             skin.Card = FoePaper.Eye;
         }
 
-        // The hind body: six ridges that run to a point.
+        // Adds the abdomen: six ridges that meet in a point.
         skin.Card = Dark;
         skin.On("Tail");
         Corner[] root = skin.Loop(6, new(0f, 0f, -0.02f), Vector3.Forward, 0.07f, 0.06f),
@@ -43,7 +45,7 @@ internal static class SpiderBody
         Corner[] end = skin.Loop(6, new(0f, 0.01f, -0.04f), Vector3.Forward, 0.15f, 0.125f);
         skin.Wrap(root, full, end).Close(root, skin.On("Tail").At(0f, 0f, 0f)).Close(end, skin.On("TailTip").At(0f, 0.03f, -0.20f));
 
-        // The mark lies over the ridge, folded with it, and once more below.
+        // The bright mark that shows where to hit is folded over the ridge of the abdomen. A second mark is on the underside.
         skin.Card = FoePaper.Mark;
         skin.On("Tail");
         foreach (var (up, side) in ((float, float)[])[(1f, 1f), (-1f, 1f)])
@@ -57,7 +59,7 @@ internal static class SpiderBody
 
         for (var i = 0; i < 8; i++) Limb(skin, puppet, i);
 
-        // The thread shows only while it is pulled out.
+        // The thread from which the spider hangs is only visible while its end is moved away from the body.
         skin.Card = new Color(0.93f, 0.92f, 0.88f);
         skin.Wrap(skin.On("Thread").Ring(3, 0f, 0.012f, 0.012f), skin.On("ThreadEnd").Ring(3, 0f, 0.012f, 0.012f));
         return skin.Fold("Spider");
@@ -73,7 +75,7 @@ internal static class SpiderBody
         skin.Wrap(skin.On(hip).Loop(4, thigh * 0.02f, thigh, 0.028f, 0.034f), skin.On(hip).Loop(4, thigh * 0.55f, thigh, 0.042f, 0.055f),
             joint);
         skin.Card = Dark;
-        // The joint's ring is the same card: measured from the knee it lies where it lay from the hip.
+        // The upper and lower leg share the ring of corners at the knee, so that no gap appears.
         Corner[] calf = skin.On(knee).Loop(4, shin * 0.28f, shin, 0.040f, 0.052f);
         skin.Wrap(joint, calf).Close(calf, skin.On(knee).At(shin.x, shin.y, shin.z));
     }

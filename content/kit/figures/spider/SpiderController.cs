@@ -6,7 +6,7 @@ internal static class SpiderController
 {
     public static AnimatorController Make(SpiderMoves moves)
     {
-        // Saves keep the parameters in this order.
+        // The order of the parameters matters, because saves store them by index.
         var spider = new AnimatorController("Spider")
             .Float("MoveForward").Float("MoveRight").Float("MoveFactor", 1f).Bool("Alive", true)
             .Trigger("SmallJump").Trigger("Land").Trigger("AttackJump").Bool("WebAttack").Trigger("Knockback").Bool("DanceMove")
@@ -42,7 +42,7 @@ internal static class SpiderController
 
         frozen.To(spawning).When("Spawn");
         hidden.To(spawning).When("Spawn");
-        // Those who only dance never come down.
+        // Spiders that only dance never descend from the ceiling, so they can start to dance from the initial state "Frozen".
         frozen.To(dancing).When("DanceMove");
         spawning.To(moving).After(0.97f).Over(0.03f);
         moving.To(hop).When("SmallJump").Over(0.05f);
@@ -50,7 +50,7 @@ internal static class SpiderController
         moving.To(spit).When("WebAttack").Over(0.06f);
         moving.To(shaking).When("Recover").Over(0.1f);
         moving.To(dancing).When("DanceMove").Over(0.1f);
-        // Hop, hop, and then it holds still with its fangs up: the next thing is the leap.
+        // After two hops, the spider holds still with its fangs raised, to announce its leap.
         hop.To(listening).After(0.9f).Over(0.1f);
         listening.To(lastHop).When("SmallJump").Over(0.05f);
         lastHop.To(threatening).After(0.8f).Over(0.15f);
@@ -61,7 +61,8 @@ internal static class SpiderController
             waiting.To(spit).When("WebAttack").Over(0.1f);
         }
 
-        // Nobody slides about in the pose of his fall, and nobody misses his beat over it.
+        // After a leap or a knockback, the spider can hop or walk before the clip ends. Otherwise it would slide along in its landing pose
+        // or miss a beat of the music.
         foreach (var (landed, from) in ((ControllerState, float)[])[(leap, 0.45f), (thrown, 0.4f)])
         {
             landed.To(hop).When("SmallJump").After(from).Over(0.03f);

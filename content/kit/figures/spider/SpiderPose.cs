@@ -2,23 +2,31 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A pose of the spider: the body in figures, the eight feet by rule.</summary>
+/// <summary>
+/// A pose of the spider. It contains the rotations of the body parts and a few values from which the positions of all eight feet are
+/// calculated.
+/// </summary>
 internal struct SpiderPose
 {
-    /// <summary>How far the body is from where it stands at rest, and how it is turned.</summary>
+    /// <summary>Offset of the body from its rest position, and its rotation.</summary>
     public Vector3 Body, BodyTurn;
 
-    /// <summary>Turns of the hind body and of the head.</summary>
+    /// <summary>Rotations of the abdomen and of the head.</summary>
     public Vector3 Tail, Head;
 
-    /// <summary>x: how far the feet stand apart, 1 at rest. y: how high they are. z: how far they belong to the body
-    /// instead of the ground, 0 to 1.</summary>
+    /// <summary>
+    /// x: distance of the feet from the body, 1 in the rest pose. y: height of the feet. z: blends the feet between standing on the ground
+    /// (0) and moving with the body (1).
+    /// </summary>
     public Vector3 Feet;
 
-    /// <summary>The foremost feet: how far they reach ahead, how high they are lifted, and how far they come together, 0 to 1.</summary>
+    /// <summary>
+    /// Positions of the two front feet. x: distance that they reach forwards. y: height. z: how far they are moved towards each other, 0 to
+    /// 1.
+    /// </summary>
     public Vector3 Front;
 
-    /// <summary>x: how long the thread is by which it hangs.</summary>
+    /// <summary>x: length of the thread from which the spider hangs.</summary>
     public Vector3 Thread;
 
     public static SpiderPose Stand => new() { Feet = new(1f, 0f, 0f) };

@@ -3,12 +3,12 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The spider's bones: a body of three pieces and eight legs.</summary>
+/// <summary>The spider's skeleton: a body of three parts and eight legs.</summary>
 internal sealed class SpiderRig
 {
     public const float Height = 0.34f;
 
-    // Degrees from straight ahead, from the front legs to the hind ones.
+    // Angles of the legs in degrees from the forward direction, from the front legs to the hind legs.
     private static readonly float[] Angles = [32f, 68f, 108f, 146f];
 
     private readonly Leg[] legs = new Leg[8];
@@ -41,8 +41,8 @@ internal sealed class SpiderRig
 
     public static string NameOf(int leg, string joint) => $"{(leg % 2 == 0 ? "Left" : "Right")}{joint}{leg / 2 + 1}";
 
-    /// <param name="pose">The pose.</param>
-    /// <param name="step">Where each foot is besides, for walking.</param>
+    /// <param name="pose">The pose to show.</param>
+    /// <param name="step">Returns an additional offset for each foot while walking; null for none.</param>
     public void Show(in SpiderPose pose, Func<int, Vector3>? step = null)
     {
         Puppet.Shift("Body", pose.Body);

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Folds the stoker: a long coat of sooty card, a coffee filter for a mask, two gauges for eyes, a tall hat, a shovel.</summary>
+/// <summary>
+/// Builds the stoker's mesh: a long sooty coat, a mask made of a coffee filter, two gauges as eyes, a tall hat and a shovel.
+/// </summary>
 internal static class StokerBody
 {
     private const int Sides = 10;
@@ -14,7 +16,7 @@ internal static class StokerBody
     public static Mesh Make(Puppet puppet)
     {
         var skin = new PaperSkin(puppet) { Card = Soot };
-        // The coat's folds open towards the ground.
+        // The folds of the coat get wider towards the ground.
         Corner[] hem = skin.On("Hips").Ring(Sides, 0f, 0.60f, 0.52f, 0f, 0.14f), knees = skin.Ring(Sides, 0.42f, 0.46f, 0.40f, 0f, 0.08f),
             belt = skin.On("Chest").Ring(Sides, -0.08f, 0.31f, 0.27f), shoulders = skin.Ring(Sides, 0.28f, 0.34f, 0.24f),
             neck = skin.Ring(Sides, 0.38f, 0.15f, 0.14f);
@@ -63,7 +65,7 @@ internal static class StokerBody
         skin.Wrap(wrist, fist).Close(fist, skin.At(0f, -0.1f, 0f));
     }
 
-    /// <summary>Held out, it reaches as far as he is tall.</summary>
+    /// <summary>Adds the shovel, which is as long as the stoker is tall.</summary>
     private static void Shovel(PaperSkin skin)
     {
         skin.Card = Wood;
@@ -75,7 +77,7 @@ internal static class StokerBody
             skin.At(0.24f, -1.18f, 0.10f), skin.At(0.23f, -0.80f, 0.05f));
     }
 
-    /// <summary>A coffee filter with two gauges, as he wears it before his head.</summary>
+    /// <summary>Builds the stoker's mask: a coffee filter with two gauges.</summary>
     public static Card Mask()
     {
         var card = new Card { Fineness = 0.4f }.Shine(Filter).At(new Vector3(0f, 0.13f, 0.20f), Quaternion.Euler(104f, 0f, 0f))
@@ -90,7 +92,7 @@ internal static class StokerBody
         return card.At(0f, 0f, 0f);
     }
 
-    /// <summary>What was behind it: a small white face, with a black ring round the nose where the mask has sat.</summary>
+    /// <summary>Builds the face behind the mask: small and white, with a black ring around the nose where the mask was.</summary>
     public static Card Face()
     {
         var card = new Card { Fineness = 0.4f };
@@ -103,7 +105,9 @@ internal static class StokerBody
         return card.At(0f, 0f, 0f);
     }
 
-    /// <summary>What is cut there looks where he looks.</summary>
+    /// <summary>
+    /// Sets the position of the shapes that are added next, and rotates them so that they face the same way as the stoker.
+    /// </summary>
     private static Card Ahead(Card card, float right, float up, float ahead) =>
         card.At(new Vector3(right, up, ahead), Quaternion.Euler(0f, 180f, 0f));
 }

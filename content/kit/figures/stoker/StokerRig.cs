@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The stoker's bones: a long coat, two arms, and a shovel that goes with the right one.</summary>
+/// <summary>The stoker's skeleton: a long coat, two arms, and a shovel that moves with the right hand.</summary>
 internal sealed class StokerRig
 {
     public StokerRig()
@@ -19,7 +19,7 @@ internal sealed class StokerRig
         Puppet.Shift("Hips", pose.Hips);
         Puppet.Turn("Hips", pose.Turn);
         Puppet.Turn("Chest", pose.Chest);
-        // He looks up, or nobody would see his eyes below the brim.
+        // The stoker looks up, because the brim of his hat would hide his eyes otherwise.
         Puppet.Turn("Head", pose.Head + new Vector3(-20f, 0f, 0f));
         Puppet.Turn("LeftArm", new Vector3(-pose.LeftArm.x, 0f, -pose.LeftArm.y));
         Puppet.Turn("RightArm", new Vector3(-pose.RightArm.x, 0f, pose.RightArm.y));

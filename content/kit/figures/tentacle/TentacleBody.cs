@@ -3,7 +3,9 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Folds the tentacle like a paper lantern, so that it can bend anywhere, with a bright bud between dark leaves.</summary>
+/// <summary>
+/// Builds the tentacle's mesh: pleated like a paper lantern, so that it can bend anywhere, with a bright bud between dark leaves.
+/// </summary>
 internal static class TentacleBody
 {
     private static readonly Color Deep = new(0.11f, 0.24f, 0.31f), Light = new(0.17f, 0.36f, 0.41f), Pale = new(0.55f, 0.66f, 0.62f);
@@ -15,7 +17,8 @@ internal static class TentacleBody
         for (var i = 0; i < rings.Length; i++)
         {
             var piece = i / 2;
-            // Narrow where the pieces meet, wide in between; each ring is turned a little further.
+            // The rings of the stem are narrow where two pieces meet and wide between them. Each ring is rotated slightly further than the
+            // previous one.
             var width = Width(i * 0.5f / TentacleRig.Pieces) * (i % 2 == 0 ? 0.84f : 1.08f);
             if (i == 0) skin.On("Stem1");
             else if (i == rings.Length - 1) skin.On($"Stem{piece}", "Head");
@@ -31,7 +34,7 @@ internal static class TentacleBody
             skin.Wrap(rings[i], rings[i + 1]);
         }
 
-        // Pale suckers on the side that strikes.
+        // Adds pale suckers on the side that hits the ground.
         skin.Card = Pale;
         for (var i = 2; i < TentacleRig.Pieces; i++)
         {

@@ -3,10 +3,14 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The tentacle's clips. A strike swings after seven tenths and lands just before its end.</summary>
+/// <summary>
+/// The tentacle's animation clips. In an attack, the swing starts after 70 % of the clip, and the hit lands just before the end.
+/// </summary>
 internal sealed class TentacleMoves(TentacleRig rig)
 {
-    /// <summary>Begun 0.64 s after a beat, the strike lands two seconds after that beat.</summary>
+    /// <summary>
+    /// Length of the attack clip in seconds. If the clip starts 0.64 s after a beat of the music, the hit lands 2 s after that beat.
+    /// </summary>
     public const float StrikeLength = 1.442f;
 
     private readonly ClipMaker film = new(rig.Puppet);
@@ -34,7 +38,7 @@ internal sealed class TentacleMoves(TentacleRig rig)
         .At(0.82f, Up with { Stem = new(-10f, 0f, -8f), Top = new(96f, 0f, 0f), Rise = new(0f, 0.4f, 0f), Wave = new(30f, 40f, 0.7f) })
         .At(1.2f, Up with { Wave = new(46f, 52f, 1f) }));
 
-    /// <summary>Back, further back, and down over the whole length.</summary>
+    /// <summary>Creates the clip in which the tentacle draws back twice, then slams down at full length.</summary>
     public AnimationClip Attack() => Play("Attack", StrikeLength, new Score<TentaclePose>()
         .At(0f, Up with { Wave = new(30f, 30f, 0f) })
         .At(0.22f, Up with { Root = new(10f, 0f, 0f), Stem = new(10f, 0f, 0f), Top = new(80f, 0f, 0f), Rise = new(0f, 0f, 0f) })
@@ -54,7 +58,10 @@ internal sealed class TentacleMoves(TentacleRig rig)
         .At(StrikeLength * 0.943f, Down with { Root = new(90f, 0f, 0f), Rise = new(0f, 0f, 0f) })
         .At(StrikeLength, Down with { Stem = new(-4f, 0f, 0f), Top = new(24f, 0f, 0f), Rise = new(0f, 0.6f, 0f) }));
 
-    /// <summary>Stuck in the ground by its head, it pulls and pulls. The bud lies open.</summary>
+    /// <summary>
+    /// Creates the clip in which the tentacle pulls at its head, which is stuck in the ground. The head is a bud, which is open now and can
+    /// be hit.
+    /// </summary>
     public AnimationClip Weak() => film.Film("Weak", 1.2f, true, null, time =>
     {
         var (pull, late) = (MathF.Max(MathF.Sin(time / 1.2f * MathF.Tau), -0.2f), MathF.Sin(time / 1.2f * MathF.Tau * 2f - 1f));
@@ -65,7 +72,7 @@ internal sealed class TentacleMoves(TentacleRig rig)
         });
     });
 
-    /// <summary>It winds itself back into the ground.</summary>
+    /// <summary>Creates the clip in which the tentacle twists itself back into the ground.</summary>
     public AnimationClip Hide() => Play("Hide", 1.0f, new Score<TentaclePose>()
         .At(0f, Up)
         .At(0.22f, Up with { Root = new(-10f, 0f, 0f), Stem = new(-20f, 0f, 0f), Top = new(-10f, 0f, 0f), Rise = new(0.20f, 0f, 0f) })
@@ -73,7 +80,7 @@ internal sealed class TentacleMoves(TentacleRig rig)
         .At(0.86f, Below)
         .At(1f, Below));
 
-    /// <summary>It lashes out once more, and collapses into its own folds.</summary>
+    /// <summary>Creates the clip in which the tentacle lashes out once more, then collapses.</summary>
     public AnimationClip Death() => Play("Death", 1.5f, new Score<TentaclePose>()
         .At(0f, Up)
         .At(0.14f, Up with { Root = new(-20f, 0f, 14f), Stem = new(-80f, 0f, 40f), Top = new(-120f, 0f, 30f), Rise = new(0.1f, 1f, 0f) })

@@ -2,16 +2,18 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A pose of the tentacle: how far each part of it bends in all. Bends are in degrees:
-/// ahead, around itself, to the left.</summary>
+/// <summary>
+/// A pose of the tentacle, given as the total bend of each section. Bends are in degrees. x: forwards. y: around its own axis. z: to the
+/// left.
+/// </summary>
 internal struct TentaclePose
 {
-    /// <summary>The bend close to the ground, along the stem, and of the upper half.</summary>
+    /// <summary>Bends of the section near the ground, of the whole stem, and of the upper half.</summary>
     public Vector3 Root, Stem, Top;
 
-    /// <summary>A wave that runs through it: degrees ahead, degrees sideways, and where it is, in rounds.</summary>
+    /// <summary>A wave that runs through the tentacle. x: degrees forwards. y: degrees sideways. z: phase in periods.</summary>
     public Vector3 Wave;
 
-    /// <summary>x: how far it stands out of the ground; 0 is all. y: how far the bud is open, 0 to 1.</summary>
+    /// <summary>x: height above the fully raised position, negative in the ground. y: how far the bud is open, 0 to 1.</summary>
     public Vector3 Rise;
 }

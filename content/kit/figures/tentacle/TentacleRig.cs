@@ -3,12 +3,12 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The tentacle's bones: twelve pieces of stem, a head, and four leaves around it.</summary>
+/// <summary>The tentacle's skeleton: twelve pieces of stem, a head, and four leaves around the head.</summary>
 internal sealed class TentacleRig
 {
     public const int Pieces = 12;
 
-    /// <summary>From the ground to the head. A strike lands as far ahead.</summary>
+    /// <summary>Length from the ground to the head. An attack hits the ground at the same distance.</summary>
     public const float Height = 4f;
 
     public const float Piece = Height / Pieces;
@@ -33,7 +33,7 @@ internal sealed class TentacleRig
         for (var i = 0; i < Pieces; i++)
         {
             var at = (i + 0.5f) / Pieces;
-            // The ground holds the lowest pieces; waves grow towards the top.
+            // The section near the ground bends only the lowest three pieces. Waves get larger towards the top.
             var root = i < 3 ? 1f / 3f : 0f;
             var stem = (1f - MathF.Abs(at * 2f - 0.8f)) / 5.6f;
             var top = MathF.Max(at - 0.45f, 0f) / 1.92f;

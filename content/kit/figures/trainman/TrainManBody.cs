@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Folds the wind-up man: a hat as flat as a plate with his red band, two dials for eyes, and as much body as he needs.</summary>
+/// <summary>Builds the wind-up man's mesh: a flat hat with a red band, two dials as eyes, and a pleated body.</summary>
 internal static class TrainManBody
 {
     private const int Sides = 14;
@@ -39,7 +39,7 @@ internal static class TrainManBody
         for (var i = 1; i <= TrainManRig.Pleats; i++)
         {
             string lower = i == 1 ? "Hips" : $"Pleat{i - 1}", upper = $"Pleat{i}";
-            // The crease lies halfway between two bones, and so it is pushed out as they come together.
+            // Each crease is halfway between two bones and is pushed outwards when the bones move towards each other.
             var crease = skin.On(lower, upper).Ring(Sides, 0f, 0.76f, 0.76f);
             var half = (skin.On(upper).At(0f, 0f, 0f).At - skin.On(lower).At(0f, 0f, 0f).At) * 0.5f;
             crease = Array.ConvertAll(crease, corner => corner with { At = corner.At + half });
@@ -62,7 +62,7 @@ internal static class TrainManBody
             var eye = new Vector3(0.31f * side, -0.42f, 0.74f);
             Disc(skin, eye, 0.27f, Brass);
             Disc(skin, eye + Vector3.Forward * 0.03f, 0.215f, Dial);
-            // Two needles show his mood.
+            // Adds two needles to each dial, which show the man's mood.
             skin.Card = Ink;
             foreach (var degrees in (float[])[150f * side, 40f * side])
             {
@@ -91,7 +91,7 @@ internal static class TrainManBody
 
         skin.Card = Brass;
         skin.Close(Ring(0.44f, 0.46f), skin.At(0f, 0.47f, 0f));
-        // A keyhole, upright for whoever stands on his right.
+        // Adds a keyhole in the hat, which is upright when seen from the man's right.
         skin.Card = Ink;
         skin.Close(skin.Ring(12, 0.48f, 0.15f, 0.15f, right: -0.08f), skin.At(-0.08f, 0.485f, 0f));
         skin.Facet(skin.At(0f, 0f, 0f).At, skin.At(-0.06f, 0.483f, 0f), skin.At(0.28f, 0.483f, 0.13f), skin.At(0.28f, 0.483f, -0.13f));

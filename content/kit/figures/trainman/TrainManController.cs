@@ -6,12 +6,12 @@ internal static class TrainManController
 {
     public static AnimatorController Make(TrainManMoves moves)
     {
-        // Saves keep the parameters in this order.
+        // The order of the parameters matters, because saves store them by index.
         var man = new AnimatorController("Wind-up man")
             .Float("LocomotionState").Float("MovementSpeedFactor", 1f).Integer("MoveDirection").Trigger("Carry").Trigger("Drop")
             .Bool("PoweredOn").Trigger("Wake").Trigger("Shrug");
         var body = man.Layer("Body");
-        // For whoever listens he rests, whether he stands or sits.
+        // The folded state has the same name as the standing state, because the game treats both as resting.
         var folded = body.State("Folded", moves.Folded()).Named("Idle");
         var standingUp = body.State("StandUp", moves.StandUp());
         var idle = body.State("Idle", Blend(moves.Stand(-1f), moves.Stand(0f), moves.Stand(1f)));
@@ -42,7 +42,7 @@ internal static class TrainManController
 
         idle.To(pickingUp).When("Carry").Over(0.05f);
         idle.To(puttingDown).When("Drop").Over(0.05f);
-        // Whoever carries keeps standing; everybody else sits down after a while, and is a bridge.
+        // The wind-up man sits down after a while and serves as a bridge, unless he carries something.
         idle.To(sittingDown).WhenEqual("MoveDirection", 0).WhenBelow("LocomotionState", 0.5f).After(0.4f).Over(0.05f);
         sittingDown.To(folded).After(0.97f).Over(0.03f);
         pickingUp.To(idle).After(0.95f).Over(0.05f);

@@ -3,13 +3,15 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>How the wind-up man walks, rests, carries and leans. He is carried along by his tracks; his feet
-/// keep up at 3 metres a second.</summary>
+/// <summary>
+/// The wind-up man's animation clips: walking, standing, carrying and leaning. The game moves him along a path; his steps fit a speed of 3
+/// metres per second.
+/// </summary>
 internal sealed class TrainManMoves(TrainManRig rig)
 {
     private const float Pace = 3f, Round = 1.2f, Lift = 0.34f;
 
-    /// <summary>Standing he wears his hat on the back of his head, or nobody would see his face.</summary>
+    /// <summary>Rotation of the hat while the man stands: on the back of his head, so that his face is visible from above.</summary>
     private static readonly Vector3 Back = new(-30f, 0f, 0f);
 
     private readonly ClipMaker film = new(rig.Puppet);
@@ -29,13 +31,13 @@ internal sealed class TrainManMoves(TrainManRig rig)
         Turn = new(34f, 0f, 0f), Stand = new(0f, 0.9f, 0f), Hat = new(-44f, 0f, 0f), LeftArm = new(70f, 6f, 0f), RightArm = new(70f, 6f, 0f)
     };
 
-    /// <summary>All hat: a bridge.</summary>
+    /// <summary>Creates the clip in which the man is folded up under his hat, so that he serves as a bridge.</summary>
     public AnimationClip Folded() => film.Film("Folded", 1f, true, null, _ => rig.Show(new TrainManPose()));
 
     public AnimationClip Stand(float locomotion) => Loop($"Stand{locomotion:0}", 2.4f, round => Breathe(Of(locomotion), round));
 
-    /// <param name="locomotion">-1 leans, 1 carries.</param>
-    /// <param name="direction">1 ahead, -1 back.</param>
+    /// <param name="locomotion">Posture: -1 leans forwards, 0 is upright, 1 carries something.</param>
+    /// <param name="direction">1 for forwards, -1 for backwards.</param>
     public AnimationClip Walk(float locomotion, int direction)
     {
         var clip = Loop($"Walk{locomotion:0}{(direction < 0 ? "Back" : "")}", Round, round =>
@@ -52,7 +54,7 @@ internal sealed class TrainManMoves(TrainManRig rig)
         return clip.Call(Round * 0.02f, "StepHandler", 0).Call(Round * 0.52f, "StepHandler", 1);
     }
 
-    /// <summary>He gets up, or folds himself down, pleat by pleat.</summary>
+    /// <summary>Creates the clip in which the man unfolds pleat by pleat and stands up.</summary>
     public AnimationClip StandUp() => Play("StandUp", 1.6f, new Score<TrainManPose>()
         .At(0f, default).At(0.3f, new TrainManPose { Stand = new(0f, 0.1f, 0f), Hat = new(0f, 0f, 8f) })
         .At(0.55f, new TrainManPose { Stand = new(0f, 0.08f, 0f), Hat = new(0f, 0f, -8f) })
@@ -72,13 +74,16 @@ internal sealed class TrainManMoves(TrainManRig rig)
         .At(0.7f, Upright with { Stand = new(0f, 0.3f, 0f), Hat = default, LeftArm = new(80f, 0f, 0f), RightArm = new(80f, 0f, 0f) })
         .At(1.5f, Upright));
 
-    /// <summary>Something rings, far away in his sleep.</summary>
+    /// <summary>Creates the clip in which the man stirs in his sleep because of a distant ringing.</summary>
     public AnimationClip Stir() => Play("Stir", 1.1f, new Score<TrainManPose>()
         .At(0f, default).At(0.2f, new TrainManPose { Stand = new(0f, 0.09f, 0f), Hat = new(0f, 0f, 7f) })
         .At(0.5f, new TrainManPose { Stand = new(0f, 0.05f, 0f), Hat = new(0f, 0f, -6f) })
         .At(0.8f, new TrainManPose { Stand = new(0f, 0.02f, 0f), Hat = new(0f, 0f, 2f) }).At(1.1f, default));
 
-    /// <summary>He gets up, feels for what is in his hat, looks over to somewhere, then at somebody, and sits down for good.</summary>
+    /// <summary>
+    /// Creates the clip in which the man stands up, feels for the key in his hat, looks towards the gate, then at the hero, and sits down
+    /// for the last time.
+    /// </summary>
     public AnimationClip Farewell()
     {
         TrainManPose key = Upright with { Turn = new(0f, 90f, 0f), Hat = new(-34f, 0f, 10f), RightArm = new(168f, 8f, 0f) },
@@ -91,7 +96,10 @@ internal sealed class TrainManMoves(TrainManRig rig)
             .At(9.6f, new TrainManPose { Stand = new(0f, -0.02f, 0f) }).At(10f, default));
     }
 
-    /// <summary>Half up, he looks at somebody on his right, bows until that one sees the keyhole in his hat, and wags it.</summary>
+    /// <summary>
+    /// Creates the clip in which the man rises halfway, looks at the hero on his right, bows so that the keyhole in his hat is visible, and
+    /// moves the hat to and fro.
+    /// </summary>
     public AnimationClip Point()
     {
         TrainManPose looks = new() { Stand = new(0f, 0.62f, 0f), Turn = new(20f, 90f, 0f), Hat = new(-42f, 0f, 0f) },
@@ -101,7 +109,7 @@ internal sealed class TrainManMoves(TrainManRig rig)
             .At(2.5f, bows with { Hat = new(20f, 0f, 12f) }).At(2.8f, bows).At(3.3f, bows).At(4f, default));
     }
 
-    /// <summary>He can't: nothing lies ahead.</summary>
+    /// <summary>Creates the clip in which the man shrugs, because the path ahead is blocked.</summary>
     public AnimationClip Shrug() => Play("Shrug", 1.4f, new Score<TrainManPose>()
         .At(0f, default).At(0.35f, new TrainManPose { Stand = new(0f, 0.45f, 0f), Hat = new(-20f, 0f, 0f) }).At(0.6f, new TrainManPose
         {
@@ -118,7 +126,9 @@ internal sealed class TrainManMoves(TrainManRig rig)
         return pose;
     }
 
-    /// <summary>Half of the round on the ground, which passes below, and half of it in the air.</summary>
+    /// <summary>
+    /// Returns the position of a foot: on the ground and moving back for half of the cycle, in the air for the other half.
+    /// </summary>
     private static Vector3 Step(float round)
     {
         const float reach = Pace * Round / 4f;

@@ -2,18 +2,18 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A pose of the wind-up man. Turns are in degrees: nods ahead, turns right, tilts left.</summary>
+/// <summary>A pose of the wind-up man. Rotations are in degrees: x nods forwards, y turns right, z tilts left.</summary>
 internal struct TrainManPose
 {
-    /// <summary>x: how far his body leans aside as he sways, y: how tall he stands, from 0 all folded to 1.</summary>
+    /// <summary>x: sideways lean of the body. y: how far the body is unfolded, 0 to 1.</summary>
     public Vector3 Stand;
 
-    /// <summary>How body and hat are turned.</summary>
+    /// <summary>Rotations of the body and of the hat.</summary>
     public Vector3 Turn, Hat;
 
-    /// <summary>Where the feet are, seen from their usual places.</summary>
+    /// <summary>Offsets of the feet from their rest positions.</summary>
     public Vector3 LeftFoot, RightFoot;
 
-    /// <summary>How far the arms are swung: ahead, and out.</summary>
+    /// <summary>Angles of the arms in degrees. x: forwards. y: outwards.</summary>
     public Vector3 LeftArm, RightArm;
 }

@@ -3,10 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The wind-up man's bones: a column of pleats that folds up flat, with a head, a hat, two feet and two arms.</summary>
+/// <summary>The wind-up man's skeleton: a column of pleats that folds up flat, with a head, a hat, two feet and two arms.</summary>
 internal sealed class TrainManRig
 {
-    /// <summary>Unfolded he is so tall up to his neck; folded, he is all hat.</summary>
+    /// <summary>Height of the body below the hat in metres, unfolded and folded.</summary>
     public const float Tall = 2.7f, Folded = 0.55f;
 
     public const int Pleats = 8;
@@ -28,7 +28,7 @@ internal sealed class TrainManRig
 
     public void Show(in TrainManPose pose)
     {
-        // Folded, the head has gone down into the hat as well.
+        // When the body is folded, the head also sinks into the hat.
         var pleat = Pleat(pose.Stand.y) - Pleat(1f);
         for (var i = 1; i <= Pleats; i++)
         {

@@ -4,38 +4,45 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Plays the stems of a piece. They are always where the leader is, and each joins and leaves as it is told. In an act those of the
-/// fight run along: the mixer decides which of the two is heard.
+/// Component that plays the stems of a piece in sync with a leader. Each stem can be turned on and off. The fight music of an act plays at
+/// the same time; the mixer decides which version is audible.
 /// </summary>
 public sealed class Band : Component
 {
-    /// <summary>Keeps the time, and nobody hears it. Moods and saves deal with this source alone;
-    /// its volume is that of the whole band.</summary>
+    /// <summary>
+    /// The muted audio source that controls the position of all stems. Moods and saves only use this source. Its volume applies to the
+    /// whole band.
+    /// </summary>
     public SubtitledAudioSource leader = null!;
 
-    /// <summary>In the order of <see cref="Stem"/>, then those of the fight.</summary>
+    /// <summary>The audio sources in the order of <see cref="Stem"/>, followed by those of the fight music.</summary>
     public AudioSource[] stems = [];
 
-    /// <summary>How loud each stem is to be; a fight is always whole.</summary>
+    /// <summary>Volume of each stem, 0 to 1. Fight music always plays all stems.</summary>
     public float[] volumes = [1f, 1f, 1f, 1f];
 
-    /// <summary>Seconds in which a stem comes and goes.</summary>
+    /// <summary>Duration in seconds for fading a stem in or out.</summary>
     public float fade = 1.5f;
 
-    /// <summary>Who takes a rest in each round, over and over; with <see cref="Stem.Drums"/> all play. So a
-    /// piece stays fresh for an hour.</summary>
+    /// <summary>
+    /// The stem that pauses in each round of the piece, so that the music stays varied. After the last entry, the list starts again.
+    /// <see cref="Stem.Drums"/> means that no stem pauses.
+    /// </summary>
     public Stem[] rests = [];
 
-    /// <summary>Its strings are the ukulele's. Since the picture in which that is sold, nobody hears them.</summary>
+    /// <summary>
+    /// Whether the stem of strings is played by the hero's ukulele. If so, it is silent once the hero has found the picture in which the
+    /// ukulele is sold.
+    /// </summary>
     public bool hasUkulele;
 
-    /// <summary>The notes of the chord with which each bar begins, a bit for each half-tone above C.</summary>
+    /// <summary>The notes of the chord at the start of each bar, as a bit mask of semitones above C.</summary>
     public int[] harmony = [];
 
-    /// <summary>Seconds in which all fall silent at a sign.</summary>
+    /// <summary>Time in seconds in which the whole band fades out or in when <see cref="Hushed"/> changes.</summary>
     private const float Hush = 0.1f;
 
-    /// <summary>Seconds in which the music sinks to half its speed when the hero falls.</summary>
+    /// <summary>Time in seconds in which the music slows down to half its speed when the hero dies.</summary>
     private const float Fall = 1.2f;
 
     private float whole = 1f;
@@ -43,15 +50,17 @@ public sealed class Band : Component
     private int round;
     private int latest;
 
-    /// <summary>Where the music is, in seconds; things that dance ask this.</summary>
+    /// <summary>Position of the music in seconds, used by objects that move in time with it.</summary>
     public float PlaybackTime => leader.CachedAudioSource.PlaybackTime;
 
-    /// <summary>Whether a note, in half-tones above C, is one of the chord with which this bar begins. One that no chord of the piece has
-    /// goes with those that have none right beside it.</summary>
+    /// <summary>
+    /// Returns whether a note, in semitones above C, fits the chord at the start of the current bar. A note fits if the chord contains it.
+    /// A note that isn't in any chord of the piece fits if the chord has no note directly next to it.
+    /// </summary>
     public bool Fits(int note)
     {
         if (harmony.Length == 0 || leader.ClipLength <= 0f) return true;
-        // Whoever asks on the first beat may be a little early.
+        // The position is rounded to the nearest bar, because the call can come slightly before the first beat.
         var bar = (int)MathF.Round(PlaybackTime / leader.ClipLength * harmony.Length) % harmony.Length;
         var all = 0;
         foreach (var chord in harmony) all |= chord;
@@ -59,16 +68,16 @@ public sealed class Band : Component
             : (harmony[bar] & (1 << (note + 1) % 12 | 1 << (note + 11) % 12)) == 0;
     }
 
-    /// <summary>All are silent for a while, and go on counting.</summary>
+    /// <summary>Whether the whole band is temporarily silent. The music continues without sound.</summary>
     internal bool Hushed { get; set; }
 
-    /// <summary>Nobody plays.</summary>
+    /// <summary>Whether all stems are turned off.</summary>
     public bool IsSilent => Array.TrueForAll(volumes, static volume => volume <= 0f);
 
-    /// <summary>Lets a stem join (1) or leave (0).</summary>
+    /// <summary>Sets the volume of a stem: 1 turns it on, 0 turns it off.</summary>
     public void Let(Stem stem, float volume) => volumes[(int)stem] = volume;
 
-    /// <summary>Nobody plays until he joins.</summary>
+    /// <summary>Turns all stems off.</summary>
     public void Rest() => Array.Clear(volumes);
 
     internal static Band Make(Music walk, Music? fight, SceneObject? at, bool plays)
@@ -79,7 +88,7 @@ public sealed class Band : Component
         (leader.Mute, leader.PlayOnCreation) = (true, plays);
         band.harmony = walk.Harmony;
         band.leader = leader.Object.Add<LabeledControlledAudioSource>();
-        // Music without a fight is heard in fights, too.
+        // Music without a fight version also plays during fights, so it needs a different mixer group.
         var group = fight is null ? Mixing.Music : Mixing.Walk;
         band.stems = [.. Array.ConvertAll(walk.Stems, stem => band.Seat(stem.Name, stem, group)),
             .. Array.ConvertAll(fight?.Stems ?? [], stem => band.Seat(stem.Name, stem, Mixing.Fight))];
@@ -114,7 +123,10 @@ public sealed class Band : Component
         return resting != Stem.Drums && (int)resting == stem ? 0f : volumes[stem];
     }
 
-    /// <summary>The next round counts a little before it begins: so whoever comes back has the upbeat, too.</summary>
+    /// <summary>
+    /// Returns the stem that pauses in the current round of the piece. The next round is counted slightly before it starts, so that a
+    /// returning stem has faded in by then.
+    /// </summary>
     private Stem Resting(AudioSource source)
     {
         if (rests.Length == 0 || source.Clip is not { } clip) return Stem.Drums;

@@ -4,29 +4,31 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The end of a long fight that was won: on the next first beat the band stops for a short flourish, and with its last bar the walk
-/// begins anew. After a short fight the music just calms down.
+/// Component that ends the fight music after a long fight that was won: on the next bar the band pauses for a short flourish, then the
+/// normal music starts from the beginning. After a short fight, the music just fades back.
 /// </summary>
 public sealed class Cadence : Component
 {
-    /// <summary>Seconds of a fight that deserves it.</summary>
+    /// <summary>Minimum duration in seconds of a fight that ends with the flourish.</summary>
     public float leastFight = 20f;
 
     public Band band = null!;
     public AudioSource flourish = null!;
 
-    /// <summary>Seconds of a bar of the flourish and of the fight.</summary>
+    /// <summary>Duration in seconds of one bar of the music, which is the same in the flourish and in the fight music.</summary>
     public double bar;
 
-    /// <summary>Seconds in which one falls silent for the other.</summary>
+    /// <summary>Duration in seconds of the fade between the band and the flourish.</summary>
     private const double Hush = 0.1;
 
-    /// <summary>Bars of the flourish before the walk comes in.</summary>
+    /// <summary>Number of bars that the flourish plays before the band continues.</summary>
     private const int Alone = 3;
 
     private double fightBegan;
 
-    /// <summary>When the flourish is heard and when the walk comes in, on the sound clock.</summary>
+    /// <summary>
+    /// Times on <see cref="Sound.Clock"/> at which the flourish starts and the band returns; null if there is no flourish.
+    /// </summary>
     private (double Begins, double Ends)? turn;
 
     private bool isTurned;
@@ -36,7 +38,7 @@ public sealed class Cadence : Component
         (band, bar) = (plays, secondsOfBar);
         flourish = Machine.Part<AudioSource>(plays.Transform, "Flourish");
         (flourish.Clip, flourish.Group) = (won.Stems[0], Mixing.Music);
-        // Is heard at once; the drums are there before it ends.
+        // Plays a short drum sound immediately when a fight starts. The drums of the fight music set in before this sound ends.
         plays.Object.Add<AudioCombat>().audioSource = plays.Object.Speaker("A fight begins", Sounds.Of("FightOn"), Mixing.Music);
     }
 
@@ -59,7 +61,8 @@ public sealed class Cadence : Component
         band.Hushed = now >= begins && now < ends - Hush;
         if (!isTurned && now >= begins + Hush)
         {
-            // Nobody hears the band now: so it can go to where its round ends together with the flourish.
+            // The band is silent now, so the player doesn't hear that its position changes. The new position makes the current round of the
+            // piece end together with the flourish.
             isTurned = true;
             band.leader.SampleTime = Math.Max(0, band.leader.ClipLength - (ends - now));
         }
@@ -83,7 +86,7 @@ public sealed class Cadence : Component
         }
     }
 
-    /// <summary>The next fight begins, or another moment is loaded.</summary>
+    /// <summary>Cancels the flourish when a new fight starts or a save is loaded.</summary>
     private void BreakOff()
     {
         turn = null;

@@ -3,7 +3,7 @@ using QuenbyCore.State;
 
 namespace Vimbrel.Content;
 
-/// <summary>Lets one of the band's players join or leave when a signal says so.</summary>
+/// <summary>Component that turns a stem of the band on or off when it is pinged.</summary>
 public sealed class StemPingable : PingableStateBehaviour
 {
     public Band band = null!;

@@ -8,10 +8,12 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the places of beds.txt sound like by themselves: wind, water, crickets, in a round without a seam.</summary>
+/// <summary>
+/// Synthesizes the background sounds of the locations in "beds.txt", such as wind, water and crickets, as seamless loops.
+/// </summary>
 internal static partial class Beds
 {
-    /// <summary>LUFS, on the whole: far below the music.</summary>
+    /// <summary>Loudness of the background sounds in LUFS, far below the music.</summary>
     private const double Loudness = -35;
 
     private static readonly ConcurrentDictionary<string, AudioClip> Played = new(StringComparer.Ordinal);

@@ -2,14 +2,14 @@ using System;
 
 namespace Vimbrel.Content;
 
-/// <summary>Who lives in the dark paper: wooden legs, small teeth, and something large below the floor.</summary>
+/// <summary>Synthesizes the sounds of enemies: the spiders' wooden legs, the rat, the tentacle and the boss.</summary>
 internal static class FoeSounds
 {
     private static readonly Voice Rat = new() { Pitch = 820, Smallness = 1.8, Roughness = 0.25 };
     private static readonly Voice Deep = new() { Pitch = 74, Smallness = 0.7, Roughness = 0.5 };
     private static readonly Voice Boss = new() { Pitch = 104, Smallness = 0.78, Roughness = 0.4 };
 
-    /// <summary>It lets itself down on its thread.</summary>
+    /// <summary>Synthesizes the sound of a spider that descends on its thread.</summary>
     public static float[] SpiderDescend(Chance chance)
     {
         var sound = Sounding.Stretch(0.9);
@@ -22,7 +22,10 @@ internal static class FoeSounds
     public static float[] SpiderLand(Chance chance) =>
         Sounding.Stretch(0.3).Add(Legs(chance, 8, 0.05, 1150)).Ring(121, 0.09, 0.3).Hiss(chance, 520, 0.8, 0.001, 0.05, 0.26).Rounded();
 
-    /// <summary>It pushes off with all legs: by that one knows in time, for the rush of its leap only swells.</summary>
+    /// <summary>
+    /// Synthesizes the sound of a spider's attack. The legs push off first, which warns the player in time, because the rush of the leap
+    /// swells only gradually.
+    /// </summary>
     public static float[] SpiderAttack(Chance chance) =>
         Sounding.Stretch(0.45).Add(Legs(chance, 9, 0.16, 1900)).Hiss(chance, 1700, 0.8, 0.004, 0.16, 0.4)
             .Rush(chance, 0.4, 2.5, 0.17, static t => (900 + 2600 * t, Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.5)), 2)));
@@ -34,7 +37,7 @@ internal static class FoeSounds
     public static float[] SpiderHurt(Chance chance) =>
         Sounding.Stretch(0.34).Add(Fighting.Hit(chance)).Add(Legs(chance, 7, 0.14, 2300), 0.02);
 
-    /// <summary>Its paper bursts.</summary>
+    /// <summary>Synthesizes the sound of a spider that bursts.</summary>
     public static float[] SpiderBurst(Chance chance) =>
         Sounding.Stretch(0.9).Ring(137, 0.12, 0.4).Hiss(chance, 1100, 0.5, 0.0005, 0.12, 0.5).Crackle(chance, 2700, 60, 0.6, 0.3, 0.01)
             .Add(Legs(chance, 12, 0.5, 1300), 0.1).Rounded();
@@ -43,11 +46,11 @@ internal static class FoeSounds
         Sounding.Stretch(0.3).Add(Rat.Say(chance, chance.Between(0.09f, 0.16f), 1, chance.Between(1.2f, 1.6f), 'i', 'e'))
             .Add(Rat.Say(chance, 0.08, 1.4, 1.1, 'i', 'i', 0.7), 0.16);
 
-    /// <summary>Only what comes out: whoever draws breath for it is heard before (RatAim).</summary>
+    /// <summary>Synthesizes the sound of the rat's sneeze, without the preceding breaths, which are the separate sound "RatAim".</summary>
     public static float[] RatSneeze(Chance chance) =>
         Sounding.Stretch(0.5).Hiss(chance, 4700, 0.6, 0.004, 0.16, 0.5).Add(Rat.Say(chance, 0.16, 1.7, 0.9, 'i', 'u'), 0.01);
 
-    /// <summary>Claws in layers of card.</summary>
+    /// <summary>Synthesizes the sound of claws that dig through layers of card.</summary>
     public static float[] RatDig(Chance chance)
     {
         var sound = Sounding.Stretch(0.85);
@@ -61,7 +64,7 @@ internal static class FoeSounds
         return sound;
     }
 
-    /// <summary>The floor tears open from below.</summary>
+    /// <summary>Synthesizes the sound of a floor that is torn open from below.</summary>
     public static float[] TentacleRise(Chance chance) =>
         Sounding.Stretch(1.2).Add(Deep.Say(chance, 0.8, 0.8, 1.7, 'u', 'o')).Crackle(chance, 1300, 70, 0.7, 0.3).Ring(66, 0.25, 0.3)
             .Hiss(chance, 400, 0.7, 0.12, 0.3, 0.3).Rounded();
@@ -79,7 +82,9 @@ internal static class FoeSounds
 
     public static float[] BossTalk(Chance chance) => Boss.Mumble(chance, (int)chance.Between(3f, 6.9f));
 
-    /// <summary>The tune as a lullaby, two octaves below the bars on which it is played, and as fast as a waltz.</summary>
+    /// <summary>
+    /// Synthesizes the humming of the toad: the game's main tune as a lullaby, two octaves lower, in the tempo of the waltz.
+    /// </summary>
     public static float[] ToadHums(Chance chance)
     {
         const double beat = 0.5;
@@ -94,14 +99,14 @@ internal static class FoeSounds
         return song;
     }
 
-    /// <summary>All his weight on the stage: boards, tin plates and dust.</summary>
+    /// <summary>Synthesizes the boss's heavy landing on the stage: boards, tin plates and dust.</summary>
     public static float[] BossCrush(Chance chance) =>
         Sounding.Stretch(1.3).Ring(52, 0.4, 0.55).Ring(97 * chance.About(0.03f), 0.25, 0.4).Ring(188, 0.15, 0.25)
             .Hiss(chance, 420, 0.5, 0.0008, 0.18, 0.6)
             .Add(Percussion.Tin(1.6, chance), 0.01).Add(Percussion.Tin(0.9, chance), 0.13).Crackle(chance, 1600, 50, 0.7, 0.22, 0.04)
             .Rounded();
 
-    /// <summary>A tooth on its way down.</summary>
+    /// <summary>Synthesizes the sound of a falling tooth.</summary>
     public static float[] ToothFall(Chance chance) =>
         Sounding.Stretch(1).Rush(chance, 0.95, 9, 0.16, static t =>
             (2400 - 1500 * t, (0.45 + 0.55 * t) * Math.Min(1, t * 20) * Math.Min(1, (1 - t) * 12)));

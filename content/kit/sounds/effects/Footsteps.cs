@@ -1,6 +1,6 @@
 namespace Vimbrel.Content;
 
-/// <summary>A small foot in a paper shoe, on what there is to walk on. No two steps are alike.</summary>
+/// <summary>Synthesizes footsteps of a small paper shoe on different kinds of ground. Each take is different.</summary>
 internal static class Footsteps
 {
     public static float[] OnCard(Chance chance)
@@ -8,7 +8,7 @@ internal static class Footsteps
         var sound = Sounding.Stretch(0.2);
         sound.Ring(96 * chance.About(0.06f), 0.075, 0.30).Ring(171 * chance.About(0.06f), 0.05, 0.20)
             .Hiss(chance, 430, 0.8, 0.0015, 0.05, 0.30);
-        // The sole bends, and the card below gives a little.
+        // The sounds of the bending sole, and of the card below, which gives way slightly.
         return sound.Crackle(chance, 2300, 6, 0.06, 0.10, 0.012).Hiss(chance, 2100 * chance.About(0.15f), 0.6, 0.014, 0.045, 0.05, 0.02)
             .Rounded();
     }
@@ -21,7 +21,7 @@ internal static class Footsteps
         Knock(chance.Between(0.035f, 0.055f), 0.35);
         return sound.Rounded();
 
-        // First the heel, then the toe.
+        // The heel hits the ground first, then the toe.
         void Knock(double at, double force) =>
             sound.Ring(148 * plank, 0.10, 0.30 * force, at).Ring(239 * plank, 0.085, 0.26 * force, at)
                 .Ring(418 * plank, 0.055, 0.18 * force, at)
@@ -36,7 +36,7 @@ internal static class Footsteps
         return sound.Ring(1180 * chance.About(0.08f), 0.018, 0.08).Crackle(chance, 4200, 8, 0.07, 0.07, 0.01).Rounded();
     }
 
-    /// <summary>Paper grass and leaves.</summary>
+    /// <summary>Synthesizes the sound of a step on paper grass and leaves.</summary>
     public static float[] OnGrass(Chance chance) =>
         Sounding.Stretch(0.26).Ring(88, 0.05, 0.16).Hiss(chance, 300, 0.8, 0.003, 0.05, 0.22)
             .Hiss(chance, 3300 * chance.About(0.15f), 0.6, 0.025, 0.10, 0.16, 0.005)

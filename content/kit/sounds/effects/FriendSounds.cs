@@ -1,6 +1,9 @@
 namespace Vimbrel.Content;
 
-/// <summary>The voices of those who come along: a lamp whose every word ends upwards, and the wind-up man, one syllable a second.</summary>
+/// <summary>
+/// Synthesizes the voices of the companions: the lamp, whose words all end with a rising pitch, and the wind-up man, who speaks one
+/// syllable per second.
+/// </summary>
 internal static class FriendSounds
 {
     private static readonly Voice Lamp = new() { Pitch = 430, Smallness = 1.5, Roughness = 0.04 };

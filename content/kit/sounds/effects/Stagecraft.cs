@@ -2,10 +2,10 @@ using System;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the people behind the scenes move with ropes and rods.</summary>
+/// <summary>Synthesizes the sounds of the theatre's machinery: ropes, levers, doors and curtains.</summary>
 internal static class Stagecraft
 {
-    /// <summary>A wheel clicks over its catch, and a rod falls into place.</summary>
+    /// <summary>Synthesizes the sound of a lever: a wheel clicks over its catch, and a rod falls into place.</summary>
     public static float[] Lever(Chance chance)
     {
         var sound = Sounding.Stretch(0.75);
@@ -16,11 +16,11 @@ internal static class Stagecraft
             .Ring(1890, 0.14, 0.05, falls + 0.012).Ring(3320, 0.1, 0.03, falls + 0.012).Rounded();
     }
 
-    /// <summary>A wooden door turns on a dry hinge and comes to rest.</summary>
+    /// <summary>Synthesizes the sound of a wooden door on a dry hinge.</summary>
     public static float[] Door(Chance chance)
     {
         var sound = Sounding.Stretch(1.35);
-        // A hinge sticks and slips: so many little knocks a second make its voice.
+        // A dry hinge alternately sticks and slips. The rate of these small knocks determines its pitch.
         var hinge = chance.About(0.1f);
         for (var time = 0.02; time < 0.82;)
         {
@@ -37,14 +37,16 @@ internal static class Stagecraft
             .Hiss(chance, 700, 0.7, 0.001, 0.05, 0.3, rests).Ring(1420, 0.05, 0.05, rests + 0.03).Rounded();
     }
 
-    /// <summary>Ropes under a load, high above: now and then one gives a little. Long enough to be heard again and again.</summary>
+    /// <summary>
+    /// Synthesizes the sound of creaking ropes under load. The sound is long, so that it can be looped without seeming repetitive.
+    /// </summary>
     public static float[] Ropes(Chance chance)
     {
         const double seconds = 12;
         var sound = Sounding.Stretch(seconds);
         for (var start = 0.6; start < seconds - 1.6; start += chance.Between(1.1f, 2.6f))
         {
-            // The strands slip over one another faster and faster, until they hold.
+            // The strands of the rope slip over each other faster and faster until they hold.
             var voice = chance.Between(190f, 330f);
             var lasts = chance.Between(0.35f, 0.9f);
             for (var time = 0.0; time < lasts; time += 1 / (24 + 60 * time / lasts) * chance.About(0.15f))
@@ -57,7 +59,7 @@ internal static class Stagecraft
         return sound.Rounded();
     }
 
-    /// <summary>Heavy cloth is drawn aside, and its rings run along the rod.</summary>
+    /// <summary>Synthesizes the sound of a heavy curtain that is pulled aside, with its rings running along the rod.</summary>
     public static float[] Curtain(Chance chance)
     {
         const double seconds = 3.2;

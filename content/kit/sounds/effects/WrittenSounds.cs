@@ -9,7 +9,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>All sounds that are written down in effects.txt, by their names.</summary>
+/// <summary>The sounds that are described in "effects.txt", by name.</summary>
 internal static partial class WrittenSounds
 {
     private static readonly ConcurrentDictionary<string, bool> Loops = new(StringComparer.Ordinal);

@@ -4,17 +4,17 @@ using System.Collections.Generic;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// A bow on a string over a wooden box. The string gives all partials alike; the wood lets some through and holds others back. So each of
-/// them swells and sinks by itself as soon as the finger trembles, and that is what tells a fiddle from an organ.
+/// Synthesizes a bowed string instrument. The string produces all partials evenly, and the wooden body amplifies or damps each of them.
+/// With vibrato, each partial therefore changes its volume independently, which distinguishes a fiddle from an organ.
 /// </summary>
 internal sealed class Bow : ISinger
 {
     private const int Partials = 30, Step = 32;
 
-    /// <summary>Where the hair lies, as a part of the string: partials that have a knot there are missing.</summary>
+    /// <summary>Position of the bow as a fraction of the string's length. Partials that have a node there are missing.</summary>
     private const double Place = 0.105;
 
-    /// <summary>Cents by which long notes tremble.</summary>
+    /// <summary>Depth of the vibrato of long notes, in cents.</summary>
     public double Tremble { get; init; } = 20;
 
     public float[] Play(IReadOnlyList<Note> line, double beat, Chance chance, double detached = 0.035)
@@ -35,7 +35,7 @@ internal sealed class Bow : ISinger
             {
                 stroke = new Stroke(stroke, line[next++], time, beat, detached, isSounding: open > 0.2f, chance);
                 if (!stroke.IsSlurred) bite = 1f;
-                // After a rest the finger finds its place from a little below.
+                // After a rest, the pitch starts slightly too low and slides up to the note.
                 if (open < 0.05f) pitch = stroke.Height * 0.988;
             }
 
@@ -47,7 +47,7 @@ internal sealed class Bow : ISinger
                 pitch += (stroke.Height - pitch) * (stroke.IsSlurred ? 0.07 : 0.16);
                 var trembles = stroke.Length > 0.28 ? Tremble * Math.Clamp((held - 0.14) / 0.3, 0, 1) : 0;
                 height = pitch * Math.Pow(2, (trembles * Math.Sin(sway) + stroke.Cents + 14 * drift) / 1200);
-                // It begins with pressure, which brings out the high ones.
+                // A note starts with more bow pressure, which emphasizes the high partials.
                 Lead(loud, change, height, stroke.Note.Strength * (0.75 + 0.5 * Math.Exp(-held / 0.06)), 1 + 0.25 * drift);
             }
 
@@ -57,7 +57,7 @@ internal sealed class Bow : ISinger
             bite *= 0.9986f;
             if (open < 1e-4f) continue;
             phase = (phase + height / Tape.Rate) % 1;
-            // The hair is heard where the string slips, and most of all as it bites.
+            // The noise of the bow's hair is louder while the string slips, and loudest at the start of a stroke.
             var slips = phase < 0.2 ? 1f : 0.35f;
             sound[i] = open * (Sum(loud, change, phase) * 0.42f + hair.Pass(chance.Next()) * slips * (0.004f + 0.05f * bite));
         }
@@ -65,7 +65,7 @@ internal sealed class Bow : ISinger
         return sound;
     }
 
-    /// <summary>Tells each partial where to go within the next step.</summary>
+    /// <summary>Calculates the change of each partial's volume for the next step.</summary>
     private static void Lead(ReadOnlySpan<float> loud, Span<float> change, double height, double press, double lean)
     {
         var top = 1700 + 3600 * press;
@@ -92,13 +92,13 @@ internal sealed class Bow : ISinger
         return sum;
     }
 
-    /// <summary>One movement of the arm, and what the left hand does meanwhile.</summary>
+    /// <summary>One stroke of the bow with its note.</summary>
     private readonly struct Stroke
     {
         public Stroke(Stroke before, Note note, double time, double beat, double detached, bool isSounding, Chance chance)
         {
             (Note, Begins, Length, Height) = (note, time, note.Beats * beat, Tune.Frequency(note.Key));
-            // A short note between the beats lies on the bow of the one before it.
+            // A short note between the beats is played on the same stroke as the previous one.
             IsSlurred = isSounding && before.Note.Beats < 0.8 && note.Beat % 1 > 0.01 && Math.Abs(note.Key - before.Note.Key) < 8;
             Ends = time + Length - (IsSlurred ? 0.004 : Math.Min(detached * 0.8, Length * 0.15));
             (Cents, Pace) = (4 * chance.Next(), 5.7 + 0.5 * chance.Next());
@@ -112,10 +112,10 @@ internal sealed class Bow : ISinger
         public double Height { get; }
         public bool IsSlurred { get; }
 
-        /// <summary>How far beside the note the finger comes down.</summary>
+        /// <summary>Deviation from the exact pitch, in cents.</summary>
         public double Cents { get; }
 
-        /// <summary>How often in a second it trembles.</summary>
+        /// <summary>Rate of the vibrato in hertz.</summary>
         public double Pace { get; }
 
         public float Attack { get; }

@@ -3,13 +3,16 @@ using System.Collections.Generic;
 
 namespace Vimbrel.Content;
 
-/// <summary>The box of a fiddle: what it makes of each height that the string gives it.</summary>
+/// <summary>Models the resonances of a fiddle's body, which amplifies each frequency of the string differently.</summary>
 internal static class FiddleWood
 {
     private const int InOctave = 96, Octaves = 8;
     private const double Deepest = 60;
 
-    /// <summary>Hertz, decibels and narrowness of its air, its two main plates and the bridge, and of what it swallows.</summary>
+    /// <summary>
+    /// The main resonances: the air inside, the two main plates, a damped frequency, the bridge, and another damped frequency. Each has a
+    /// frequency in hertz, a gain in decibels, and a quality that is higher for narrower resonances.
+    /// </summary>
     private static readonly (double Height, double Gain, double Quality)[] Plates =
         [(275, 5, 9), (455, 5, 12), (545, 6, 11), (690, -4, 9), (2500, 2, 1.8), (1300, -3, 2)];
 
@@ -24,7 +27,7 @@ internal static class FiddleWood
 
     private static float[] Carve()
     {
-        // Above its main tones it has hundreds of small ones.
+        // Adds many weaker resonances above the main ones.
         var (tones, chance) = (new List<(double Height, double Gain, double Quality)>(Plates), new Chance(17));
         for (var height = 620.0; height < 9000; height *= 1.05 + 0.02 * chance.Next()) tones.Add((height, 12 * chance.Next(), 48));
         var wood = new float[Octaves * InOctave];

@@ -2,13 +2,13 @@ using System.Collections.Generic;
 
 namespace Vimbrel.Content;
 
-/// <summary>Whoever holds his notes: one breath, or one bow, carries a whole line.</summary>
+/// <summary>An instrument that plays a whole line of notes with one breath or bow, instead of separate notes.</summary>
 internal interface ISinger
 {
-    /// <summary>Plays a line from its beginning; the notes' times are in beats.</summary>
-    /// <param name="line">Its notes in order.</param>
-    /// <param name="beat">Seconds.</param>
-    /// <param name="chance">What makes him himself.</param>
-    /// <param name="detached">Seconds of silence between two notes.</param>
+    /// <summary>Plays a line from its beginning. The times of the notes are in beats.</summary>
+    /// <param name="line">The notes of the line in order.</param>
+    /// <param name="beat">Duration of a beat in seconds.</param>
+    /// <param name="chance">The source of random variations.</param>
+    /// <param name="detached">Silence between two notes in seconds.</param>
     float[] Play(IReadOnlyList<Note> line, double beat, Chance chance, double detached = 0.035);
 }

@@ -5,17 +5,17 @@ using System.Text.RegularExpressions;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Somebody says words behind a mask of paper: rhythm, vowels and lips are those of the line, and yet nobody understands it. Lips that
-/// close and tongues that hiss make speech of what else would be a small organ.
+/// Synthesizes speech that has the rhythm, vowels and consonants of a text, but can't be understood. Without the consonants, it would sound
+/// like an organ.
 /// </summary>
 internal static partial class Muttering
 {
     private const string Pauses = ",.;:!?…";
 
-    /// <param name="voice">Whose.</param>
-    /// <param name="chance">What makes it a little different each time.</param>
-    /// <param name="words">What is written in English.</param>
-    /// <returns>Ends when the voice does.</returns>
+    /// <param name="voice">The voice that speaks.</param>
+    /// <param name="chance">The source of random variations.</param>
+    /// <param name="words">The text in English.</param>
+    /// <returns>The samples, which end when the speech ends.</returns>
     public static float[] Mutter(this Voice voice, Chance chance, string words)
     {
         var said = Syllable.Matches(Mute.Replace(words.ToLowerInvariant(), "")).ToArray();
@@ -31,7 +31,7 @@ internal static partial class Muttering
             var (isAsked, isCalled) = (Ends('?'), Ends('!'));
             time += Close(voice, sound, chance, said[i].Groups["lips"].Value is [.., var lips] ? lips : ' ', time);
 
-            // A sentence sinks from its beginning to its end, in small steps; a question rises at last, and last syllables linger.
+            // The pitch falls in small steps during a sentence. Questions rise at the end, and the last syllable of a sentence is longer.
             var isStrong = (i - sentence) % 2 == 0;
             var height = (isCalled ? 1.26 : 1.14) - 0.26 * way + 0.05 * chance.Next() + (isStrong ? 0.05 : 0);
             var length = (0.115 + 0.02 * chance.Next()) * (isLast ? 1.7 : 1) * (vowels.Length > 1 ? 1.2 : 1);
@@ -49,7 +49,7 @@ internal static partial class Muttering
         return sound[..Math.Min(sound.Length, (int)(time * Tape.Rate))];
     }
 
-    /// <summary>A few words of no language.</summary>
+    /// <summary>Returns random syllables that form words of an invented language.</summary>
     public static string Babble(Chance chance, int syllables)
     {
         const string lips = "bdglmnprtvw", vowels = "aeiou";
@@ -58,13 +58,13 @@ internal static partial class Muttering
         char OneOf(string letters) => letters[(int)chance.Between(0f, letters.Length - 0.01f)];
     }
 
-    /// <summary>What lips and tongue do beside a vowel; answers how long.</summary>
+    /// <summary>Adds a consonant next to a vowel and returns its duration in seconds.</summary>
     private static double Close(Voice voice, float[] sound, Chance chance, char sign, double at)
     {
         switch (sign)
         {
             case 'm' or 'n':
-                // Only the nose hums.
+                // For "m" and "n", the sound only comes through the nose.
                 sound.Add(voice.Say(chance, 0.07, 0.98, 1, 'u', 'u', 0.45).Through(Filter.LowPass(sign == 'm' ? 420 : 600)), at);
                 return 0.055;
             case 'p' or 'b': return Burst(750, 0.9, 0.30);
@@ -78,7 +78,7 @@ internal static partial class Muttering
             default: return 0.02;
         }
 
-        // First nothing at all.
+        // Adds a consonant such as "p" or "t", which starts with a short silence.
         double Burst(double height, double quality, double volume)
         {
             sound.Hiss(chance, height, quality, 0.001, 0.035, volume, at + 0.042);
@@ -98,7 +98,7 @@ internal static partial class Muttering
         RegexOptions.ExplicitCapture)]
     private static partial Regex Syllable { get; }
 
-    /// <summary>An e that is written and not said, as in "smile"; that of "little" is.</summary>
+    /// <summary>Matches a silent "e", as in "smile", but not the one in "little".</summary>
     [GeneratedRegex("(?<=[aeiouy][b-df-hj-np-tv-xz]+)(?<![b-df-hj-np-tv-xz]l)e(?![a-z])")]
     private static partial Regex Mute { get; }
 }

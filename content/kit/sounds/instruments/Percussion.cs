@@ -1,13 +1,13 @@
 namespace Vimbrel.Content;
 
-/// <summary>What the drummer of the little theatre has around him.</summary>
+/// <summary>Synthesizes the band's percussion instruments.</summary>
 internal static class Percussion
 {
-    /// <summary>A cardboard box, hit with a soft fist.</summary>
+    /// <summary>Synthesizes the sound of a cardboard box that is hit with a soft fist.</summary>
     public static float[] Box(double strength, Chance chance)
     {
         var sound = Sounding.Stretch(0.35);
-        // The card gives way: the tone sinks as it dies.
+        // The pitch falls while the sound fades, because the card gives way.
         double phase = 0, pitch = 74 * chance.About(0.02f);
         for (var i = 0; i < sound.Length; i++)
         {
@@ -21,26 +21,26 @@ internal static class Percussion
             .Hiss(chance, 750, 0.7, 0.0005, 0.045, 0.11 * strength).Rounded();
     }
 
-    /// <summary>Wire brushes on stretched paper, tapped.</summary>
+    /// <summary>Synthesizes the sound of a tap with wire brushes on stretched paper.</summary>
     public static float[] Tap(double strength, Chance chance) =>
         Sounding.Stretch(0.22).Hiss(chance, 4200, 0.5, 0.002, 0.15, 0.10 * strength).Hiss(chance, 1500, 0.8, 0.001, 0.07, 0.08 * strength)
             .Ring(224 * chance.About(0.03f), 0.09, 0.09 * strength);
 
-    /// <summary>The same, drawn across.</summary>
+    /// <summary>Synthesizes the sound of wire brushes that are drawn across stretched paper.</summary>
     public static float[] Sweep(double strength, double seconds, Chance chance) =>
         Sounding.Stretch(seconds + 0.3).Hiss(chance, 3400, 0.6, seconds * 0.75, 0.28, 0.055 * strength);
 
-    /// <summary>A small drum of card with a rattling string below.</summary>
+    /// <summary>Synthesizes the sound of a small card drum with a rattling string below it.</summary>
     public static float[] Snare(double strength, Chance chance) =>
         Sounding.Stretch(0.24).Ring(201 * chance.About(0.02f), 0.10, 0.20 * strength).Ring(334, 0.07, 0.12 * strength)
             .Hiss(chance, 2600, 0.5, 0.0006, 0.13, 0.15 * strength).Hiss(chance, 6200, 0.7, 0.0006, 0.09, 0.07 * strength).Rounded();
 
-    /// <summary>A hollow piece of wood; higher ones are smaller.</summary>
+    /// <summary>Synthesizes the sound of a hollow piece of wood.</summary>
     public static float[] Wood(double frequency, double strength, Chance chance) =>
         Sounding.Stretch(0.14).Ring(frequency * chance.About(0.006f), 0.085, 0.32 * strength).Ring(frequency * 1.52, 0.05, 0.14 * strength)
             .Ring(frequency * 2.71, 0.025, 0.09 * strength).Hiss(chance, frequency * 2, 0.9, 0.0002, 0.008, 0.08 * strength);
 
-    /// <summary>A tin lid.</summary>
+    /// <summary>Synthesizes the sound of a tin lid.</summary>
     public static float[] Tin(double strength, Chance chance)
     {
         var sound = Sounding.Stretch(0.45);
@@ -51,13 +51,13 @@ internal static class Percussion
         return sound.Hiss(chance, 5200, 0.6, 0.0003, 0.04, 0.06 * strength).Rounded();
     }
 
-    /// <summary>A bent piece of wire, which rings on.</summary>
+    /// <summary>Synthesizes the sound of a triangle of bent wire.</summary>
     public static float[] Triangle(double strength, Chance chance) =>
         Sounding.Stretch(1.7).Ring(2960, 1.3, 0.05 * strength).Ring(4870, 1.5, -0.05 * strength)
             .Ring(7190 * chance.About(0.002f), 1.1, 0.04 * strength)
             .Ring(9730, 0.8, -0.03 * strength).Hiss(chance, 8000, 1, 0.0002, 0.01, 0.03 * strength);
 
-    /// <summary>Rice in a paper tube.</summary>
+    /// <summary>Synthesizes the sound of rice in a paper tube.</summary>
     public static float[] Shaker(double strength, Chance chance) =>
         Sounding.Stretch(0.09).Hiss(chance, 6800, 0.8, 0.012, 0.05, 0.07 * strength);
 }

@@ -3,31 +3,34 @@ using System.Linq;
 
 namespace Vimbrel.Content;
 
-/// <summary>A plucked string on a wooden body: a push that runs to and fro along the string and grows duller on its way.</summary>
+/// <summary>
+/// Synthesizes the sound of a plucked string on a wooden body. An impulse runs back and forth along the string and loses its high
+/// frequencies.
+/// </summary>
 internal sealed class PluckedString
 {
-    /// <summary>How long an A3 rings on, in seconds; higher strings ring shorter.</summary>
+    /// <summary>Time in seconds for which the note A3 rings. Higher notes ring for a shorter time.</summary>
     public double Ringing { get; init; } = 2.5;
 
-    /// <summary>0 steel to 0.5 gut: how fast the bright part goes.</summary>
+    /// <summary>How fast the high frequencies fade, from 0 (steel) to 0.5 (gut).</summary>
     public double Dullness { get; init; } = 0.3;
 
-    /// <summary>The width of what plucks, in seconds: a quill is sharp, a thumb is soft.</summary>
+    /// <summary>Width of the plucking impulse in seconds: small for a quill, large for a thumb.</summary>
     public double Softness { get; init; } = 0.0003;
 
-    /// <summary>Where it is plucked, as a part of the string.</summary>
+    /// <summary>Position at which the string is plucked, as a fraction of its length.</summary>
     public double Place { get; init; } = 0.17;
 
-    /// <summary>Strings of a pair are never quite in tune; 0 has single strings.</summary>
+    /// <summary>Relative detuning of the second string of each pair; 0 for single strings.</summary>
     public double Pair { get; init; }
 
-    /// <summary>What the body makes louder: frequency and decibels.</summary>
+    /// <summary>Resonances of the body: frequency in hertz and gain in decibels.</summary>
     public (double Frequency, double Decibels)[] Body { get; init; } = [];
 
-    /// <summary>Ways through the body's wood, in samples.</summary>
+    /// <summary>Delays of the reflections inside the body's wood, in samples.</summary>
     public int[] Wood { get; init; } = [];
 
-    /// <summary>Rings until the finger is lifted after the seconds given.</summary>
+    /// <summary>Plays a note, which is damped after the given number of seconds.</summary>
     public float[] Play(int key, double seconds, double strength, Chance chance)
     {
         var sound = new float[(int)((seconds + 0.12) * Tape.Rate)];
@@ -58,7 +61,7 @@ internal sealed class PluckedString
         var dulled = Math.Sqrt(Math.Pow(1 - Dullness, 2) + Dullness * Dullness + 2 * Dullness * (1 - Dullness) * Math.Cos(angle));
         var keep = (float)Math.Min(0.9998, Math.Pow(10, -3 / (frequency * ringing)) / dulled);
 
-        // The push, and its mirror image from the near end of the string, as the body's wood passes them on.
+        // Creates the impulse and its inverted reflection from the near end of the string. Both are scattered by the body's wood.
         var width = Math.Clamp((int)(Softness * Tape.Rate * (1.5 - 0.5 * strength)), 2, Math.Max(2, length / 3));
         var height = strength * Math.Sqrt(length / (double)width) * 0.3;
         var mirrored = Math.Max(1, (int)(Place * chance.About(0.15f) * length));
@@ -88,7 +91,7 @@ internal sealed class PluckedString
         }
     }
 
-    /// <summary>Turns a sharp push into many small ones, equally strong at all heights.</summary>
+    /// <summary>Spreads a sharp impulse into many small ones without changing the balance of its frequencies.</summary>
     private static void Scatter(float[] push, int way)
     {
         const float share = 0.55f;

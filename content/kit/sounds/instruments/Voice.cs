@@ -2,26 +2,26 @@ using System;
 
 namespace Vimbrel.Content;
 
-/// <summary>Somebody behind a paper mask: a reed that is shaped into vowels, but never into words.</summary>
+/// <summary>Synthesizes the voice of a character behind a paper mask, which forms vowels but no words.</summary>
 internal sealed class Voice
 {
     private const int Partials = 26;
     private const string Vowels = "aeiou";
 
-    // What the mouth lets through, in hertz, for each vowel.
+    // The formants of each vowel in hertz.
     private static readonly double[][] Mouths = [[820, 1240, 2600], [480, 1900, 2600], [300, 2350, 3050], [480, 860, 2450],
         [340, 700, 2300]];
 
-    /// <summary>Hertz.</summary>
+    /// <summary>Average pitch in hertz.</summary>
     public double Pitch { get; init; } = 300;
 
-    /// <summary>1 a grown head; small heads are higher.</summary>
+    /// <summary>Scale of the formants: 1 for an adult, higher for smaller heads.</summary>
     public double Smallness { get; init; } = 1;
 
-    /// <summary>0 clear to 1 a croak.</summary>
+    /// <summary>Roughness from 0 (clear) to 1 (croaking).</summary>
     public double Roughness { get; init; } = 0.1;
 
-    /// <summary>One syllable: heights are parts of the voice's own pitch.</summary>
+    /// <summary>Speaks one syllable. The pitches at its start and end are relative to the voice's average pitch.</summary>
     public float[] Say(Chance chance, double seconds, double from, double to, char vowel, char then, double strength = 1)
     {
         var sound = Sounding.Stretch(seconds + 0.03);
@@ -70,6 +70,6 @@ internal sealed class Voice
         }
     }
 
-    /// <summary>A few syllables that sound as if they meant something.</summary>
+    /// <summary>Speaks random syllables that sound like a sentence.</summary>
     public float[] Mumble(Chance chance, int syllables) => this.Mutter(chance, Muttering.Babble(chance, syllables));
 }

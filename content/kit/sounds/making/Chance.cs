@@ -1,13 +1,13 @@
 namespace Vimbrel.Content;
 
-/// <summary>Chance that falls the same way in every build; also the noise that all rustling and striking is made of.</summary>
+/// <summary>Random numbers that are the same in every build. Also the source of noise for all rustling and hitting sounds.</summary>
 internal sealed class Chance
 {
     private uint state;
 
     public Chance(int seed) => state = (uint)seed * 2654435761u | 1u;
 
-    /// <summary>-1 to 1.</summary>
+    /// <summary>Returns a random number from -1 to 1.</summary>
     public float Next()
     {
         state ^= state << 13;
@@ -18,6 +18,6 @@ internal sealed class Chance
 
     public float Between(float least, float most) => least + (Next() * 0.5f + 0.5f) * (most - least);
 
-    /// <summary>About 1: how far a hand strays from what it means to do.</summary>
+    /// <summary>Returns a random factor around 1 that deviates by at most the given amount.</summary>
     public float About(float stray) => 1f + Next() * stray;
 }

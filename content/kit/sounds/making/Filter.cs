@@ -2,7 +2,7 @@ using System;
 
 namespace Vimbrel.Content;
 
-/// <summary>One filter of the second order with its memory.</summary>
+/// <summary>A second-order audio filter with its state.</summary>
 internal struct Filter
 {
     private readonly float b0, b1, b2, a1, a2;
@@ -24,14 +24,14 @@ internal struct Filter
         return new Filter((1 + cos) / 2, -(1 + cos), (1 + cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
     }
 
-    /// <summary>Lets the frequency itself through as loud as it comes.</summary>
+    /// <summary>Creates a band-pass filter that leaves the volume of its centre frequency unchanged.</summary>
     public static Filter BandPass(double frequency, double quality)
     {
         var (cos, alpha) = Angle(frequency, quality);
         return new Filter(alpha, 0, -alpha, 1 + alpha, -2 * cos, 1 - alpha);
     }
 
-    /// <summary>Lifts or lowers what lies around a frequency.</summary>
+    /// <summary>Creates a filter that raises or lowers the volume around a frequency.</summary>
     public static Filter Peak(double frequency, double quality, double decibels)
     {
         var (cos, alpha) = Angle(frequency, quality);
@@ -49,7 +49,7 @@ internal struct Filter
 
     public void Pass(Span<float> samples)
     {
-        // On a copy, whose memory stays within the processor.
+        // Works on a local copy, so that the filter's state stays in processor registers.
         var filter = this;
         foreach (ref var sample in samples) sample = filter.Pass(sample);
         this = filter;

@@ -4,10 +4,10 @@ using System.Linq;
 
 namespace Vimbrel.Content;
 
-/// <summary>How loud people find what they hear, in LUFS (ITU-R BS.1770).</summary>
+/// <summary>Measures the perceived loudness of audio in LUFS (ITU-R BS.1770).</summary>
 public static class Hearing
 {
-    /// <summary>On the whole: without the moments that are 10 below the rest.</summary>
+    /// <summary>Returns the integrated loudness, without passages that are more than 10 LU below the average.</summary>
     public static double Loudness(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate)
     {
         var moments = Moments(left, right, rate).Where(static energy => Decibels(energy) > -70).ToList();
@@ -16,11 +16,14 @@ public static class Hearing
         return Decibels(moments.Where(energy => Decibels(energy) > gate).Average());
     }
 
-    /// <summary>The loudest 0.4 s.</summary>
+    /// <summary>Returns the loudness of the loudest 0.4 seconds.</summary>
     public static double Loudest(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate) =>
         Decibels(Moments(left, right, rate).Max());
 
-    /// <summary>How far its loud parts lie above its soft ones (EBU Tech 3342): of 3 s at a time, without silence and what is rare.</summary>
+    /// <summary>
+    /// Returns the loudness range between loud and soft passages (EBU Tech 3342). It is measured over 3 seconds at a time, without silence
+    /// and extreme values.
+    /// </summary>
     public static double Range(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate)
     {
         const double rareSoft = 0.1, rareLoud = 0.95;
@@ -37,7 +40,9 @@ public static class Hearing
         return Loudness(whole.Left, whole.Right, Tape.Rate);
     }
 
-    /// <summary>The energy of 0.4 s, or of another number of tenths, taken every 0.1 s.</summary>
+    /// <summary>
+    /// Returns the energy of overlapping sections, which start every 0.1 seconds. Their length is given in tenths of a second.
+    /// </summary>
     private static List<double> Moments(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate, int tenths = 4)
     {
         var step = rate / 10;
@@ -48,7 +53,7 @@ public static class Hearing
 
         void Hear(ReadOnlySpan<float> ear)
         {
-            // What a head does to sound: more of the bright, little of the deep.
+            // Simulates the effect of the listener's head, which emphasizes high frequencies and reduces low ones.
             Weight bright = Weight.Bright(rate), deep = Weight.Deep(rate);
             for (var i = 0; i < ear.Length; i++)
             {

@@ -7,21 +7,21 @@ using System.Linq;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// One sound as effects.txt writes it down: "R210,.05,.3 H1300,.6,.0004,.04,.4@.02 !". Letters say who plays, numbers how, and after the
-/// @ stands when it begins, in seconds.
+/// Synthesizes sounds from their descriptions in effects.txt, such as "R210,.05,.3 H1300,.6,.0004,.04,.4@.02 !". Each part starts with a
+/// letter and its parameters. The number after "@" is the start time in seconds.
 /// <list type="bullet">
-/// <item>R hertz, seconds, volume: something rings</item>
-/// <item>H hertz, quality, swell, seconds, volume: something hisses</item>
-/// <item>K hertz, cracks, seconds, volume: something crackles</item>
-/// <item>U seconds, quality, volume, height: a rush, whose height goes from one number to the next, as in 300>2100>700</item>
-/// <item>W hertz, volume: wood. N volume: tin. T note, volume: toy piano. G note, volume: guitar. B note, volume: a bell</item>
-/// <item>V pitch, smallness, roughness, seconds, height, vowels: a voice</item>
-/// <item>! all of it is rounded at the end</item>
+/// <item>R: a ringing tone. Frequency in hertz, duration in seconds, volume.</item>
+/// <item>H: a burst of noise. Frequency in hertz, filter quality, seconds until the maximum, seconds of fading, volume.</item>
+/// <item>K: crackling. Frequency in hertz, number of cracks, duration in seconds, volume.</item>
+/// <item>U: a rush of air. Duration in seconds, filter quality, volume, and a changing frequency such as 300&gt;2100&gt;700.</item>
+/// <item>W: wood. Frequency in hertz, volume. N: tin. Volume. T, G, B: toy piano, guitar, bell. Note, volume.</item>
+/// <item>V: a voice. Pitch in hertz, smallness, roughness, duration in seconds, changing relative pitch, vowels.</item>
+/// <item>!: softens the loudest peaks of the whole sound.</item>
 /// </list>
 /// </summary>
 internal static class Recipe
 {
-    /// <summary>From take to take the heights stray by so much.</summary>
+    /// <summary>Maximum relative deviation of the pitch between takes.</summary>
     private const float Stray = 0.04f;
 
     public static float[] Play(string recipe, int take, Chance chance)
@@ -32,8 +32,10 @@ internal static class Recipe
         return recipe.EndsWith('!') ? sound.Rounded() : sound;
     }
 
-    /// <summary>What rings beyond the end is heard at the beginning; a rush plays twice, half a
-    /// round apart, so that one hears no seam.</summary>
+    /// <summary>
+    /// Synthesizes a loop. Sounds that ring beyond the end continue at the beginning. Rushes of air are played twice, half a loop apart, so
+    /// that no seam is audible.
+    /// </summary>
     public static Tape PlayRound(string recipe, Chance chance)
     {
         var parts = Read(recipe, 0, chance, out var length);
@@ -50,8 +52,8 @@ internal static class Recipe
     private static List<(float[] Sound, double At, bool IsRush)> Read(string recipe, int take, Chance chance, out double length)
     {
         var parts = new List<(float[], double, bool)>();
-        // The first take is as it is written. In others wood and voices are a little higher or lower, all by the same part: what is in
-        // tune stays so.
+        // The first take has the exact pitches. In each of the other takes, all wood and voice sounds are shifted by the same factor, so
+        // that they stay in tune with each other.
         var higher = take == 0 ? 1 : chance.About(Stray);
         length = 0.1;
         foreach (var word in recipe.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -87,13 +89,13 @@ internal static class Recipe
         };
     }
 
-    /// <summary>Tunes are played on it: so it is cast well, and nothing strays.</summary>
+    /// <summary>Synthesizes the sound of a bell. Its pitch doesn't vary, because it plays melodies.</summary>
     private static float[] Bell(double height, double volume, Chance chance) =>
         Sounding.Stretch(1.9).Ring(height, 1.8, 0.34 * volume).Ring(height * 2, 1.1, 0.2 * volume).Ring(height * 2.4, 0.7, 0.1 * volume)
             .Ring(height * 3, 0.5, 0.08 * volume).Ring(height * 5.4, 0.2, 0.07 * volume)
             .Hiss(chance, 3800, 0.7, 0.0003, 0.02, 0.3 * volume);
 
-    /// <summary>Each take has the next note, if there are several: "F5/G5/A5".</summary>
+    /// <summary>Returns the note of a take. Several notes, such as "F5/G5/A5", are used in turn.</summary>
     private static int NoteOf(string notes, int take)
     {
         var names = notes.Split('/');

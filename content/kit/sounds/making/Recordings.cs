@@ -11,8 +11,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Music and effects that an earlier build or test has recorded. Playing them takes as long as making all other content, so the band
-/// comes back only when somebody has changed a note or an instrument, and for an effect only when its own line has changed.
+/// Cache of synthesized music and effects from earlier builds and tests. Synthesis takes as long as building all other content. Music is
+/// only synthesized again if a note or an instrument has changed, and an effect only if its own description has changed.
 /// </summary>
 internal static class Recordings
 {
@@ -20,13 +20,15 @@ internal static class Recordings
 
     private static readonly Lazy<(string Shelf, byte[] Band)?> Studio = new(static () => Find());
 
-    /// <summary>Stands for the notes of those effects that are written in code.</summary>
+    /// <summary>
+    /// Hash of the source code of all effects that are written in C#. The cache keys of these effects contain it instead of a description.
+    /// </summary>
     public static string EffectsInCode { get; } = Directory.Exists(FolderOf("effects")) ? Convert.ToHexStringLower(HashOf("effects")) : "";
 
-    /// <param name="score">The notes: others make another recording.</param>
+    /// <param name="score">The notes or the description of the sound. If they change, the sound is synthesized again.</param>
     public static AudioClip[] Recall(string name, string score, Func<AudioClip[]> play)
     {
-        // Where the code is not at hand, everything is played.
+        // Without the source code, no cache key can be calculated, so everything is synthesized.
         if (Studio.Value is not var (shelf, band)) return play();
         var take = Convert.ToHexStringLower(SHA256.HashData([.. band, .. Encoding.UTF8.GetBytes(score)]))[..16];
         var folder = Path.Combine(shelf, $"{name}-{take}");
@@ -36,7 +38,9 @@ internal static class Recordings
                 Extension))];
     }
 
-    /// <summary>Plays several at the same time. Whoever waits for them plays, too: all others may be busy with the music.</summary>
+    /// <summary>
+    /// Synthesizes several sounds in parallel. The calling thread takes part, because all other threads can be busy with music.
+    /// </summary>
     public static TSound[] PlayAll<TNotes, TSound>(IEnumerable<TNotes> all, Func<TNotes, TSound> play)
     {
         var notes = all.ToArray();
@@ -45,8 +49,10 @@ internal static class Recordings
         return played;
     }
 
-    /// <summary>The folder appears as a whole: so a recording that was broken off is none, and two who record
-    /// at the same time do no harm.</summary>
+    /// <summary>
+    /// Writes the files to a temporary folder, which is then renamed. An interrupted recording is therefore never used, and two processes
+    /// can record at the same time.
+    /// </summary>
     private static void Keep(AudioClip[] clips, string folder, string[] old)
     {
         var unfinished = $"{folder}.{Guid.NewGuid():N}";
@@ -67,13 +73,13 @@ internal static class Recordings
     private static (string Shelf, byte[] Band)? Find()
     {
         if (!Directory.Exists(FolderOf(""))) return null;
-        // A new form of sound files needs new recordings, too.
+        // The hash includes the file format, so that a new format leads to new recordings.
         var form = new AudioClip("Probe", [0f, 0.5f], 1, Tape.Rate).Encode();
         return (Path.GetFullPath(FolderOf("../../obj/Recordings")), [.. HashOf("instruments", "making", "music", "packing"),
             .. SHA256.HashData(form)]);
     }
 
-    /// <summary>A folder beside this one.</summary>
+    /// <summary>Returns the path of a folder that is next to this source file's folder.</summary>
     private static string FolderOf(string name, [CallerFilePath] string caller = "") =>
         Path.Combine(Path.GetDirectoryName(Path.GetDirectoryName(caller)) ?? "", name);
 
@@ -81,7 +87,7 @@ internal static class Recordings
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         var code = folders.SelectMany(static folder => Directory.GetFiles(FolderOf(folder), "*.cs"));
-        // Where recordings lie changes no sound.
+        // This file isn't included in the hash, because it doesn't affect the sound.
         foreach (var file in code.Order(StringComparer.Ordinal))
             if (Path.GetFileName(file) != $"{nameof(Recordings)}.cs") hash.AppendData(File.ReadAllBytes(file));
         return hash.GetHashAndReset();

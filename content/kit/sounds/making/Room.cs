@@ -2,12 +2,12 @@ using System;
 
 namespace Vimbrel.Content;
 
-/// <summary>The little theatre around the players: eight ways between soft walls, of which every one leads into all others.</summary>
+/// <summary>Adds the reverb of a small theatre: a network of eight delay lines, each of which feeds all others.</summary>
 internal sealed class Room
 {
     private const int Count = 8;
 
-    // Seconds. No way is a multiple of another, or the room would have a note of its own.
+    // Delays in seconds. None is a multiple of another, because the reverb would have an audible pitch otherwise.
     private static readonly double[] Ways = [0.0131, 0.0173, 0.0199, 0.0239, 0.0283, 0.0331, 0.0379, 0.0433];
 
     private readonly float[][] lines = new float[Count][];
@@ -17,8 +17,8 @@ internal sealed class Room
     private readonly float darkness;
     private readonly double seconds;
 
-    /// <param name="seconds">Until the room is silent again (-60 dB).</param>
-    /// <param name="darkness">How much of the bright part stays in the curtains each time.</param>
+    /// <param name="seconds">Time in seconds until the reverb has faded by 60 dB.</param>
+    /// <param name="darkness">Share of the high frequencies that is absorbed at each reflection, 0 to 1.</param>
     public Room(double seconds, double darkness = 0.4)
     {
         (this.seconds, this.darkness) = (seconds, (float)darkness);
@@ -29,7 +29,7 @@ internal sealed class Room
         }
     }
 
-    /// <summary>Adds the room to what is heard. When a loop begins, its end still rings.</summary>
+    /// <summary>Adds reverb to a sound. In a loop, the reverb of the end is heard at the beginning.</summary>
     public void Fill(float[] left, float[] right, float amount, bool loops)
     {
         var end = loops ? Math.Min(left.Length, (int)(2 * seconds * Tape.Rate)) : 0;

@@ -2,12 +2,12 @@ using System;
 
 namespace Vimbrel.Content;
 
-/// <summary>What struck, rubbed and crumpled things are made of: each adds itself to a stretch of samples.</summary>
+/// <summary>Basic sounds from which effects are composed. Each method adds its sound to an array of samples.</summary>
 internal static class Sounding
 {
     public static float[] Stretch(double seconds) => new float[(int)(seconds * Tape.Rate)];
 
-    /// <summary>A tone of a struck body, which dies away (by 60 dB in the seconds given).</summary>
+    /// <summary>Adds the decaying tone of an object that is hit. The tone fades by 60 dB in the given time in seconds.</summary>
     public static float[] Ring(this float[] sound, double frequency, double seconds, double volume, double at = 0)
     {
         if (frequency >= Tape.Rate * 0.47) return sound;
@@ -26,14 +26,14 @@ internal static class Sounding
         return sound;
     }
 
-    /// <summary>A short rush of noise in a band, which swells and dies away (by 60 dB).</summary>
+    /// <summary>Adds a burst of band-limited noise, which swells and then fades by 60 dB in the given time in seconds.</summary>
     public static float[] Hiss(this float[] sound, Chance chance, double frequency, double quality, double swell, double seconds,
         double volume, double at = 0)
     {
         var filter = Filter.BandPass(frequency, quality);
         var loss = (float)Math.Pow(10, -3 / (seconds * Tape.Rate));
         var rise = 1f / (float)Math.Max(1, swell * Tape.Rate);
-        // A narrow band lets less through.
+        // Compensates for the lower volume of a narrow band.
         var level = (float)(volume * Math.Sqrt(quality * Tape.Rate / frequency) * 0.5);
         var open = 0f;
         var start = (int)(at * Tape.Rate);
@@ -48,7 +48,7 @@ internal static class Sounding
         return sound;
     }
 
-    /// <summary>Paper that gives way: many tiny cracks at random moments, thinning out.</summary>
+    /// <summary>Adds the crackling of paper: many tiny cracks at random times, which become less frequent.</summary>
     public static float[] Crackle(this float[] sound, Chance chance, double frequency, int cracks, double seconds, double volume,
         double at = 0)
     {
@@ -62,7 +62,7 @@ internal static class Sounding
         return sound;
     }
 
-    /// <summary>Noise whose height and strength follow a movement; the way through it goes from 0 to 1.</summary>
+    /// <summary>Adds noise whose frequency and volume follow a function. Its parameter runs from 0 to 1.</summary>
     public static float[] Rush(this float[] sound, Chance chance, double seconds, double quality, double volume, Func<double,
         (double Frequency, double Volume)> movement)
     {
@@ -85,7 +85,7 @@ internal static class Sounding
         return sound;
     }
 
-    /// <summary>Rounds off the first moment of a blow, as air and ears do: it sounds as loud, and leaves more room for others.</summary>
+    /// <summary>Softens the loudest peaks, as air and ears do. The sound seems equally loud, but leaves more headroom for others.</summary>
     public static float[] Rounded(this float[] sound)
     {
         const float bend = 3f;

@@ -6,12 +6,14 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// A stretch of sound that is being put together. What rings beyond the end of a looping one is heard at its beginning,
-/// so that the loop has no seam.
+/// A buffer in which a sound is mixed. If it loops, sounds that ring beyond the end continue at the beginning, so that the loop has no
+/// seam.
 /// </summary>
 internal sealed class Tape
 {
-    /// <summary>Samples a second: enough for card, wood and tin, and a third smaller than what the mixer plays.</summary>
+    /// <summary>
+    /// Samples per second. This rate is high enough for sounds of card, wood and tin, and needs a third less data than the mixer's rate.
+    /// </summary>
     public const int Rate = 32000;
 
     private readonly float[] left;
@@ -25,7 +27,7 @@ internal sealed class Tape
         this.loops = loops;
     }
 
-    /// <summary>A recording for two ears, to work on again.</summary>
+    /// <summary>Copies a stereo recording into a new buffer for further processing.</summary>
     public Tape(AudioClip clip) : this(clip.Length, stereo: true, loops: true)
     {
         var samples = new float[clip.FrameCount * 2];
@@ -33,18 +35,18 @@ internal sealed class Tape
         for (var i = 0; i < left.Length; i++) (left[i], right[i]) = (samples[i * 2], samples[i * 2 + 1]);
     }
 
-    /// <summary>A single sound as it is heard in the little theatre, which is small and full of curtains.</summary>
+    /// <summary>Returns a single sound with the reverb of a small theatre full of curtains.</summary>
     public static Tape OnStage(float[] sound) =>
         new Tape((double)sound.Length / Rate + 0.35).Add(sound).In(new Room(0.42, 0.5), 0.15f).Trim();
 
-    /// <summary>What each ear hears; of one channel both hear the same.</summary>
+    /// <summary>Samples of the left channel. In mono, both channels are the same.</summary>
     public ReadOnlySpan<float> Left => left;
 
     public ReadOnlySpan<float> Right => right;
 
     private bool IsStereo => !ReferenceEquals(left, right);
 
-    /// <summary>All in one, for two ears.</summary>
+    /// <summary>Mixes several buffers into one stereo buffer.</summary>
     public static Tape Mix(params ReadOnlySpan<Tape> together)
     {
         var mixed = new Tape((double)together[0].left.Length / Rate, stereo: true);
@@ -57,7 +59,7 @@ internal sealed class Tape
         return mixed;
     }
 
-    /// <summary>Adds a sound at a time in seconds; the place goes from -1, left, to 1, right.</summary>
+    /// <summary>Adds a sound at a time in seconds. The stereo position runs from -1 (left) to 1 (right).</summary>
     public Tape Add(float[] sound, double time = 0, double volume = 1, double place = 0)
     {
         var start = (int)Math.Round(time * Rate);
@@ -90,8 +92,8 @@ internal sealed class Tape
         return this;
     }
 
-    /// <summary>Makes it louder and softer on its way.</summary>
-    /// <param name="volume">By the time in seconds.</param>
+    /// <summary>Changes the volume over time.</summary>
+    /// <param name="volume">Returns the volume at a time in seconds.</param>
     public Tape Follow(Func<double, double> volume)
     {
         const int step = 64;
@@ -108,7 +110,7 @@ internal sealed class Tape
         return this;
     }
 
-    /// <summary>Bends what stands out above a part of its highest: so drums stay loud below a full band.</summary>
+    /// <summary>Compresses peaks that exceed the given fraction of the highest peak, so that drums stay audible in a full band.</summary>
     public Tape Press(float part)
     {
         Press(left, part);
@@ -116,7 +118,7 @@ internal sealed class Tape
         return this;
     }
 
-    /// <summary>Rounds off both ends of a single sound, so that it neither clicks nor breaks off.</summary>
+    /// <summary>Fades both ends of a sound, so that it neither clicks nor stops abruptly.</summary>
     public Tape Trim()
     {
         Fade(0.0004, fromEnd: false);
@@ -124,13 +126,13 @@ internal sealed class Tape
         return this;
     }
 
-    /// <summary>How loud several tapes are together.</summary>
+    /// <summary>Measures the loudness of several buffers played together.</summary>
     public static Loudness Measure(params Tape[] together)
     {
         const float moment = Rate / 10f;
         float energy = 0f, loudest = 0f, peak = 0f;
         var sum = 0.0;
-        // Ears hear little of the lowest tones, and most of those in which people speak.
+        // These filters imitate the ear, which is less sensitive to very low tones and most sensitive to the frequencies of speech.
         Filter lowLeft = Filter.HighPass(90, 0.5), lowRight = lowLeft, highLeft = Filter.Peak(3500, 0.6, 5), highRight = highLeft;
         var length = together[0].left.Length;
         for (var i = 0; i < length; i++)
@@ -166,11 +168,11 @@ internal sealed class Tape
 
         return new AudioClip(name, samples, channels, Rate);
 
-        // Below these steps nobody hears anything, and finer ones only take more room.
+        // Rounds samples to steps that are too small to be heard, so that the files are smaller.
         static float Rounded(float sample) => MathF.Round(sample * 8192f) / 8192f;
     }
 
-    /// <summary>As many samples at once as the machine can.</summary>
+    /// <summary>Adds samples to a buffer, several at a time with vector instructions.</summary>
     private static void Mix(ReadOnlySpan<float> sound, Span<float> into, float volume)
     {
         var wide = MemoryMarshal.Cast<float, Vector<float>>(sound);

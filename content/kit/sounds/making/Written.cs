@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vimbrel.Content;
 
-/// <summary>Numbers as scores and recipes write them, in every country.</summary>
+/// <summary>Parses numbers in scores and sound descriptions independently of the system's language.</summary>
 internal static class Written
 {
     public static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);

@@ -3,11 +3,12 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The music of an act: a walk, its fight, which is the same song in another dress, and the short
-/// end of a fight that is won.</summary>
+/// <summary>
+/// The music of an act: the normal version, the fight version of the same song, and a short ending for a fight that is won.
+/// </summary>
 public sealed class ActMusic
 {
-    /// <param name="page">The page among the scores.</param>
+    /// <param name="page">Name of the score file.</param>
     internal ActMusic(string page)
     {
         Music? walk = null, fight = null, end = null;
@@ -20,14 +21,14 @@ public sealed class ActMusic
 
     public Music Walk { get; }
 
-    /// <summary>As long as the walk.</summary>
+    /// <summary>The fight version, which has the same length as the normal version.</summary>
     public Music Fight { get; }
 
     public Music Won { get; }
 
-    /// <summary>Seconds of a bar of the fight.</summary>
+    /// <summary>Duration in seconds of a bar of the fight version.</summary>
     internal double Bar { get; }
 
-    /// <summary>Makes a band that plays both at the same time.</summary>
+    /// <summary>Creates a band that plays the normal and the fight version of the music in sync.</summary>
     public Band MakeBand(SceneObject? at = null, bool plays = true) => Band.Make(Walk, Fight, at, plays);
 }

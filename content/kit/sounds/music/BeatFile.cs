@@ -7,16 +7,16 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the drums of a piece tell the game: the moments for which enemies and machines wait.</summary>
+/// <summary>Writes the beat file of a piece, which lists the times of the events for which enemies and machines wait.</summary>
 internal static class BeatFile
 {
-    /// <summary>What enemies look for ahead of time; all other events are awaited.</summary>
+    /// <summary>Events for which enemies look up in advance when they will occur next. For all other events, enemies only wait.</summary>
     private static readonly string[] Foreseen = ["SpiderlingEvent", "TentacleBeat", "ClockworkMusicEvent_BigBeat", "FearofLossStomp"];
 
-    /// <param name="seconds">One round.</param>
+    /// <param name="seconds">Duration of one round of the piece in seconds.</param>
     public static TextAsset Write(string piece, IReadOnlyCollection<(double Time, string Event)> marks, double seconds)
     {
-        // Whoever looks for a beat near the end must find those with which the next round begins.
+        // The first events are repeated after the end of the piece, so that a search near the end finds the events of the next round.
         var ahead = marks.Where(static mark => mark.Time < 4 && Foreseen.Contains(mark.Event))
             .Select(mark => (Time: mark.Time + seconds, mark.Event));
         var text = new StringBuilder();

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Vimbrel.Content;
 
-/// <summary>A chord by its usual short name, such as "Gm7" or "F/A".</summary>
+/// <summary>A chord, given by its usual short name such as "Gm7" or "F/A".</summary>
 internal sealed class Chord
 {
     private readonly int[] steps;
@@ -13,7 +13,7 @@ internal sealed class Chord
     {
         var parts = name.Split('/');
         var root = Tune.Step(parts[0], out var read);
-        // Of more than three notes the bass has the root already; the fifth comes third.
+        // In chords with more than three notes, the root comes last because the bass plays it, and the fifth comes third.
         int[] above = parts[0][read..] switch
         {
             "" => [0, 4, 7],
@@ -30,37 +30,41 @@ internal sealed class Chord
         Bass = parts.Length > 1 ? Tune.Step(parts[1], out _) : root;
         (Third, Fifth) = (steps.Length > 3 ? steps[0] : steps[1], steps[2]);
         foreach (var step in steps) Notes |= 1 << step;
-        // Nobody doubles the bass where there are notes enough.
+        // The bass note is moved to the end of the list, because the other instruments needn't double it if the chord has enough other
+        // notes.
         if (steps.Length > 3) steps = [.. steps.Where(step => step != Bass), .. steps.Where(step => step == Bass)];
     }
 
-    /// <summary>Half-tones above C.</summary>
+    /// <summary>The bass note, in semitones above C.</summary>
     public int Bass { get; }
 
-    /// <summary>All its notes, a bit for each half-tone above C.</summary>
+    /// <summary>All notes of the chord, as a bit mask of semitones above C.</summary>
     public int Notes { get; }
 
     public int Third { get; }
     public int Fifth { get; }
 
-    /// <summary>For each bar its chords: "F | Gm C7".</summary>
+    /// <summary>Parses a list of bars with one or more chords each, such as "F | Gm C7".</summary>
     public static Chord[][] Read(string text) =>
         text.Split('|').Select(static bar => bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
             .Select(static name => new Chord(name)).ToArray()).ToArray();
 
-    /// <summary>The lowest key of a step from a key upwards.</summary>
+    /// <summary>Returns the lowest key at which a note (in semitones above C) is at or above the given key.</summary>
     public static int Above(int lowest, int step) => lowest + ((step - lowest) % 12 + 12) % 12;
 
-    /// <summary>Of the keys of a step, from the lowest up to an octave and a third above it, the nearest to another key.</summary>
+    /// <summary>
+    /// Returns the key at which a note (in semitones above C) is closest to another key. The result is at most an octave and a third above
+    /// the lowest key.
+    /// </summary>
     public static int Near(int key, int step, int lowest)
     {
         var below = Above(lowest, step);
         return below <= lowest + 4 && key - below > 6 ? below + 12 : below;
     }
 
-    /// <summary>Its notes as close above a key as can be: so chords lead into each other by small steps.</summary>
+    /// <summary>Returns the notes of the chord as close as possible above a key, so that successive chords differ by small steps.</summary>
     public int[] Keys(int lowest, int count = 3) => steps.Take(count).Select(step => Above(lowest, step)).Order().ToArray();
 
-    /// <summary>Its nearest note at least a third below a melody.</summary>
+    /// <summary>Returns the chord's closest note that is at least a third below a melody note.</summary>
     public int Below(int key) => steps.Max(step => Above(key - 14, step));
 }

@@ -5,7 +5,7 @@ using System.Linq;
 
 namespace Vimbrel.Content;
 
-/// <summary>Writes out for each player of a score what he does from the first bar to the last.</summary>
+/// <summary>Converts a score into the individual notes of each player, from the first bar to the last.</summary>
 internal sealed class Copyist
 {
     private readonly Score score;
@@ -27,18 +27,21 @@ internal sealed class Copyist
 
     public int Bars => chords.Length;
 
-    /// <summary>The notes with which each bar begins.</summary>
+    /// <summary>The notes of the chord at the start of each bar, as bit masks.</summary>
     public int[] Harmony => Array.ConvertAll(chords, static bar => bar[0].Notes);
 
-    /// <summary>The bar with which each section begins.</summary>
+    /// <summary>The numbers of the bars at which the sections start.</summary>
     public List<int> Sections { get; } = [];
 
     public List<Cue> Cues { get; } = [];
 
-    /// <summary>One round.</summary>
+    /// <summary>Duration of one round of the piece in seconds.</summary>
     public double Seconds => Bars * score.BeatsInBar * score.Beat;
 
-    /// <summary>When the beat file names which event: "0 2" are beats of every bar, "4+2:0" is beat 0 of the third of every four.</summary>
+    /// <summary>
+    /// Returns the times in seconds of all events in the beat file. In a score, "0 2" means beats 0 and 2 of every bar, and "4+2:0" means
+    /// beat 0 of the third bar in each group of four.
+    /// </summary>
     public List<(double Time, string Event)> Marks()
     {
         var marks = new List<(double Time, string Event)>();
@@ -56,7 +59,7 @@ internal sealed class Copyist
         return marks;
     }
 
-    /// <summary>A bar with two chords changes at its third beat.</summary>
+    /// <summary>Returns the chord at a beat. A bar with two chords changes at its third beat.</summary>
     private Chord ChordAt(double beat)
     {
         var bar = chords[(int)(beat / score.BeatsInBar + 1e-6) % Bars];
@@ -85,7 +88,7 @@ internal sealed class Copyist
 
     private void Repeat(Part part, Player player, double from, int bars)
     {
-        // "3×x...|x.x." is one round of four bars.
+        // A pattern such as "3×x...|x.x." has four bars, of which the first three are the same.
         var round = part.Plays.Split('|').SelectMany(static bar => bar.Split('×') is [var times, var signs]
             ? Enumerable.Repeat(signs, Written.Whole(times)) : [bar]).ToArray();
         for (var bar = 0; bar < bars; bar++)
@@ -116,7 +119,7 @@ internal sealed class Copyist
                 ? 1 : 0.85));
         else
         {
-            // The whole chord, one string after the other.
+            // Plays the whole chord, with one voice for each string.
             var keys = ChordAt(beat).Keys(player.Lowest, player.Singer is null ? 4 : 3);
             if (sign == 'o') Array.Reverse(keys);
             for (var voice = 0; voice < keys.Length; voice++)

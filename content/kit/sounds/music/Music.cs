@@ -4,26 +4,26 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A piece of music in stems of equal length, and the moments that enemies and things wait for.</summary>
+/// <summary>A piece of music in stems of equal length, with a beat file for enemies and machines.</summary>
 public sealed class Music
 {
     private Music(AudioClip[] stems, AudioClip? way, TextAsset beats, int[] harmony) =>
         (Stems, Way, Beats, Harmony) = (stems, way, beats, harmony);
 
-    /// <summary>In the order of <see cref="Stem"/>; a piece that ends is a single one.</summary>
+    /// <summary>The clips in the order of <see cref="Stem"/>. A piece that doesn't loop has a single clip.</summary>
     public AudioClip[] Stems { get; }
 
-    /// <summary>What one hears of a place while its map is there: only strings and colour, as from behind a curtain.</summary>
+    /// <summary>The version for the load screen, which only contains the stems for strings and colour; null if there is none.</summary>
     public AudioClip? Way { get; }
 
-    /// <summary>The beat file of the drums.</summary>
+    /// <summary>The beat file, which belongs to the drums.</summary>
     public TextAsset Beats { get; }
 
-    /// <summary>The notes of the chord with which each bar begins, a bit for each half-tone above C.</summary>
+    /// <summary>The notes of the chord at the start of each bar, as a bit mask of semitones above C.</summary>
     public int[] Harmony { get; }
 
-    /// <param name="play">Answers the stems.</param>
-    /// <param name="leadsThere">It is also heard on the way.</param>
+    /// <param name="play">Synthesizes and returns the stems.</param>
+    /// <param name="leadsThere">Whether the piece also has a version for the load screen.</param>
     internal static Music Record(string name, string notes, TextAsset beats, int[] harmony, bool leadsThere, Func<Tape[]> play)
     {
         var clips = Recordings.Recall(name, notes, () =>
@@ -37,7 +37,7 @@ public sealed class Music
         return leadsThere ? new Music(clips[..^1], clips[^1], beats, harmony) : new Music(clips, null, beats, harmony);
     }
 
-    /// <summary>Plays a piece of a page among the scores.</summary>
+    /// <summary>Synthesizes a piece from a score file.</summary>
     internal static Music Read(string page, string name, bool leadsThere = false)
     {
         var score = Score.Of(page, name);
@@ -52,6 +52,9 @@ public sealed class Music
         }
     }
 
-    /// <summary>Makes a band that plays the piece over and over, from the level's start or when the leader is told to.</summary>
+    /// <summary>
+    /// Creates a band that plays the piece in a loop. If <paramref name="plays"/> is false, the loop only starts when the band's leader is
+    /// played.
+    /// </summary>
     public Band MakeBand(SceneObject? at = null, bool plays = true) => Band.Make(this, null, at, plays);
 }

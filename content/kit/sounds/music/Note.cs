@@ -2,10 +2,10 @@ using System;
 
 namespace Vimbrel.Content;
 
-/// <summary>One note: when it begins and how long it is written, in beats; key 60 is the middle C, 0 a rest.</summary>
+/// <summary>A note with its start and length in beats. Key 60 is middle C, 0 is a rest.</summary>
 internal readonly record struct Note(double Beat, double Beats, int Key, float Strength)
 {
-    /// <summary>A breath of so many beats grows and sinks.</summary>
+    /// <summary>Returns a louder or softer copy of the note, depending on its position in a phrase of the given number of beats.</summary>
     public Note Breathing(double breath) =>
         this with { Strength = Strength * (0.8f + 0.2f * (float)Math.Sin(Math.PI * (Beat % breath + 0.5) / breath)) };
 }

@@ -5,16 +5,16 @@ using System.Threading.Tasks;
 
 namespace Vimbrel.Content;
 
-/// <summary>A score while it is played and recorded: four stems of equal length, which go round without a seam.</summary>
+/// <summary>Synthesizes a score as four stems of equal length, which loop without a seam.</summary>
 internal sealed class Performance
 {
-    /// <summary>What rings on after the last bar of a piece that ends, in seconds.</summary>
+    /// <summary>Time in seconds for which a piece that doesn't loop rings on after its last bar.</summary>
     private const double Echo = 2;
 
-    /// <summary>What is louder on the whole has no room for drums that stand out.</summary>
+    /// <summary>Loudness in LUFS above which the peaks of a piece's drums are compressed, because there is no headroom for them.</summary>
     private const double Soft = -21;
 
-    /// <summary>Drums stand before the others, colours far behind.</summary>
+    /// <summary>Reverb of each stem. The drums sound close, and the colour stem sounds far away.</summary>
     private static readonly (double Seconds, double Darkness, float Amount)[] Rooms =
         [(0.5, 0.25, 0.12f), (0.6, 0.3, 0.14f), (1, 0.3, 0.22f), (1.1, 0.25, 0.26f)];
 
@@ -24,14 +24,14 @@ internal sealed class Performance
     public Performance(Score score, Copyist sheet)
     {
         (this.score, this.sheet) = (score, sheet);
-        // Each stem has chances of its own: so all are recorded at the same time.
+        // Each stem has its own random source, so that all stems can be synthesized in parallel.
         Stems = new Tape[Enum.GetValues<Stem>().Length];
         Parallel.For(0, Stems.Length, i => Stems[i] = Record((Stem)i));
         var factor = (float)Math.Pow(10, (score.Loudness - Hearing.Loudness(Stems)) / 20);
         foreach (var stem in Stems) stem.Louder(factor);
     }
 
-    /// <summary>In the order of <see cref="Stem"/>.</summary>
+    /// <summary>The synthesized stems in the order of <see cref="Stem"/>.</summary>
     public Tape[] Stems { get; }
 
     private Tape Record(Stem stem)
@@ -62,7 +62,7 @@ internal sealed class Performance
             return;
         }
 
-        // A finger needs its time from string to string.
+        // The strings of a chord are plucked one after another.
         time += cue.Voice * 0.008;
         var seconds = (Time(cue.Beat + cue.Beats) - Time(cue.Beat)) * 0.97;
         var stray = player.IsPair ? 0.012f : player.Name == "Bass" ? 0.002f : 0.007f;
@@ -84,7 +84,10 @@ internal sealed class Performance
 
     private static double[] Places(Player player, double place) => player.IsPair ? [-place, place] : [place];
 
-    /// <summary>Sections are as loud as the score says, and grow or sink into the next within their last bar.</summary>
+    /// <summary>
+    /// Returns the volume at a time in seconds. Each section has the volume given in the score. During its last bar, the volume changes to
+    /// that of the next section.
+    /// </summary>
     private double Level(double time)
     {
         if (score.Levels.Length == 0) return 1;

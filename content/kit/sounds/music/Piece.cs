@@ -5,10 +5,11 @@ using System.Threading.Tasks;
 
 namespace Vimbrel.Content;
 
-/// <summary>A piece of music while it is being played and recorded.</summary>
+/// <summary>Synthesizes a piece of music whose notes are written in code instead of a score file.</summary>
 internal sealed class Piece
 {
-    /// <param name="beat">Seconds; whole milliseconds and whole samples, so that beat file and sound agree for ever.</param>
+    /// <param name="beat">Duration of a beat in seconds. It must be a whole number of milliseconds and of samples, so that beat file and
+    /// sound stay in sync.</param>
     public Piece(double beat, int beatsInBar, string harmony)
     {
         Beat = beat;
@@ -32,7 +33,7 @@ internal sealed class Piece
 
     public double Time(int bar, double beat = 0) => (bar * BeatsInBar + beat) * Beat;
 
-    /// <summary>A bar with two chords changes at its third beat.</summary>
+    /// <summary>Returns the chord at a beat. A bar with two chords changes at its third beat.</summary>
     public Chord ChordAt(int bar, double beat = 0)
     {
         var chords = Harmony[bar % Bars];
@@ -41,13 +42,13 @@ internal sealed class Piece
 
     public Chord ChordAt(Note note) => ChordAt((int)(note.Beat / BeatsInBar), note.Beat % BeatsInBar);
 
-    /// <summary>A tune that begins at a bar. Every four bars are one breath, which grows and sinks.</summary>
+    /// <summary>Parses a tune that starts at the given bar. Each phrase of four bars gets louder and softer again.</summary>
     public List<Note> Read(string tune, int fromBar = 0)
     {
         return Tune.Read(BeatsInBar, tune, fromBar * BeatsInBar).ConvertAll(note => note.Breathing(4.0 * BeatsInBar));
     }
 
-    /// <summary>How loud all play together at certain bars, the first of which is 0; from one to the next they grow or sink.</summary>
+    /// <summary>Sets the volume of all stems at certain bars and interpolates between them. The first entry must be for bar 0.</summary>
     public void Conduct(params (int Bar, double Volume)[] signs)
     {
         signs = [.. signs, (Bars, signs[0].Volume)];
@@ -60,7 +61,7 @@ internal sealed class Piece
         }));
     }
 
-    /// <summary>Brings the stems to their places in the whole, and the whole to its loudness in LUFS.</summary>
+    /// <summary>Balances the stems against each other and scales all of them to the given loudness in LUFS.</summary>
     public Tape[] Finish(double loudness, float drums, float strings, float melody, float colour)
     {
         Tape[] stems = [Drums, Strings, Melody, Colour];

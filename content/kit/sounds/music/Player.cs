@@ -6,8 +6,10 @@ using System.Text.RegularExpressions;
 
 namespace Vimbrel.Content;
 
-/// <summary>Who plays in a score: an instrument of the kit or one that players.txt describes, how loud and
-/// where. He strikes, plucks or blows.</summary>
+/// <summary>
+/// A player in a score: an instrument that is defined in code or in "players.txt", with its volume and stereo position. It is either hit,
+/// plucked or blown.
+/// </summary>
 internal sealed partial class Player
 {
     private static readonly Lazy<Dictionary<string, Player>> All = new(static () =>
@@ -29,26 +31,26 @@ internal sealed partial class Player
     public string Name { get; }
     public double Volume { get; }
 
-    /// <summary>From -1, left, to 1, right.</summary>
+    /// <summary>Stereo position, from -1 (left) to 1 (right).</summary>
     public double Place { get; }
 
-    /// <summary>Where his chords begin.</summary>
+    /// <summary>The lowest key of the player's chords.</summary>
     public int Lowest { get; }
 
-    /// <summary>Two players with chances of their own, left and right: that makes the width.</summary>
+    /// <summary>Whether two players with different random variations play on the left and right, for a wider sound.</summary>
     public bool IsPair { get; }
 
     public Func<double, Chance, float[]>? Strike { get; private set; }
     public Func<int, double, double, Chance, float[]>? Pluck { get; private set; }
     public ISinger? Singer { get; private set; }
 
-    /// <summary>Seconds between the notes of a singer.</summary>
+    /// <summary>Silence in seconds between the notes of a blown or bowed instrument.</summary>
     public double Detached { get; private set; } = 0.035;
 
-    /// <summary>Enemies wait for these: they are never late.</summary>
+    /// <summary>Whether the player always plays exactly on the beat. This is necessary for the sounds to which enemies react.</summary>
     public bool IsExact => Name is "Box" or "Big" or "High" or "Tick" or "Tock";
 
-    /// <summary>Who plays roots and fifths.</summary>
+    /// <summary>Whether the player plays bass patterns of roots and fifths.</summary>
     public bool IsDeep => Name is "Bass" or "Horn" or "Pizz";
 
     public static Player Of(string name) =>
@@ -56,7 +58,7 @@ internal sealed partial class Player
 
     private void Equip(string recipe)
     {
-        // "low 1 .8 .6 air .07" or "body 430:5 980:3".
+        // A recipe is, for example, "low 1 .8 .6 air .07" or "body 430:5 980:3": names that are followed by their values.
         var words = recipe.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Contains("bow")) Singer = new Bow { Tremble = One("tremble", 20) };
         else if (words.Contains("low"))
@@ -130,7 +132,9 @@ internal sealed partial class Player
         return sound;
     }
 
-    /// <summary>Thin rods of steel: each is so many times as high as the note, rings so many seconds and is so loud.</summary>
+    /// <summary>
+    /// Synthesizes the sound of thin steel rods. Each rod has a frequency relative to the note, a duration in seconds and a volume.
+    /// </summary>
     private static float[] Rods(double[][] rods, int key, double strength, Chance chance)
     {
         var height = Tune.Frequency(key) * chance.About(0.0006f);
@@ -140,7 +144,7 @@ internal sealed partial class Player
         return sound.Hiss(chance, 8800, 0.8, 0.0002, 0.006, 0.05 * strength);
     }
 
-    /// <summary>A large box: its tone sinks as it dies.</summary>
+    /// <summary>Synthesizes the sound of a hit on a large drum, whose pitch falls while the sound fades.</summary>
     private static float[] Skin(double height, double end, double strength, Chance chance)
     {
         var sound = Sounding.Stretch(0.6);

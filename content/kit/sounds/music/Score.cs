@@ -7,16 +7,16 @@ using System.Text.RegularExpressions;
 
 namespace Vimbrel.Content;
 
-/// <summary>One piece as it is written down in the folder scores, whose README says how to read it.</summary>
+/// <summary>A piece of music from a text file in the folder "scores", whose README explains the notation.</summary>
 internal sealed partial class Score
 {
     private static readonly string[] Steps = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B"];
     private static readonly ConcurrentDictionary<string, Dictionary<string, Score>> Pages = new(StringComparer.Ordinal);
 
-    /// <summary>By section and name, such as "A tune".</summary>
+    /// <summary>The lines of all sections. A key consists of the section's letter and the line's name, such as "A tune".</summary>
     private readonly Dictionary<string, string> lines = new(StringComparer.Ordinal);
 
-    /// <summary>Sections that are others, so many half-tones higher.</summary>
+    /// <summary>Sections that repeat another section, transposed by a number of semitones.</summary>
     private readonly Dictionary<char, (char Section, int Higher)> moved = [];
 
     private Score? under;
@@ -25,31 +25,33 @@ internal sealed partial class Score
 
     public string Name { get; }
 
-    /// <summary>Seconds; whole milliseconds and whole samples, so that beat file and sound agree for ever.</summary>
+    /// <summary>
+    /// Duration of a beat in seconds. It is a whole number of milliseconds and of samples, so that beat file and sound stay in sync.
+    /// </summary>
     public double Beat { get; }
 
     public int BeatsInBar { get; private set; }
 
-    /// <summary>Where the second half of a beat begins.</summary>
+    /// <summary>Position of the second half of a beat, 0 to 1. Values above 0.5 swing.</summary>
     public double Swing { get; private set; } = 0.5;
 
-    /// <summary>A letter for each section.</summary>
+    /// <summary>The order of the sections, with one letter for each.</summary>
     public string Form { get; private set; } = "";
 
     public double[] Levels { get; private set; } = [];
 
-    /// <summary>LUFS, on the whole.</summary>
+    /// <summary>Loudness of the whole piece in LUFS.</summary>
     public double Loudness { get; private set; }
 
-    /// <summary>It ends instead of going round.</summary>
+    /// <summary>Whether the piece ends instead of looping.</summary>
     public bool IsOnce { get; private set; }
 
     public List<Part> Parts { get; } = [];
 
-    /// <summary>What the beat file names, and where: "0 2", "4+2:0".</summary>
+    /// <summary>The events of the beat file and their positions, such as "0 2" or "4+2:0".</summary>
     public List<(string Event, string Where)> Marks { get; } = [];
 
-    /// <param name="page">The file in the folder scores.</param>
+    /// <param name="page">Name of the file in the folder "scores".</param>
     public static Score Of(string page, string name) => Pages.GetOrAdd(page, static page => ReadAll(Text(page)))[name];
 
     public static string Text(string page)
@@ -73,17 +75,20 @@ internal sealed partial class Score
                 .Select(static bar => $"{bar[0]} | {bar[^1]}")) : chords;
     }
 
-    /// <summary>The notes of a section's line, the first at beat 0; every four bars are one breath.</summary>
+    /// <summary>
+    /// Returns the notes of a section's line, starting at beat 0, or null if there is none. Each phrase of four bars gets louder and softer
+    /// again.
+    /// </summary>
     public List<Note>? Notes(char section, string name)
     {
         if (Line(section, name) is { } line) return Tune.Read(BeatsInBar, line).ConvertAll(note => note.Breathing(4.0 * BeatsInBar));
 
-        // The tune of the piece below goes on as fast as there.
+        // A line can come from another piece on which this one is based. Its notes then keep the speed of that piece.
         var times = under is null ? 1 : under.Beat / Beat;
         return under?.Notes(section, name)?.ConvertAll(note => note with { Beat = note.Beat * times, Beats = note.Beats * times });
     }
 
-    /// <summary>Where a beat lies once it swings; whole ones stay.</summary>
+    /// <summary>Returns the position of a beat with swing. Whole beats don't change.</summary>
     public double Swung(double beat)
     {
         var whole = Math.Floor(beat + 1e-9);
@@ -91,7 +96,10 @@ internal sealed partial class Score
         return whole + (part < 0.5 ? part * 2 * Swing : Swing + (part - 0.5) * 2 * (1 - Swing));
     }
 
-    /// <summary>What a section lacks comes from the one that it repeats.</summary>
+    /// <summary>
+    /// Returns a line of a section. If the section repeats another one and doesn't define the line itself, the line comes from that other
+    /// section.
+    /// </summary>
     private string? Line(char section, string name)
     {
         if (lines.TryGetValue($"{section} {name}", out var own)) return own;
@@ -155,7 +163,7 @@ internal sealed partial class Score
                 .Select(static mark => (mark[0], mark[1])));
         else
         {
-            // The same line may go on below.
+            // A line can be continued further down in the file, so the new text is appended to the existing one.
             var cut = words[1].Split(' ', 2, StringSplitOptions.TrimEntries);
             foreach (var section in (words[0] == "*" ? Form : words[0]).Distinct())
             {
@@ -165,7 +173,9 @@ internal sealed partial class Score
         }
     }
 
-    /// <summary>"AD Snare 7×..x.|..xx · Tin X...; B Foil x.x. 60%".</summary>
+    /// <summary>
+    /// Parses the parts of a stem, such as "AD Snare 7×..x.|..xx · Tin X...; B Foil x.x. 60%": sections, players, patterns and volumes.
+    /// </summary>
     private void ReadParts(Stem stem, string text)
     {
         foreach (var group in text.Split(';', StringSplitOptions.TrimEntries))

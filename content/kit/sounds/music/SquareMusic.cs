@@ -5,8 +5,8 @@ using System.Threading.Tasks;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The town square at dusk: a waltz. The pipe has the tune, the toy piano the middle, and both come home together; then the
-/// squeeze box sings alone, over a bass that goes down the stairs.
+/// The waltz of the town square at dusk. The pipe plays the first part, the toy piano the middle, and both return together. Then the
+/// accordion plays alone over a descending bass.
 /// </summary>
 internal static class SquareMusic
 {
@@ -17,7 +17,7 @@ internal static class SquareMusic
         "Bb | Bb/A | Gm | Gm/F | Eb | Bb/D | Cm7 | F7 |  Bb | Bb/A | Gm | Gm/F | Eb | Edim | Bb/F F7 | Bb |" +
         "Gm | D7/F# | Gm/F | C7/E | Eb | Bb/D | Cm7 | F7 |  Bb | Bb/A | Gm | Gm/F | Eb | Bb/D | Gm7 | C7";
 
-    /// <summary>Begins with the tune of the whole game.</summary>
+    /// <summary>The melody, which starts with the game's main tune.</summary>
     private const string Theme =
         "A4 F4 G4 | D5_ C5 | A4 C5 Bb4 | E4 F4_ | Bb4 G4 A4 | E5 D5_ | C5 E5 D5 | G4 Bb4_ |" +
         "A4 F4 G4 | D5_ C5 | D5 F5_ | Db5 F5_ | A5. G5' F5 | F#5 A5 D5 | Bb4 D5 E5 | F5_ -";
@@ -36,16 +36,16 @@ internal static class SquareMusic
         "D5 G5 Bb5 | A5__ | D5 G5 A5 | G5__ | Bb4 Eb5 G5 | F5__ | G4 C5 Eb5 | A4 C5_ |" +
         "D5 Bb4 C5 | G5. F5' D5' F5' | D5 F5 Eb5 | A4 Bb4_ | G5 Eb5 F5 | Bb5_ F5 | D5 F5 Bb4 | E5 C5 Bb4";
 
-    /// <summary>The pipe, low and soft, below the squeeze box.</summary>
+    /// <summary>The pipe's second voice, low and soft, below the accordion.</summary>
     private const string Beside =
         "D4__ | F4__ | G4__ | D4__ | G4__ | F4__ | G4__ | Eb4__ |  D4__ | F4__ | G4__ | D4__ | G4__ | G4__ | D4_ C4 | Bb3_ - |" +
         "Bb3__ | C4__ | Bb3__ | Bb3__ | G3__ | Bb3__ | Eb4__ | F4_ Eb4 |  D4__ | F4__ | G4__ | D4__ | G4__ | F4__ | F4__ | E4__";
 
-    /// <summary>What the pipe holds below the toy piano.</summary>
+    /// <summary>Long notes of the pipe below the toy piano.</summary>
     private const string Held =
         "F4__ | F4__ | E4__ | E4__ | D4__ | D4__ | C#4__ | D4__ | D4__ | E4__ | F4__ | F#4__ | G4__ | G4__ | A4__ | G4_ -";
 
-    /// <summary>The toy piano answers where the tune takes a breath.</summary>
+    /// <summary>Short answers of the toy piano in the pauses of the tune.</summary>
     private const string Answers =
         "-__ | -__ | -__ | - - F5' G5' | -__ | -__ | -__ | - G5' Bb5' A5' G5' | -__ | -__ | -__ | -__ | -__ | -__ | -__ | - A5' C6' F6";
 
@@ -64,7 +64,7 @@ internal static class SquareMusic
             foreach (var happening in events) marks.Add((bar * BeatsInBar * Beat, happening));
         }
 
-        // The notes are code, and known as such.
+        // The notes of this piece are part of the code, whose hash the cache key already contains, so no notes are passed.
         return Music.Record("Square", notes: "", BeatFile.Write("Square", marks, bars * BeatsInBar * Beat),
             System.Array.ConvertAll(chords, static bar => bar[0].Notes), leadsThere: true, Play);
     }
@@ -72,7 +72,7 @@ internal static class SquareMusic
     private static Tape[] Play()
     {
         var piece = new Piece(Beat, BeatsInBar, Harmony);
-        // Everyone has chances of his own: so all can be recorded at the same time.
+        // Each stem has its own random source, so that all stems can be synthesized in parallel.
         Parallel.Invoke(() => Drum(piece, new Chance(3)), () => Accompany(piece, new Chance(5)), () => Sing(piece, new Chance(7)),
             () => Colour(piece, new Chance(9)));
         piece.Conduct((0, 0.9), (14, 1.05), (16, 0.85), (30, 1), (32, 1.05), (46, 1.15), (48, 0.75), (63, 0.85), (66, 1), (76, 0.85));
@@ -91,7 +91,7 @@ internal static class SquareMusic
             piece.Drums.Add(Percussion.Tap(0.46 * chance.About(0.12f), chance), piece.Time(bar, 2) + Late(chance), 1, -0.15);
             if (bar % 8 == 0) piece.Drums.Add(Percussion.Triangle(0.7, chance), piece.Time(bar), 0.8, 0.45);
 
-            // The middle ticks like the clock of the town hall, and the tune brings it home.
+            // Adds a ticking sound, like that of the town hall's clock, in the middle part and again when the tune returns.
             if (isMiddle || bar is >= 40 and < 48)
             {
                 piece.Drums.Add(Percussion.Wood(1020, 0.5, chance), piece.Time(bar, 0), 0.55, 0.35);
@@ -108,7 +108,9 @@ internal static class SquareMusic
         piece.Drums.In(new Room(0.5), 0.11f);
     }
 
-    /// <summary>One deep, two high; where the squeeze box is alone the guitar breaks its chords.</summary>
+    /// <summary>
+    /// Plays the waltz accompaniment: a bass note and two chords per bar. Below the accordion, the guitar plays the chords as single notes.
+    /// </summary>
     private static void Accompany(Piece piece, Chance chance)
     {
         foreach (var note in Walk(piece))
@@ -126,7 +128,7 @@ internal static class SquareMusic
 
             for (var beat = 1; bar < 48 && beat < 3; beat++)
             {
-                // The first of the two comes a little early: that is what makes people turn.
+                // The second beat of the bar is slightly early, which is typical of a waltz.
                 var time = piece.Time(bar, beat) - (beat == 1 ? 0.014 : 0);
                 var keys = piece.ChordAt(bar, beat).Keys(55);
                 for (var i = 0; i < keys.Length; i++)
@@ -144,7 +146,7 @@ internal static class SquareMusic
         piece.Melody.Add(Instruments.Pipe.Play(tune, piece.Beat, chance), 0, 0.9, 0.1);
         foreach (var note in piece.Read(Middle, 16))
         {
-            // The guitar goes along an octave below, and gives the little rods a body.
+            // The guitar doubles the toy piano an octave lower, for a fuller sound.
             piece.Melody.Add(ToyPiano.Play(note.Key, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 1.5, 0.2);
             piece.Melody.Add(Instruments.Guitar.Play(note.Key - 12, note.Beats * piece.Beat, note.Strength, chance),
                 note.Beat * piece.Beat + Late(chance), 0.9, -0.1);
@@ -157,8 +159,10 @@ internal static class SquareMusic
         piece.Melody.In(new Room(0.9), 0.13f);
     }
 
-    /// <summary>The bass: root, and fifth where the harmony rests, always by the shortest way; at the end of
-    /// a line it walks into the next.</summary>
+    /// <summary>
+    /// Returns the notes of the bass. It plays the lowest note of each new chord, or the fifth if the chord doesn't change, as close as
+    /// possible to the previous note. At the end of a line, it leads to the next line.
+    /// </summary>
     private static List<Note> Walk(Piece piece)
     {
         var line = new List<Note>();
@@ -186,7 +190,7 @@ internal static class SquareMusic
         foreach (var note in piece.Read(Answers).Concat(piece.Read(Answers, 32)))
             piece.Colour.Add(ToyPiano.Play(note.Key, note.Strength * 0.7, chance), note.Beat * piece.Beat + Late(chance), 0.6, 0.4);
 
-        // From the second line on the mandolin breaks the chords.
+        // The mandolin plays the chords of these bars as single notes.
         for (var bar = 8; bar < 16; bar++)
         {
             var keys = piece.ChordAt(bar).Keys(65, 4);
@@ -204,7 +208,7 @@ internal static class SquareMusic
         piece.Colour.In(new Room(0.9), 0.16f);
     }
 
-    /// <summary>The mandolin goes along below the tune; long notes tremble.</summary>
+    /// <summary>Adds a mandolin voice below the tune, with tremolo on long notes.</summary>
     private static void Tremble(Piece piece, List<Note> tune, Chance chance)
     {
         foreach (var note in tune)
@@ -221,6 +225,6 @@ internal static class SquareMusic
         }
     }
 
-    /// <summary>Nobody plays exactly on the beat but the drum.</summary>
+    /// <summary>Returns a small random delay in seconds, because only the drum plays exactly on the beat.</summary>
     private static double Late(Chance chance) => chance.Between(0f, 0.009f);
 }

@@ -1,12 +1,12 @@
 namespace Vimbrel.Content;
 
-/// <summary>The parts of a piece of music that can be heard by themselves.</summary>
+/// <summary>The parts of a piece of music that can be played separately.</summary>
 public enum Stem
 {
-    /// <summary>Leads the others and has the beat file.</summary>
+    /// <summary>The drums, which lead the other stems and have the beat file.</summary>
     Drums,
 
-    /// <summary>Bass and chords.</summary>
+    /// <summary>The bass and the chords.</summary>
     Strings,
 
     Melody,

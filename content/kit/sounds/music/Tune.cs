@@ -6,8 +6,8 @@ using System.IO;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Reads notes as one writes them down: "A4" is an A for one beat, each "_" after it holds it for one more, each "'" halves it,
-/// "." makes it half as long again; "-" is a rest, "!" an accent. Bars are parted by "|" and must be full.
+/// Parses notes: "A4" is an A for one beat; each "_" extends it by a beat, each "'" halves it, and "." makes it half as long again. "-" is
+/// a rest, "!" an accent. Bars are separated by "|" and must be complete.
 /// </summary>
 internal static class Tune
 {
@@ -15,7 +15,7 @@ internal static class Tune
 
     public static double Frequency(int key) => 440 * Math.Pow(2, (key - 69) / 12.0);
 
-    /// <summary>The notes in order, rests left out; the first bar begins at the beat given.</summary>
+    /// <summary>Returns the notes in order, without rests. The first bar starts at the given beat.</summary>
     public static List<Note> Read(int beatsInBar, string text, double from = 0)
     {
         var notes = new List<Note>();
@@ -48,7 +48,7 @@ internal static class Tune
         return notes;
     }
 
-    /// <summary>"C4" is 60; "#" and "b" stand after the letter.</summary>
+    /// <summary>Returns the key of a note name; "C4" is 60. The signs "#" and "b" follow the letter.</summary>
     public static int Key(string name)
     {
         var step = Step(name, out var read);
@@ -57,7 +57,7 @@ internal static class Tune
         return step + 12 * (octave + 1);
     }
 
-    /// <summary>Half-tones above C of the letter, with its sign, at the beginning of a name.</summary>
+    /// <summary>Returns how many semitones a note is above C. Only the letter and the sign at the start of its name are read.</summary>
     public static int Step(string name, out int read)
     {
         var step = name.Length > 0 && name[0] != ' ' ? Names.IndexOf(name[0]) : -1;

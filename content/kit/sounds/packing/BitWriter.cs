@@ -2,7 +2,7 @@ using System;
 
 namespace Vimbrel.Content;
 
-/// <summary>Bits in the order of Ogg Vorbis: the lowest of each value and of each byte comes first.</summary>
+/// <summary>Writes bits in the order of Ogg Vorbis: the lowest bit of each value and of each byte comes first.</summary>
 internal sealed class BitWriter
 {
     private byte[] bytes = new byte[1024];
@@ -27,7 +27,7 @@ internal sealed class BitWriter
         foreach (var letter in text) Write(letter, 8);
     }
 
-    /// <summary>All that has been written, in whole bytes; the next packet begins.</summary>
+    /// <summary>Returns everything written so far in whole bytes and starts the next packet.</summary>
     public ReadOnlySpan<byte> Take()
     {
         if (openBits > 0) Push((byte)open);

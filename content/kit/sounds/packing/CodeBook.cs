@@ -5,9 +5,7 @@ using System.Numerics;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// Bits for each of so many entries; those that come often get few. An entry may stand for several small numbers at once.
-/// </summary>
+/// <summary>A codebook that assigns short bit patterns to frequent entries. An entry can represent several small numbers at once.</summary>
 internal sealed class CodeBook
 {
     private readonly int dimensions;
@@ -18,25 +16,28 @@ internal sealed class CodeBook
     private readonly int[] lengths;
     private readonly uint[] words;
 
-    /// <summary>Entries that stand for nothing but themselves.</summary>
+    /// <summary>Creates a codebook whose entries are plain numbers.</summary>
     public CodeBook(int entries, int dimensions = 1)
     {
         (counts, lengths, words) = (new int[entries], new int[entries], new uint[entries]);
         this.dimensions = dimensions;
     }
 
-    /// <summary>Each entry stands for some numbers from -most to most, in steps.</summary>
+    /// <summary>
+    /// Creates a codebook whose entries represent several numbers each. The numbers are between -<paramref name="most"/> and
+    /// <paramref name="most"/>, in the given steps.
+    /// </summary>
     public CodeBook(int dimensions, int most, int step) : this((int)Math.Pow(2 * most / step + 1, dimensions), dimensions) =>
         (least, this.step, numbers) = (-most, step, 2 * most / step + 1);
 
-    /// <summary>Its place among the books of a sound.</summary>
+    /// <summary>Index of this codebook among all codebooks of a sound.</summary>
     public int Number { get; set; }
 
     public void Count(int entry) => counts[entry]++;
 
     public void Write(BitWriter bits, int entry) => bits.Write(words[entry], lengths[entry]);
 
-    /// <summary>Once everything has been counted: chooses the bits and describes them.</summary>
+    /// <summary>Chooses the bit patterns and writes their description. Must be called after all entries have been counted.</summary>
     public void WriteSetup(BitWriter bits)
     {
         ChooseLengths();
@@ -44,7 +45,7 @@ internal sealed class CodeBook
         bits.Write(0x564342, 24);
         bits.Write((uint)dimensions, 16);
         bits.Write((uint)lengths.Length, 24);
-        // Not in order of length; some entries are never used.
+        // Two flags: the lengths aren't in ascending order, and some entries are unused.
         bits.Write(0b10, 2);
         foreach (var length in lengths)
         {
@@ -62,10 +63,14 @@ internal sealed class CodeBook
         for (var i = 0u; i < numbers; i++) bits.Write(i, width);
     }
 
-    /// <summary>Joins the two rarest again and again (Huffman): each time all their entries grow by a bit.</summary>
+    /// <summary>
+    /// Chooses the lengths of the bit patterns with Huffman's algorithm: the two rarest groups of entries are merged repeatedly, which adds
+    /// one bit to all of their patterns.
+    /// </summary>
     private void ChooseLengths()
     {
-        // One entry alone would need no bits, which decoders do not like.
+        // At least two entries get a bit pattern, because a single entry would have a pattern of zero bits, which some decoders don't
+        // accept.
         for (var entry = 0; entry < 2; entry++) counts[entry] = Math.Max(counts[entry], 1);
         var queue = new PriorityQueue<int[], (long Count, int Entry)>();
         for (var entry = 0; entry < counts.Length; entry++)
@@ -78,10 +83,10 @@ internal sealed class CodeBook
         }
     }
 
-    /// <summary>Each entry in turn takes the first place in the tree that is still free, as the decoder does.</summary>
+    /// <summary>Assigns a bit pattern to each entry in turn: the first free position in the tree, as the decoder does.</summary>
     private void ChooseWords()
     {
-        // From left to right, and so from the deepest to the highest.
+        // The free positions in the tree, from left to right. Positions further to the left are deeper.
         var free = new List<(uint Word, int Depth)> { (0, 0) };
         for (var entry = 0; entry < lengths.Length; entry++)
         {
@@ -89,7 +94,7 @@ internal sealed class CodeBook
             var at = free.FindIndex(place => place.Depth <= lengths[entry]);
             var (word, depth) = free[at];
             free.RemoveAt(at);
-            // The other halves on the way down stay free.
+            // On the way down to the entry's position, the other branch at each level remains free.
             for (; depth < lengths[entry]; depth++) free.Insert(at, (word | 1u << depth, depth + 1));
             words[entry] = word;
         }

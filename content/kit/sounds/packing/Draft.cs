@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Vimbrel.Content;
 
-/// <summary>Packets that are made up but not yet written: the books must know first how often each entry comes.</summary>
+/// <summary>Packets that aren't written yet, because the codebooks must first count how often each entry occurs.</summary>
 internal sealed class Draft
 {
     private const int Plain = 255;
@@ -12,7 +12,7 @@ internal sealed class Draft
     private readonly List<(byte Book, ushort Entry)> entries;
     private readonly List<(int End, long Frame)> packets = [];
 
-    /// <param name="expected">About so many entries will come.</param>
+    /// <param name="expected">Approximate number of entries, for the initial capacity.</param>
     public Draft(CodeBook[] books, int expected)
     {
         entries = new List<(byte, ushort)>(expected);
@@ -20,7 +20,7 @@ internal sealed class Draft
         for (var i = 0; i < books.Length; i++) books[i].Number = i;
     }
 
-    /// <summary>A number as it is, in so many bits.</summary>
+    /// <summary>Adds a plain number with the given number of bits.</summary>
     public void Add(int value, int bits) => entries.Add(((byte)(Plain - bits), (ushort)value));
 
     public void Add(int value, CodeBook book)

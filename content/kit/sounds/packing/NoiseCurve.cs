@@ -5,23 +5,30 @@ using System.Numerics;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// How coarse each frequency of a block may be without anybody hearing it: heights at some places, and lines between them.
+/// Chooses how coarsely each frequency of a block can be stored without an audible difference. The curve has levels at some positions and
+/// straight lines between them.
 /// </summary>
 internal sealed class NoiseCurve
 {
-    /// <summary>Decibels of the 256 heights that a decoder knows, and how many of them lie between those that are used.</summary>
+    /// <summary>The lowest of the decoder's 256 levels and the distance between two levels, in decibels.</summary>
     private const float Lowest = -140f, Height = 140f / 256f;
     private const int Step = 4, Levels = 256 / Step, LevelBits = 6;
 
     private const int Group = 8;
 
-    /// <summary>Decibels by which steps lie below the sound itself: more where ears hear tones, less where they hear a rush.</summary>
+    /// <summary>
+    /// Distance in decibels by which compression noise must be softer than the sound to be inaudible. It is larger for tones than for
+    /// sounds that are noise themselves.
+    /// </summary>
     private const float BelowTones = 20f, BelowRush = 12f;
 
-    /// <summary>What is loud covers what lies beside it: so many decibels less from place to place, upwards and downwards.</summary>
+    /// <summary>
+    /// Loud frequencies mask their neighbours. The masking decreases by these amounts in decibels per position, towards higher and lower
+    /// frequencies.
+    /// </summary>
     private const float Up = 12f, Down = 20f;
 
-    /// <summary>Nobody hears finer steps than these, in long blocks; short ones have fewer of them.</summary>
+    /// <summary>Lower limits of the curve in decibels, for long and for short blocks. Noise below them is inaudible.</summary>
     private const float Silence = -102f, SilenceInShort = -93f;
 
     private static readonly float[] Amplitudes =
@@ -31,22 +38,22 @@ internal sealed class NoiseCurve
     private readonly int size;
     private readonly int[] places;
 
-    /// <summary>The places from left to right.</summary>
+    /// <summary>Indices of the curve's positions, sorted from low to high frequencies.</summary>
     private readonly int[] sorted;
 
-    /// <summary>For each place those on both sides of it that are known before.</summary>
+    /// <summary>For each position of the curve, the closest positions on its left and right among those that are stored earlier.</summary>
     private readonly (int Left, int Right)[] neighbours;
 
     private readonly float[] energies;
     private readonly int[] heights;
     private readonly bool[] isDrawn;
 
-    /// <param name="size">Frequencies.</param>
-    /// <param name="between">The places between the first and the last, in groups of eight.</param>
+    /// <param name="size">Number of frequencies.</param>
+    /// <param name="between">All positions of the curve except the first and the last. Their number must be a multiple of eight.</param>
     public NoiseCurve(CodeBook book, int size, params ReadOnlySpan<int> between)
     {
         (this.book, this.size) = (book, size);
-        // Halves, then quarters and so on: so each can be guessed from its neighbours.
+        // The middle position is stored first, then the quarters and so on, so that each level can be predicted from its neighbours.
         var inner = between.ToArray();
         places = [0, size, .. Enumerable.Range(0, inner.Length)
             .OrderByDescending(i => BitOperations.TrailingZeroCount(i + 1)).ThenBy(static i => i).Select(i => inner[i])];
@@ -74,8 +81,8 @@ internal sealed class NoiseCurve
         foreach (var place in places.AsSpan(2)) bits.Write((uint)place, width);
     }
 
-    /// <summary>Chooses the curve for a spectrum and writes it down.</summary>
-    /// <param name="steps">The curve.</param>
+    /// <summary>Chooses the curve for a spectrum and adds it to the draft.</summary>
+    /// <param name="steps">Receives the step size for each frequency.</param>
     public void Follow(ReadOnlySpan<float> spectrum, Span<float> steps, Draft draft)
     {
         Listen(spectrum);
@@ -91,7 +98,8 @@ internal sealed class NoiseCurve
             var away = LevelOf(i) - guess;
             heights[i] = guess + away;
             if (away != 0) isDrawn[i] = isDrawn[left] = isDrawn[right] = true;
-            // Small ways up and down take turns, until one of them has come to its end.
+            // The difference from the predicted level is stored as a number without a sign: 0, -1, 1, -2, 2 and so on become 0, 1, 2, 3, 4.
+            // When one side has no values left, those of the other side follow in order.
             var room = Math.Min(guess, Levels - guess);
             draft.Add(away >= room ? away + guess : away < -room ? Levels - 1 - guess - away : away >= 0 ? 2 * away : -2 * away - 1, book);
         }
@@ -101,7 +109,7 @@ internal sealed class NoiseCurve
 
     private int LevelOf(int place) => Math.Clamp((int)MathF.Round(((energies[place] - Lowest) / Height - 1) / Step), 0, Levels - 1);
 
-    /// <summary>How loud noise may be at each place, in decibels.</summary>
+    /// <summary>Calculates the maximum level of inaudible noise at each position, in decibels.</summary>
     private void Listen(ReadOnlySpan<float> spectrum)
     {
         for (var i = 0; i < sorted.Length; i++)
@@ -112,12 +120,13 @@ internal sealed class NoiseCurve
             var energy = 0f;
             for (var at = from; at < to; at++)
             {
-                // A steady tone comes and goes in its own frequency; together with the slope beside it, it stays.
+                // The energy of a steady tone fluctuates from block to block. Adding the difference between the neighbouring frequencies
+                // makes it stable.
                 var slope = (at + 1 < size ? spectrum[at + 1] : 0f) - (at > 0 ? spectrum[at - 1] : 0f);
                 energy += spectrum[at] * spectrum[at] + slope * slope;
             }
 
-            // From 1 kHz on to 8 tones turn into a rush.
+            // Between 1 and 8 kHz, sounds are increasingly treated as noise instead of tones.
             var rush = Math.Clamp(MathF.Log2(Math.Max(place, 1) * (Tape.Rate / 2000f) / size) / 3f, 0f, 1f);
             energies[sorted[i]] = 10f * MathF.Log10(energy / (to - from) + 1e-14f) - BelowTones + (BelowTones - BelowRush) * rush;
         }
@@ -129,7 +138,9 @@ internal sealed class NoiseCurve
         foreach (ref var energy in energies.AsSpan()) energy = Math.Max(energy, size < 1024 ? SilenceInShort : Silence);
     }
 
-    /// <summary>Exactly the lines that a decoder draws.</summary>
+    /// <summary>
+    /// Calculates the step size of each frequency from the curve. The lines between the levels must be exactly the same as in a decoder.
+    /// </summary>
     private void Draw(Span<float> steps)
     {
         int x = 0, y = heights[0] * Step;

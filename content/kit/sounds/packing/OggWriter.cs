@@ -5,7 +5,9 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Puts packets on the pages of an Ogg file. Each page begins with a packet of its own, so that one can enter there.</summary>
+/// <summary>
+/// Writes packets to the pages of an Ogg file. Each page starts with a new packet, so that playback can start at any page.
+/// </summary>
 internal sealed class OggWriter
 {
     private const int MostSegments = 255, EnoughBytes = 4096, HeaderSize = 27;
@@ -18,7 +20,7 @@ internal sealed class OggWriter
     private int page;
     private long position;
 
-    /// <param name="frame">What the packet completes, in frames from the beginning.</param>
+    /// <param name="frame">Position in audio frames that playback has reached after this packet.</param>
     public void Add(ReadOnlySpan<byte> packet, long frame)
     {
         var needed = packet.Length / byte.MaxValue + 1;

@@ -4,25 +4,31 @@ using System.Linq;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The frequencies of a block, in turn for both ears, as whole steps of their curves. Each part is written with the book that suits
-/// its largest number.
+/// Writes the frequencies of a block, alternating between both channels. They are stored as multiples of the step sizes of their noise
+/// curves. Each part of the block uses the codebook that fits its largest number.
 /// </summary>
 internal sealed class Residue
 {
     private const int Part = 32, PartsInWord = 4;
 
-    /// <summary>What lies beyond the reach of one book is first written in large steps.</summary>
+    /// <summary>
+    /// Largest number that a single codebook can store, then the size and number of the large steps in which greater numbers are written
+    /// first.
+    /// </summary>
     private const int Reach = 15, LargeStep = 2 * Reach + 1, LargeSteps = 16, Most = LargeSteps * LargeStep + Reach;
 
     private readonly CodeBook kinds;
 
-    /// <summary>The last is for what the large steps leave over.</summary>
+    /// <summary>
+    /// The codebooks, with how many numbers an entry contains and the largest possible number. The last codebook stores the remainder of
+    /// numbers that are written in large steps.
+    /// </summary>
     private readonly (CodeBook Book, int Numbers, int Most)[] kindBooks =
         [BookFor(4, 1), BookFor(4, 2), BookFor(2, 4), BookFor(2, 8), BookFor(2, Reach), BookFor(2, Reach)];
 
     private readonly CodeBook large = new(2, LargeSteps * LargeStep, LargeStep);
 
-    /// <summary>Of each part: 0 is silence, the others count the books.</summary>
+    /// <summary>The kind of each part of the block: 0 is silence, other values are the number of the codebook.</summary>
     private readonly int[] kind;
 
     public Residue(int size)
@@ -31,7 +37,7 @@ internal sealed class Residue
         kind = new int[size / Part];
     }
 
-    /// <summary>In the order in which the setup names them.</summary>
+    /// <summary>All codebooks, in the order in which the header refers to them.</summary>
     public CodeBook[] Books => [kinds, .. kindBooks.Select(static kind => kind.Book), large];
 
     public void WriteSetup(BitWriter bits, int firstBook)
@@ -42,7 +48,7 @@ internal sealed class Residue
         bits.Write(Part - 1, 24);
         bits.Write((uint)kindBooks.Length, 6);
         bits.Write((uint)firstBook, 8);
-        // The first kind is silence, the last is written in two passes.
+        // The first kind of part is silence and needs no codebook. The last kind is written in two passes.
         bits.Write(0, 4);
         for (var i = 1; i <= kindBooks.Length; i++) bits.Write(i == kindBooks.Length ? 3u : 1u, 4);
         for (var i = 1; i < kindBooks.Length; i++) bits.Write((uint)(firstBook + i), 8);
@@ -96,7 +102,7 @@ internal sealed class Residue
         }
     }
 
-    /// <summary>Leaves the rest for the second pass.</summary>
+    /// <summary>Writes numbers in large steps and leaves the remainder for the second pass.</summary>
     private void WriteLarge(Span<int> part, Draft draft)
     {
         for (var at = 0; at < part.Length; at += 2)

@@ -2,8 +2,10 @@ using System;
 
 namespace Vimbrel.Content;
 
-/// <summary>Turns a block of samples into half as many frequencies; blocks that lie over each other by halves add up to the sound again
-/// (MDCT, by way of a Fourier transform of a quarter of the size).</summary>
+/// <summary>
+/// Converts a block of samples into half as many frequencies (MDCT), using a Fourier transform of a quarter of the block's size. Blocks
+/// overlap by half, and their sum reproduces the sound.
+/// </summary>
 internal sealed class Spectrum
 {
     private readonly int size;
@@ -12,7 +14,7 @@ internal sealed class Spectrum
     private readonly int[] order;
     private readonly (float Re, float Im)[] work;
 
-    /// <param name="size">Samples; a power of two.</param>
+    /// <param name="size">Number of samples in a block; a power of two.</param>
     public Spectrum(int size)
     {
         this.size = size;
@@ -37,7 +39,7 @@ internal sealed class Spectrum
         int half = size / 2, quarter = size / 4;
         for (var i = 0; i < quarter; i++)
         {
-            // What lies beyond the middle of each half is folded back onto it.
+            // The outer quarters of the block are folded onto the inner ones.
             int a = 2 * i, b = half - 1 - 2 * i;
             float re, im;
             if (i < quarter / 2)

@@ -5,15 +5,18 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Packs music as Ogg Vorbis: about 11 kB for a second of a stem, in 2 ms. Each sound is taken as a round, so a loop has no seam, and
-/// gets books of its own, made for what it holds.
+/// Compresses music as Ogg Vorbis. One second of a stem takes about 11 kB, and 2 ms to compress. Each sound is treated as a loop, so that
+/// loops have no seam, and has its own codebooks, which are optimized for its content.
 /// </summary>
 internal sealed class Vorbis
 {
-    /// <summary>Samples of a block, and from the middle of a long one to the next.</summary>
+    /// <summary>Samples in a long and in a short block, and the distance between the centres of two long blocks.</summary>
     private const int Long = 2048, Short = 256, Hop = Long / 2;
 
-    /// <summary>Something begins where so many samples hold so many times the energy of those before.</summary>
+    /// <summary>
+    /// Number of samples in a section, and the factor by which a section's energy must exceed that of the previous sections to count as the
+    /// start of a sound.
+    /// </summary>
     private const int Piece = 64, Stroke = 5;
 
     private readonly Tape tape;
@@ -43,7 +46,7 @@ internal sealed class Vorbis
     {
         var frames = tape.Left.Length;
         var isStruck = FindStrokes();
-        // One short block, then in each hop a long one or eight short ones.
+        // Adds one short block at the start, then either one long block or eight short blocks for each hop.
         Add(0, isLong: false);
         for (int hop = 0, middle = Hop / 2 + Short / 4; middle - Hop < frames; hop++, middle += Hop)
         {
@@ -61,7 +64,10 @@ internal sealed class Vorbis
         bool IsStruck(int hop) => hop < isStruck.Length && isStruck[hop];
     }
 
-    /// <summary>The hops in which something begins: a long block would let it be heard before.</summary>
+    /// <summary>
+    /// Returns for each hop, the distance between two long blocks, whether a sound starts in it. Such hops need short blocks, because the
+    /// compression noise of a long block would be audible before the sound.
+    /// </summary>
     private bool[] FindStrokes()
     {
         var isStruck = new bool[tape.Left.Length / Hop + 2];
@@ -77,7 +83,8 @@ internal sealed class Vorbis
                 var energy = 1e-9f;
                 for (var i = start; i < start + Piece; i++)
                 {
-                    // What begins is bright.
+                    // Measures the changes between samples instead of the samples themselves, because the start of a sound contains high
+                    // frequencies.
                     var slope = ear[i] - before;
                     before = ear[i];
                     energy += slope * slope;
@@ -108,7 +115,7 @@ internal sealed class Vorbis
             for (var i = 0; i < size / 2; i++) both[i * 2 + ear] = (int)MathF.Round(spectrum[i] / steps[i]);
         }
 
-        // The second ear hears nearly the same as the first: written is the louder, and how far the other is from it.
+        // Both channels are similar. Therefore the louder value is stored together with the difference between both.
         for (var i = 0; i < size; i += 2)
         {
             int left = both[i], right = both[i + 1];
@@ -120,7 +127,7 @@ internal sealed class Vorbis
         draft.EndPacket(Math.Min(middle, tape.Left.Length));
     }
 
-    /// <summary>Takes out a block and lets it rise and fall where it lies over its neighbours.</summary>
+    /// <summary>Copies a block of samples and fades both ends where it overlaps the neighbouring blocks.</summary>
     private static void Cut(ReadOnlySpan<float> sound, int from, Span<float> block, float[] rise, float[] fall)
     {
         for (var at = 0; at < block.Length;)
@@ -139,7 +146,7 @@ internal sealed class Vorbis
         block[(start + fall.Length)..].Clear();
     }
 
-    /// <summary>Rises so that it and its mirror image add up, once squared.</summary>
+    /// <summary>Returns a fade curve. The squares of the curve and of its mirror image add up to 1.</summary>
     private static float[] Slope(int length)
     {
         var slope = new float[length];
@@ -158,7 +165,7 @@ internal sealed class Vorbis
         bits.Write(0, 32);
         bits.Write(2, 8);
         bits.Write(Tape.Rate, 32);
-        // The bit rate may be anything.
+        // Zeros mean that the bit rate isn't specified.
         for (var i = 0; i < 3; i++) bits.Write(0, 32);
         bits.Write((uint)BitOperations.Log2(Short), 4);
         bits.Write((uint)BitOperations.Log2(Long), 4);
@@ -166,7 +173,7 @@ internal sealed class Vorbis
         file.Add(bits.Take(), 0);
         file.EndPage();
 
-        // No comments.
+        // The comment header is empty.
         Begin(3);
         bits.Write(0, 32);
         bits.Write(0, 32);
@@ -182,12 +189,12 @@ internal sealed class Vorbis
         longCurve.WriteSetup(bits, 0);
         bits.Write(0, 6);
         residue.WriteSetup(bits, 1);
-        // Short blocks and long ones have a mapping and a mode each.
+        // Short and long blocks have one mapping and one mode each.
         bits.Write(1, 6);
         for (var i = 0u; i < 2; i++)
         {
             bits.Write(0, 16);
-            // Both ears together, the left one first.
+            // Both channels are coupled, with the left one first.
             bits.Write(0b10, 2);
             bits.Write(0, 8);
             bits.Write(0b10, 2);

@@ -3,13 +3,13 @@ using Engine;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>What lies about in the attic and hangs there only to be looked at. Nobody ever tidied up after the last evening.</summary>
+/// <summary>Builds the props of the attic that are only decoration.</summary>
 internal static class AtticFloor
 {
     private static readonly Color Steel = new(0.70f, 0.78f, 0.90f), Thread = new(0.86f, 0.16f, 0.16f),
         Moonlight = new(0.56f, 0.72f, 1f);
 
-    /// <summary>A braided rug, in rings of old cloth.</summary>
+    /// <summary>Adds a braided rug of coloured rings.</summary>
     public static void Rug(this Scenery attic, Vector3 middle, Vector2 half)
     {
         const int parts = 56;
@@ -24,7 +24,7 @@ internal static class AtticFloor
                     .Side(On(i, inner), On(i, outer), On(i + 1, outer), On(i + 1, inner));
         }
 
-        // Fringes at both ends.
+        // Fringes at both ends of the rug.
         for (var i = -7; i <= 7; i++)
             foreach (var side in (float[])[-1f, 1f])
             {
@@ -42,7 +42,7 @@ internal static class AtticFloor
         }
     }
 
-    /// <summary>With these a theatre was cut out, and what was left over still lies around them.</summary>
+    /// <summary>Adds the scissors with which the theatre was cut out, and paper scraps around them.</summary>
     public static void Scissors(this Scenery attic, Vector3 at, float degrees)
     {
         var card = new Card { Fineness = 0.5f };
@@ -78,7 +78,7 @@ internal static class AtticFloor
         attic.Place("Scraps of card", scraps.At(0f, 0f, 0f), at);
     }
 
-    /// <summary>It hangs out of the empty album, and leads to the gap in the curtain: one thread through the whole play.</summary>
+    /// <summary>Adds the red thread that leads from the empty album to the gap in the theatre's curtain.</summary>
     public static void RedThread(this Scenery attic, params ReadOnlySpan<Vector2> way)
     {
         var card = new Card { Fineness = 0.6f }.Paint(Thread);
@@ -101,7 +101,7 @@ internal static class AtticFloor
         static Vector3 At(Vector2 place) => new(place.x, 0.05f, place.y);
     }
 
-    /// <summary>What the moon throws through the round window: a shaft in the dust, and the window's cross on the floor.</summary>
+    /// <summary>Adds moonlight: a beam in the dust, and the cross of the window frame on the floor.</summary>
     public static void Moonbeam(this Scenery attic, Vector3 window, Vector3 floor, float radius)
     {
         var shaft = new SceneObject("Moonbeam");
@@ -123,7 +123,9 @@ internal static class AtticFloor
         light.IgnoredLayers = 1 << GameLayers.Player | 1 << GameLayers.Agent;
     }
 
-    /// <summary>On the inside of the box a child has drawn what it wanted to play: a sun, a castle, and two who hold hands.</summary>
+    /// <summary>
+    /// Adds a child's drawings on the inside of the cardboard box in which the game starts: a sun, a castle, and two people who hold hands.
+    /// </summary>
     public static void Drawings(this Scenery attic, Vector3 at)
     {
         Color white = new(0.95f, 0.93f, 0.88f), blue = new(0.48f, 0.74f, 0.92f), gold = attic.Palette.Gold,
@@ -169,14 +171,14 @@ internal static class AtticFloor
         }
     }
 
-    /// <summary>The sheet out of which he was cut. The others on it are still waiting.</summary>
+    /// <summary>Adds the sheet of card from which the knight was cut. Other printed figures are still on it.</summary>
     public static void CuttingSheet(this Scenery attic, Vector3 at, float degrees)
     {
         Color paper = new(0.93f, 0.88f, 0.78f), line = new(0.36f, 0.34f, 0.46f), hole = Color.Lerp(attic.Palette.Wood, Color.Black, 0.35f);
         var card = new Card { Fineness = 0.6f }.Paint(paper).Box(new Vector3(-3.4f, 0f, -1.5f), new Vector3(3.4f, 0.05f, 1.5f))
             .Paint(Color.Lerp(paper, Color.White, 0.5f)).Side(new(2.6f, 0.06f, 1.5f), new(3.4f, 0.06f, 1.5f), new(3.4f, 0.06f, 0.8f),
                 new(2.9f, 0.22f, 0.9f));
-        // Hat, coat and legs are missing here.
+        // Holes in the sheet from which the knight was cut, in the shape of his hat, coat and legs.
         card.Paint(hole);
         Flat(-2.2f, new(-0.72f, 0.66f), new(0f, 1.2f), new(0.72f, 0.66f));
         Disc(-2.2f, 0.42f, 0.24f, hole);
@@ -187,7 +189,7 @@ internal static class AtticFloor
         foreach (var x in (float[])[-0.2f, 0.2f])
             Flat(-2.2f + x, new(-0.09f, -0.62f), new(0.09f, -0.62f), new(0.12f, -1.2f), new(-0.12f, -1.2f));
 
-        // A spider and a toad, printed only.
+        // A spider and a toad, which are printed on the sheet but haven't been cut out.
         Disc(0f, 0f, 0.5f, attic.Palette.Roofs[2]);
         for (var i = 0; i < 8; i++)
         {
@@ -216,7 +218,7 @@ internal static class AtticFloor
             card.Paint(color).At(x, 0.06f + 0.002f / radius, z).Ring(0f, radius, 20).At(0f, 0f, 0f);
     }
 
-    /// <summary>In this he was wrapped for thirty years.</summary>
+    /// <summary>Adds the tissue paper in which the knight was wrapped.</summary>
     public static void Tissue(this Scenery attic, Vector3 at, float radius)
     {
         const int corners = 15;
@@ -235,7 +237,7 @@ internal static class AtticFloor
         attic.Place("Tissue paper", card, at);
     }
 
-    /// <summary>Suitcases, and a hatbox on them.</summary>
+    /// <summary>Adds suitcases with a hatbox on top.</summary>
     public static void Luggage(this Scenery attic, Vector3 at)
     {
         var p = attic.Palette;
@@ -257,7 +259,7 @@ internal static class AtticFloor
         attic.Light.Shade(at, 3.2f);
     }
 
-    /// <summary>A kite that has waited for wind for thirty years.</summary>
+    /// <summary>Adds a kite on the wall.</summary>
     public static void Kite(this Scenery attic, Vector3 at)
     {
         Color[] cloth = [attic.Palette.Cloth, attic.Palette.Gold, attic.Palette.Foam, attic.Palette.Roofs[1]];

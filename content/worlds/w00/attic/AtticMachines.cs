@@ -3,10 +3,10 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>Machines that stand in the attic only: the sword in its cushion, and a crank that lacks its knob.</summary>
+/// <summary>Builds the machines that exist only in the attic: the sword in the pincushion, and a crank whose knob is missing.</summary>
 internal static class AtticMachines
 {
-    /// <summary>The hero's sword, sticking upright until he takes it.</summary>
+    /// <summary>Adds the hero's sword, which sticks in the pincushion until he takes it.</summary>
     public static Starter SwordInCushion(this Scenery attic, Vector3 at)
     {
         var card = new Card { Fineness = 0.4f }.Paint(new Color(0.93f, 0.95f, 1f))
@@ -20,7 +20,7 @@ internal static class AtticMachines
         var use = sword.Add<UsePingable>();
         use.useable = used;
         var taken = new Starter(sword, used.activations, used.deactivations, Order.Switch(use, true), Order.Switch(use, false));
-        // The hand closes round it in the middle of his gesture.
+        // The sword disappears from the pincushion when the hero's hand closes around it, in the middle of the animation.
         var looks = sword.Add<RendererPingable>();
         looks.active = true;
         taken.Begins.Then(Order.Switch(looks, false).After(0.4f),
@@ -29,7 +29,7 @@ internal static class AtticMachines
         return taken;
     }
 
-    /// <summary>A wooden knob that hops off, lies there, and rolls on with each blow.</summary>
+    /// <summary>Adds a wooden knob that can jump off its crank. On the floor, each hit makes it roll on.</summary>
     public static (ControlledTransform Knob, Order HopsOff) Knob(this Scenery attic, Vector3 from, Vector3 to)
     {
         var card = new Card { Fineness = 0.4f }.Ball(default, 0.24f, attic.Palette.Gold, attic.Palette.Wood).Paint(attic.Palette.Cloth)
@@ -47,18 +47,22 @@ internal static class AtticMachines
         return (knob, Order.To(hop));
     }
 
-    /// <summary>Takes the top off a crank until the knob lies beside it; then it can be turned.</summary>
+    /// <summary>Makes a crank unusable until its missing knob lies next to it.</summary>
     public static void Lacks(this Scenery attic, Starter crank, ControlledTransform knob)
     {
         var stump = new Card { Fineness = 0.4f }.Paint(attic.Palette.Wood).Block(0f, 0.72f, -0.2f, 0.1f, 0.1f, 0.16f);
         attic.Place("Base", stump, default, 0f, crank.Transform);
         crank.Object.Add<BrokenHandle>().brokenHandleTop = knob.Transform;
-        // Whoever strikes it too far, or not quite straight, has still hit: once it has rolled out, it hops onto its place.
+        // When the missing knob comes to rest near the crank, it jumps onto the crank. The radius of this area is large, so that the player
+        // doesn't have to aim exactly.
         HopsFrom("Knob is here", crank.Transform.Position, 1.1f, knob, "Knob hops on",
             crank.Transform.Position + new Vector3(0f, 0.8f, -0.4f)).Then(crank.Wake);
     }
 
-    /// <summary>From where it would be lost, or is wanted, the knob hops to its place as soon as it has rolled out.</summary>
+    /// <summary>
+    /// Makes the knob jump to a position when it comes to rest within the given circle. Used to bring back a lost knob, and to put the knob
+    /// onto its crank.
+    /// </summary>
     public static Signal HopsFrom(string name, Vector3 middle, float radius, ControlledTransform knob, string hops, Vector3 to)
     {
         var here = Machine.Part<TargetTriggerPingable>(null, name, middle);

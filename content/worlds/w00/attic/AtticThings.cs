@@ -3,19 +3,19 @@ using Engine;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>What has been standing in the attic since the maker grew up, seen at the size of a thumb.</summary>
+/// <summary>Builds the attic's large props. The hero is as small as a thumb next to them.</summary>
 internal static class AtticThings
 {
-    /// <summary>Corrugated card, and pale tape on its seams.</summary>
+    /// <summary>Colour of the corrugated card of the box in which the game starts.</summary>
     private static readonly Color Carton = new(0.72f, 0.56f, 0.40f);
     private static readonly Color Tape = new(0.86f, 0.78f, 0.60f);
     private static readonly Color Chalk = CrayonRings.Chalk;
 
-    /// <summary>Long boards with gaps, each in its own brown, with nails at their ends.</summary>
+    /// <summary>Adds a floor of long boards in different browns, with gaps and nails.</summary>
     public static void Boards(this Scenery attic, Vector3 low, Vector3 high, float width = 1.3f)
     {
         var card = new Card { Fineness = 0.5f };
-        // Dust between the boards, not the sky.
+        // A layer of dust below the boards, because otherwise the sky would be visible between them.
         card.Paint(Color.Lerp(attic.Palette.Wood, Color.Black, 0.5f))
             .Side(new(low.x, -0.02f, low.z), new(low.x, -0.02f, high.z), new(high.x, -0.02f, high.z), new(high.x, -0.02f, low.z));
         var chance = Scenery.ChanceOf("Boards", low);
@@ -42,7 +42,7 @@ internal static class AtticThings
         attic.Place("Boards", card, new Vector3(0f, high.y, 0f));
     }
 
-    /// <summary>A wall of the box in which the theatre was kept: corrugated along its cut edge, taped at its corners.</summary>
+    /// <summary>Adds a wall of the cardboard box, with corrugated edges and taped corners.</summary>
     public static SceneObject CartonWall(this Scenery attic, string name, Vector3 from, Vector3 to, float height)
     {
         var way = to - from;
@@ -62,7 +62,7 @@ internal static class AtticThings
         return wall;
     }
 
-    /// <summary>The bottom of the box: four flaps that meet in the middle, and tape over the seam.</summary>
+    /// <summary>Adds the bottom of the cardboard box in which the game starts: four flaps with tape over the seam.</summary>
     public static void BoxBottom(this Scenery attic, Vector3 low, Vector3 high)
     {
         var seam = (low.z + high.z) / 2f;
@@ -70,13 +70,15 @@ internal static class AtticThings
             .Box(low, new Vector3(high.x, 0.045f, seam - 0.02f)).Paint(Color.Lerp(Carton, Color.Black, 0.06f))
             .Box(new Vector3(low.x, 0f, seam + 0.02f), high with { y = 0.045f });
         card.Paint(Tape).Box(new Vector3(low.x, 0.04f, seam - 0.26f), new Vector3(high.x, 0.052f, seam + 0.26f));
-        // What was written on it when it was packed: the arrow that says which way is up.
+        // A printed arrow that shows which side of the box is up.
         card.Paint(Color.Lerp(Carton, Color.Black, 0.5f)).Box(new Vector3(1f, 0.045f, 2.3f), new Vector3(1.1f, 0.05f, 3.3f))
             .Side(new(0.75f, 0.05f, 3.2f), new(1.05f, 0.05f, 3.65f), new(1.35f, 0.05f, 3.2f));
         attic.Place("Bottom of the box", card, default);
     }
 
-    /// <summary>Two feet pass behind the door, stop once, and go on.</summary>
+    /// <summary>
+    /// Adds the feet of a person who walks past the attic door and stops once. Returns the orders that start the movement.
+    /// </summary>
     public static Order[] SomebodyPasses(this Scenery attic, Vector3 door)
     {
         var feet = new SceneObject("Somebody behind the door") { Transform = { Position = door + new Vector3(-3.2f, 0f, 0f) } };
@@ -98,7 +100,7 @@ internal static class AtticThings
         return [comes.Open.After(2.5f), feet.Voice("StepsPass").Play.After(2.6f), goes.Open.After(7.5f)];
     }
 
-    /// <summary>Threads from spoke to spoke, upright above the card's place.</summary>
+    /// <summary>Adds a cobweb to the card mesh. It stands upright above the mesh's current position.</summary>
     public static Card Cobweb(this Card card, Vector2 size)
     {
         card.Paint(new Color(0.86f, 0.88f, 0.96f));
@@ -117,7 +119,7 @@ internal static class AtticThings
         return card;
     }
 
-    /// <summary>It holds whoever has no sword yet.</summary>
+    /// <summary>Adds a cobweb that blocks the hero until he can attack.</summary>
     public static void Cobweb(this Scenery attic, Vector3 at, float width)
     {
         var web = attic.Place("Cobweb", new Card { Fineness = 0.5f }.Cobweb(new Vector2(width, 1.5f)), at, 90f);
@@ -129,8 +131,7 @@ internal static class AtticThings
             StrikeEffect2.ParticleDust).Once().Struck.Opens(torn).Then(web.Voice("HitWeb").Play);
     }
 
-    /// <summary>The door of the attic, taller than the picture, and the light of a lamp below it, which lies
-    /// on the floor like a carpet.</summary>
+    /// <summary>Adds the attic door, taller than the screen. The light of a lamp shines through the gap below it onto the floor.</summary>
     public static void AtticDoor(this Scenery attic, Vector3 at, float width)
     {
         var half = width / 2f;
@@ -153,7 +154,7 @@ internal static class AtticThings
             attic.Light.Lamp(at + new Vector3(-half + width * (i + 0.5f) / 5f, 0.25f, -0.5f), 5.2f, new Color(1f, 0.74f, 0.36f), 0.55f);
     }
 
-    /// <summary>The wall of the roof: slanting rafters before night-blue planks.</summary>
+    /// <summary>Adds the slanting wall of the roof, with rafters in front of dark blue planks.</summary>
     public static void Rafters(this Scenery attic, Vector3 from, float length, float height)
     {
         var card = new Card { Fineness = 1.2f };
@@ -167,7 +168,7 @@ internal static class AtticThings
         attic.Place("Rafters", card, from);
     }
 
-    /// <summary>A round window with the moon in it. Its light falls on whatever lies before it.</summary>
+    /// <summary>Adds a round window with the moon, whose light falls on everything in front of it.</summary>
     public static void RoundWindow(this Scenery attic, Vector3 at, float radius)
     {
         var card = new Card { Fineness = 0.8f }.Paint(attic.Palette.Wood);
@@ -188,7 +189,7 @@ internal static class AtticThings
         attic.Place("Round window", card, at);
     }
 
-    /// <summary>An old trunk, large as a house: one walks on its lid.</summary>
+    /// <summary>Adds an old trunk. The hero can walk on its lid.</summary>
     public static void Trunk(this Scenery attic, Vector3 low, Vector3 high)
     {
         var (leather, tin) = (Color.Lerp(attic.Palette.Cloth, attic.Palette.Wood, 0.62f), attic.Palette.Gold);
@@ -203,7 +204,7 @@ internal static class AtticThings
                 .Box(new Vector3(x - size.x / 8f + 0.05f, 0f, low.z + 0.12f), new Vector3(x + size.x / 8f - 0.05f, 0.03f, high.z - 0.12f));
         }
 
-        // Straps over the lid and down the front, and tin on the corners.
+        // Straps over the lid and the front of the trunk, and metal corners.
         foreach (var share in (float[])[0.22f, 0.78f])
         {
             var x = low.x + size.x * share;
@@ -217,7 +218,7 @@ internal static class AtticThings
         attic.Place("Trunk lid", card, middle with { x = 0f, y = high.y, z = 0f });
     }
 
-    /// <summary>Crayons as long as a fence, end to end: there the game ends for whoever is as small as a thumb.</summary>
+    /// <summary>Adds a row of crayons that marks the edge of the level.</summary>
     public static void CrayonFence(this Scenery attic, Vector3 from, float length)
     {
         const float one = 4.3f, thick = 0.17f;
@@ -234,7 +235,7 @@ internal static class AtticThings
         }
     }
 
-    /// <summary>Dashes of crayon around a place where something wants to be.</summary>
+    /// <summary>Draws a dashed square in crayon, which marks where an object has to be moved.</summary>
     public static void CrayonSquare(this Scenery attic, Vector3 low, Vector3 high)
     {
         var card = new Card { Fineness = 0.4f }.Paint(Chalk);
@@ -259,7 +260,7 @@ internal static class AtticThings
         attic.Place("Crayon square", card, new Vector3(0f, high.y, 0f));
     }
 
-    /// <summary>The album with sixteen pale patches, from which a red thread hangs.</summary>
+    /// <summary>Adds the album with sixteen empty picture frames. A red thread hangs out.</summary>
     public static void EmptyAlbum(this Scenery attic, Vector3 at, float degrees)
     {
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(attic.Palette.Cloth, attic.Palette.Wood, 0.4f))
@@ -281,7 +282,7 @@ internal static class AtticThings
         attic.Place("Empty album", card, at, degrees);
     }
 
-    /// <summary>A closed book lying on its side, with its pages towards the viewer.</summary>
+    /// <summary>Returns a closed book that lies on its side, with its pages towards the camera.</summary>
     public static Card Book(Scenery attic, Color cover, Vector3 size)
     {
         var half = size * 0.5f;
@@ -299,7 +300,7 @@ internal static class AtticThings
         return card;
     }
 
-    /// <summary>A pincushion with needles around the place where the sword sticks.</summary>
+    /// <summary>Adds a pincushion with needles around the sword.</summary>
     public static void Pincushion(this Scenery attic, Vector3 at)
     {
         var card = new Card { Fineness = 0.4f };
@@ -323,15 +324,15 @@ internal static class AtticThings
     }
 
     /// <summary>
-    /// The toy theatre from behind: bare wood, numbers in pencil, ropes over pulleys, and the warm gap in its curtain. The same back is
-    /// seen in the main menu.
+    /// Adds the toy theatre seen from behind: bare wood, numbers in pencil, ropes over pulleys, and warm light in the gap of the curtain.
+    /// The main menu shows the same side of the theatre.
     /// </summary>
     public static void TheatreBack(this Scenery attic, Vector3 from, float length, float doorway, float gap)
     {
         var bare = Color.Lerp(attic.Palette.Path, attic.Palette.Wood, 0.35f);
         const float high = 6.5f;
         var card = new Card { Fineness = 0.7f };
-        // The sheets of the scenery, seen from their unpainted side, on both sides of the stage door.
+        // The unpainted backs of the scenery on both sides of the stage door.
         foreach (var (left, right) in ((float, float)[])[(0f, doorway - 0.9f), (doorway + 0.9f, length)])
         {
             for (var x = left; x < right - 0.05f; x += 2.1f)
@@ -346,14 +347,14 @@ internal static class AtticThings
         }
 
         card.Paint(bare).Box(new Vector3(doorway - 0.9f, 2.5f, 0f), new Vector3(doorway + 0.9f, high, 0.12f));
-        // Red cloth and warm light in the gap.
+        // The theatre's red curtain, with warm light in its gap.
         card.Shine(new Color(1f, 0.78f, 0.40f)).Box(new Vector3(gap - 0.16f, 0f, -0.03f), new Vector3(gap + 0.16f, high, 0f));
         foreach (var side in (float[])[-1f, 1f])
             for (var i = 0; i < 4; i++)
                 card.Paint(Color.Lerp(attic.Palette.Cloth, Color.Black, 0.12f * (i % 2)))
                     .Box(new Vector3(gap + side * (0.16f + i * 0.22f), 0f, -0.1f - 0.05f * (i % 2)),
                         new Vector3(gap + side * (0.38f + i * 0.22f), high, -0.02f));
-        // Ropes with weights.
+        // Ropes with weights on the theatre's back.
         for (var i = 0; i < 5; i++)
         {
             float x = 1.2f + i * 1.55f, down = 1.2f + 0.5f * (i % 3);
@@ -367,7 +368,7 @@ internal static class AtticThings
         attic.Light.Lamp(from + new Vector3(doorway, 1f, -0.6f), 3f, new Color(1f, 0.72f, 0.36f), 0.6f);
     }
 
-    /// <summary>A tin on its side, open towards the viewer, with the first tries of a child in it.</summary>
+    /// <summary>Adds a tin that lies on its side, open towards the camera. It contains old toys.</summary>
     public static void Tin(this Scenery attic, Vector3 at, float degrees)
     {
         var card = new Card { Fineness = 0.6f };

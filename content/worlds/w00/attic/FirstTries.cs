@@ -3,14 +3,14 @@ using Engine;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>Toys from before the theatre, which have rolled out of their tin and still move by themselves.</summary>
+/// <summary>Builds old toys that have rolled out of their tin and still move.</summary>
 internal static class FirstTries
 {
     private static readonly Color Wire = new(0.80f, 0.82f, 0.88f), Tin = new(0.62f, 0.70f, 0.78f), Ink = new(0.16f, 0.13f, 0.2f);
 
-    /// <param name="attic">The attic.</param>
-    /// <param name="tin">Where the tin lies, open towards the viewer.</param>
-    /// <returns>Who moves most, for whoever wants to film.</returns>
+    /// <param name="attic">The level to which the toys are added.</param>
+    /// <param name="tin">Position of the tin.</param>
+    /// <returns>The toy that moves most, which the toy camera follows.</returns>
     public static Transform AddFirstTries(this Scenery attic, Vector3 tin)
     {
         var hops = WireWorms(attic, tin + new Vector3(-1.7f, 0f, -0.2f));
@@ -23,7 +23,7 @@ internal static class FirstTries
         return hops;
     }
 
-    /// <summary>It was to draw the foes' eyes away from the hero. Nobody ever looked.</summary>
+    /// <summary>Adds a spinning top. It was meant to distract enemies, but no enemy reacts to it.</summary>
     private static void Top(Scenery attic, Vector3 at)
     {
         var card = new Card { Fineness = 0.4f }.Paint(attic.Palette.Gold).Cone(8, 0.02f, 0.05f, 0f, 0.12f).Paint(attic.Palette.Cloth)
@@ -34,7 +34,7 @@ internal static class FirstTries
         top.Add<Distraction>().distractionRange = 3f;
     }
 
-    /// <summary>Springs of wire that hop, and never get anywhere.</summary>
+    /// <summary>Adds springs of wire that hop around on the spot.</summary>
     private static Transform WireWorms(Scenery attic, Vector3 at)
     {
         Transform? first = null;
@@ -62,7 +62,7 @@ internal static class FirstTries
         return first!;
     }
 
-    /// <summary>One of them was meant to leap out of the ground. It does so once, when somebody comes.</summary>
+    /// <summary>Adds a toy worm that jumps out of the ground once, when the hero comes near.</summary>
     private static void Leaper(Scenery attic, Vector3 at)
     {
         var card = new Card { Fineness = 0.4f };
@@ -74,7 +74,7 @@ internal static class FirstTries
             x => Machine.Part<Landing>(null, $"Landing {x:0.0}", at + new Vector3(x, 0f, 0.3f * x)).Transform);
     }
 
-    /// <summary>A lift for one bean, in a frame of matches.</summary>
+    /// <summary>Adds a toy lift made of matches, with a bean as its passenger.</summary>
     private static void Lift(Scenery attic, Vector3 at)
     {
         var frame = new Card { Fineness = 0.4f }.Paint(attic.Palette.Path);
@@ -99,7 +99,7 @@ internal static class FirstTries
         (turns._space, turns.axis, turns.minRotationSpeed, turns.maxRotationSpeed) = (Space.Self, Axis.ZAxis, 40f, 110f);
     }
 
-    /// <summary>The first gas was a ball of lilac tissue that breathes.</summary>
+    /// <summary>Adds a ball of lilac tissue paper that grows and shrinks like a gas cloud.</summary>
     private static void Puff(Scenery attic, Vector3 at)
     {
         Color lilac = new(0.78f, 0.58f, 0.90f);
@@ -108,11 +108,11 @@ internal static class FirstTries
         (puff.size, puff.speed, puff.activated) = (0.8f, 0.6f, true);
     }
 
-    /// <summary>It runs after the hero on its wheels, sneezes, and is sorry.</summary>
+    /// <summary>Adds a tin mouse that follows the hero, sneezes and apologizes.</summary>
     private static void Mouse(Scenery attic, Vector3 at)
     {
         var thing = new SceneObject("Tin mouse") { Transform = { Position = at } };
-        // Its nose tells how it feels: red before it sneezes, green when that is over.
+        // The colour of the nose shows the mouse's state: red before a sneeze, green afterwards.
         attic.Place("Nose", new Card { Fineness = 0.4f }.Ball(new Vector3(0f, 0.22f, 0.42f), 0.055f, Color.White), default, 0f,
             thing.Transform);
         var card = new Card { Fineness = 0.4f }.Ball(new Vector3(0f, 0.24f, 0f), 0.27f, Tin, Color.Lerp(Tin, Ink, 0.3f), 0.8f)
@@ -120,7 +120,7 @@ internal static class FirstTries
         foreach (var side in (float[])[-1f, 1f])
             card.Ball(new Vector3(side * 0.15f, 0.46f, 0.1f), 0.1f, attic.Palette.Cloth, Tin, 0.9f).Paint(Ink)
                 .Block(side * 0.08f, 0.27f, 0.36f, 0.04f, 0.05f, 0.03f).Block(side * 0.22f, 0.02f, -0.05f, 0.05f, 0.16f, 0.16f);
-        // The key in its back, and a tail of string.
+        // The mouse's wind-up key, and its tail of string.
         card.Paint(attic.Palette.Gold).Block(0f, 0.44f, -0.08f, 0.04f, 0.16f, 0.04f).Block(0f, 0.56f, -0.08f, 0.2f, 0.1f, 0.04f)
             .Paint(attic.Palette.Path).Beam(new Vector3(0f, 0.16f, -0.24f), new Vector3(0.14f, 0.06f, -0.62f), 0.03f);
         attic.Place("Body", card, default, 0f, thing.Transform);
@@ -137,6 +137,6 @@ internal static class FirstTries
             thing.Says("SPEAK_MOUSE_01").After(3.2f), near.Rest);
     }
 
-    /// <summary>Marks a place where somebody comes down.</summary>
+    /// <summary>Marks a position where the jumping worm lands.</summary>
     private sealed class Landing : Component;
 }

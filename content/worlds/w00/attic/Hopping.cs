@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>Hops about on its ground, with a rest after each hop.</summary>
+/// <summary>Makes an object hop around randomly within a limited area, with a pause after each hop.</summary>
 public sealed class Hopping : Component
 {
     private const float Hop = 0.5f, High = 0.45f;
@@ -24,7 +24,7 @@ public sealed class Hopping : Component
         var share = Math.Min(seconds / Hop, 1f);
         var arc = MathF.Sin(share * MathF.PI);
         Transform.Position = Vector3.Lerp(from, to, share) + Vector3.Up * (arc * High);
-        // Drawn out in the air, pressed together on landing.
+        // The object is stretched in the air and squashed on landing.
         Transform.LocalScale = new Vector3(1f - 0.2f * arc, 0.85f + 0.4f * arc, 1f - 0.2f * arc);
     }
 }

@@ -5,7 +5,7 @@ using QuenbyCore.State;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>Throws one slide after the other on whatever stands before it. After the last it is dark.</summary>
+/// <summary>Shows the next slide with each ping, and switches the light off after the last one.</summary>
 public sealed class MagicLantern : PingableStateBehaviour
 {
     private static readonly ShaderProperty Slide = "_ShadowTex";
@@ -24,7 +24,7 @@ public sealed class MagicLantern : PingableStateBehaviour
         light.Enabled = shown is not null;
     }
 
-    /// <summary>The light saves by itself whether it burns.</summary>
+    /// <summary>Restores only the slide, because the projector component saves whether the light is on.</summary>
     public override void SetState(IReader reader) => Insert(IdentifiableManager.Get<IdentifiableTexture>(reader.ReadInt16()));
 
     public override void GetState(IWriter writer) => writer.WriteInt16(shown?.Identifier ?? 0);

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>What else lies before the tin: things with which the maker tried out how a theatre works.</summary>
+/// <summary>
+/// Builds more old toys near the tin in which such toys are stored, for example a drawbridge and a catapult made of matches.
+/// </summary>
 internal static class OldToys
 {
     private static readonly Color Paper = new(0.99f, 0.96f, 0.88f), Ink = new(0.16f, 0.13f, 0.2f);
@@ -23,7 +25,7 @@ internal static class OldToys
                 .Cone(5, 0.05f, 0.02f, -0.14f, 0f)).Add<RigidBody>();
             body.IsKinematic = false;
             body.Object.Add<SphereCollider>().Radius = 0.12f;
-            // Somebody clears it away after a while.
+            // The paper tooth disappears after 9 seconds.
             body.Object.Add<RatSmudge>().stayTime = 9f;
             return body;
         });
@@ -34,7 +36,7 @@ internal static class OldToys
         chalk = bundle.AddTemplate("Attic/Chalk", static () => MakeChalk());
     }
 
-    /// <summary>What the mouse sneezes: chalk that goes back into its nose.</summary>
+    /// <summary>Creates the sneeze of the toy mouse: a puff of chalk that returns to its nose.</summary>
     public static Order Sneeze(SceneObject nose)
     {
         var sneeze = Machine.Part<OneShotParticleSystemPingable>(nose.Transform, "Sneeze", new Vector3(0f, 0.25f, 0.5f));
@@ -42,8 +44,8 @@ internal static class OldToys
         return Order.To(sneeze);
     }
 
-    /// <param name="attic">The attic.</param>
-    /// <param name="tin">Where the tin lies.</param>
+    /// <param name="attic">The level to which the toys are added.</param>
+    /// <param name="tin">Position of the tin.</param>
     public static void AddOldToys(this Scenery attic, Vector3 tin)
     {
         new SceneObject("Who plays").Add<GlobalVars>();
@@ -60,11 +62,13 @@ internal static class OldToys
         var sparkle = attic.Place("Sparkle", star, tin + new Vector3(-1f, 1.7f, -1f)).Add<InteractStar>();
         (sparkle.scaleSize, sparkle.scaleSpeed, sparkle.rotateSpeed, sparkle.intervalTime) = (1f, 1.4f, 60f, 3.5f);
         sparkle.scaleCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.4f, 1f), new CurveKey(1f, 0f));
-        // Its template lies where it shall lie.
+        // Adds another button, like those on clothes. Its position is stored in the template, so it isn't set here.
         new SceneObject("One button more").Add<InstantiateSceneObject>().mySceneObject = button;
     }
 
-    /// <summary>A drawbridge of two matches hangs on a gate that says "no" to itself: so it never decides.</summary>
+    /// <summary>
+    /// Adds a drawbridge of two matches. It is controlled by a NOT gate that is connected to itself, so it never comes to rest.
+    /// </summary>
     private static void Bridge(Scenery attic, Vector3 at)
     {
         var gate = new SceneObject("Gate that says no") { Transform = { Position = at } }.Add<LogicGate>();
@@ -89,14 +93,14 @@ internal static class OldToys
         gate.target = bridge;
     }
 
-    /// <summary>The first thing that ever fell from the flies.</summary>
+    /// <summary>Adds paper teeth that fall from above, one every 15 seconds.</summary>
     private static void Teeth(Vector3 at)
     {
         var falls = new SceneObject("First teeth") { Transform = { Position = at } }.Add<FallingTeethSpawner>();
         (falls.toothTemplate, falls.frequency, falls.offset, falls.fallSpeed) = (tooth!, 15f, -9f, 1f);
     }
 
-    /// <summary>To kick about.</summary>
+    /// <summary>Adds a spool that flies away when the hero hits it.</summary>
     private static void Spool(Scenery attic, Vector3 at)
     {
         var card = new Card { Fineness = 0.4f }.Paint(attic.Palette.Path).Cone(14, 0.3f, 0.3f, -0.26f, -0.2f)
@@ -114,7 +118,9 @@ internal static class OldToys
             flies.strikeEffects2.SetBit((int)seen, true);
     }
 
-    /// <summary>A catapult of matches, and beside it four pieces that tell by their colour what belongs together.</summary>
+    /// <summary>
+    /// Adds a catapult made of matches, and four small pieces of card next to it. Objects that belong together have the same colour.
+    /// </summary>
     private static void Catapult(Scenery attic, Vector3 at)
     {
         var frame = new Card { Fineness = 0.4f }.Paint(attic.Palette.Wood).Block(-0.3f, 0f, 0f, 0.1f, 0.36f, 0.7f)
@@ -135,7 +141,7 @@ internal static class OldToys
         }
     }
 
-    /// <summary>The first light: a thread of foil between a shard of mirror and a key.</summary>
+    /// <summary>Adds a ray of light between a piece of mirror and a key.</summary>
     private static void Ray(Scenery attic, Vector3 at)
     {
         var ray = new SceneObject("First light").Add<HoloRay>();
@@ -149,7 +155,7 @@ internal static class OldToys
         (ray.bone01, ray.bone02) = (Half("Near half"), Half("Far half"));
     }
 
-    /// <summary>A frog of tin sits on the tin and says its two notes now and then.</summary>
+    /// <summary>Adds a tin frog that croaks two notes every 11 seconds.</summary>
     private static void Frog(Scenery attic, Vector3 at)
     {
         Color green = new(0.42f, 0.66f, 0.36f);

@@ -4,15 +4,15 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>Toys with lenses: a lantern for slides, and a camera on wheels.</summary>
+/// <summary>Builds toys with lenses: a magic lantern for slides, and a camera on wheels.</summary>
 internal static class OpticalToys
 {
     private static readonly Color Tin = new(0.62f, 0.16f, 0.18f), Ink = new(0.16f, 0.13f, 0.2f);
 
-    /// <summary>Each blow pushes in the next slide, from the world of one act after the other.</summary>
-    /// <param name="attic">The attic.</param>
-    /// <param name="at">Where it stands.</param>
-    /// <param name="wall">The middle of the picture that it throws.</param>
+    /// <summary>Adds a magic lantern. Each hit inserts the next slide; there is one slide for each act.</summary>
+    /// <param name="attic">The level to which the lantern is added.</param>
+    /// <param name="at">Position of the lantern.</param>
+    /// <param name="wall">Centre of the projected image.</param>
     public static void MagicLantern(this Scenery attic, Vector3 at, Vector3 wall)
     {
         var brass = attic.Palette.Gold;
@@ -28,7 +28,7 @@ internal static class OpticalToys
         lens.Transform.Rotation = Quaternion.LookRotation(wall - lens.Transform.Position);
         var light = lens.Add<Projector>();
         (light.Orthographic, light.FieldOfView, light.Near, light.Far) = (false, 40f, 0.2f, way.Length + 1.5f);
-        // It looks up: what it throws would be drawn out.
+        // The lantern points upwards, which stretches the image. The aspect ratio compensates for this.
         light.AspectRatio = 1.25f;
         light.Material = new Material("Level/Decal") { Name = "Slide", Color = new Color(1.15f, 0.98f, 0.70f, 0.85f) };
         var lantern = Machine.Part<MagicLantern>(thing.Transform, "Slides");
@@ -46,7 +46,7 @@ internal static class OpticalToys
         }
     }
 
-    /// <summary>The first camera, on its stand. It drives after whatever moves.</summary>
+    /// <summary>Adds a camera on a stand, which follows the given object.</summary>
     public static void ToyCamera(this Scenery attic, Transform actor, Vector3 offset)
     {
         var stand = new SceneObject("Camera on wheels") { Transform = { Position = actor.Position + offset } };
@@ -93,7 +93,9 @@ internal static class OpticalToys
         camera.flash = attic.Place("Flash", flash.At(0f, 0f, 0f), new Vector3(0.3f, 1.35f, 0f), 0f, stand.Transform).Transform;
     }
 
-    /// <summary>A round picture, whose rim is as soft as the lens is old.</summary>
+    /// <summary>
+    /// Returns the colour of a slide at the given position. The painting becomes a round image with a soft edge, as from an old lens.
+    /// </summary>
     private static Color Framed(float x, float y, Func<float, float, Color> paint)
     {
         var glass = paint(x / 0.9f, y / 0.9f);
@@ -131,7 +133,7 @@ internal static class OpticalToys
     {
         var disc = 0.46f - MathF.Sqrt(x * x + (y - 0.26f) * (y - 0.26f));
         var sky = Color.Lerp(new Color(0.46f, 0.40f, 0.86f, 0.75f), new Color(1f, 0.96f, 0.78f), Math.Clamp(disc * 40f, 0f, 1f));
-        // A stair leads up to it.
+        // Draws a stair below the moon on this slide.
         var stair = MathF.Floor((x + 1f) * 4f) / 4f * 0.42f - 0.85f - y;
         return Cut(stair, sky);
     }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>A camera of card. It looks after the hero, and takes a picture of him when he stands still before it.</summary>
+/// <summary>Turns the toy camera towards the hero, and takes a photograph of him when he stands still in front of it.</summary>
 public sealed class ToyCamera : Component
 {
     private const float Far = 4.2f, Patience = 0.8f, Rest = 9f, Shown = 5f, Rises = 0.5f;
@@ -12,7 +12,7 @@ public sealed class ToyCamera : Component
     public OnPostRenderEvent shutter = null!;
     public ControlledAudioSource click = null!;
 
-    /// <summary>Comes out at the top once it is taken.</summary>
+    /// <summary>The print, which appears above the camera when the photograph has been taken.</summary>
     public Renderer print = null!;
 
     public Transform flash = null!;
@@ -41,7 +41,7 @@ public sealed class ToyCamera : Component
         if (still > Patience) eye.Enabled = true;
     }
 
-    /// <summary>One picture is enough.</summary>
+    /// <summary>Called after the camera has rendered. Disables the camera again, because one frame is enough for a photograph.</summary>
     private void Develop()
     {
         eye.Enabled = false;

@@ -4,10 +4,12 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>The attic: out of the box, over the trunk, and into the toy theatre from behind. The first four minutes of the play.</summary>
+/// <summary>
+/// The attic, the game's first room. The hero leaves his box, climbs over a trunk and enters the toy theatre from behind.
+/// </summary>
 public sealed class W00L01() : Level(Night)
 {
-    /// <summary>Blue and dusty; only lamp, moon and gap are warm.</summary>
+    /// <summary>Blue and dusty colours. Only the lamp, the moon and the gap in the curtain are warm.</summary>
     private static readonly Palette Night = Palette.Dusk with
     {
         Daylight = 0.55f,
@@ -17,7 +19,7 @@ public sealed class W00L01() : Level(Night)
         Wood = new Color(0.42f, 0.32f, 0.32f),
     };
 
-    /// <summary>How high the trunk is.</summary>
+    /// <summary>Height of the trunk in metres.</summary>
     private const float Lid = 2f;
 
     private Scenery attic = null!;
@@ -40,7 +42,7 @@ public sealed class W00L01() : Level(Night)
         attic.Eye(hero, 4.8f, front: 2.6f);
         attic.HandColoured();
         attic.Miniature(4.8f, 6.6f);
-        // On the near edge of the last book: behind it one has to see where the knob belongs.
+        // The magic lantern stands at the front edge of the book, so that it doesn't hide the position where the crank's knob belongs.
         attic.MagicLantern(new Vector3(28.9f, 0.3f, 2.95f), new Vector3(28.9f, 2.3f, 6f));
         attic.ToyCamera(actor, new Vector3(-1.3f, 0f, 0.1f));
         Sounds.Title.MakeMood("Attic", Stem.Colour).Let(Stem.Strings, 1f);
@@ -65,7 +67,9 @@ public sealed class W00L01() : Level(Night)
         attic.Kite(new Vector3(3.2f, 4.9f, 8.3f));
     }
 
-    /// <summary>The lid is shut on the right: turn, and don't let go.</summary>
+    /// <summary>
+    /// Builds the box in which the game starts. A crank opens its lid, which sinks again if the player lets go too early.
+    /// </summary>
     private void Box()
     {
         attic.BoxBottom(new Vector3(0.1f, 0f, 1.6f), new Vector3(6.6f, 0f, 7.4f));
@@ -86,7 +90,7 @@ public sealed class W00L01() : Level(Night)
         lid.Opened.Then(attic.Objective("OBJECTIVE_W00_BOOK", 2, spokenAfter: 15f)).Then(attic.SomebodyPasses(new Vector3(10f, 0f, 8.4f)));
     }
 
-    /// <summary>A book is a step: pushed onto the dashed square it leads onto the trunk.</summary>
+    /// <summary>Adds a book that the hero pushes onto a dashed square, to climb from there onto the trunk.</summary>
     private void Book()
     {
         var size = new Vector3(2f, 1f, 2f);
@@ -96,24 +100,27 @@ public sealed class W00L01() : Level(Night)
         attic.Walk("On the book", 11.85f, 4.75f, 13.15f, 5.25f, 1f);
 
         var there = book.Reaches(2, 0);
-        // It reaches up to the book, so that also those jump who walk against it beside the drawing.
-        // A word about what is done needn't be read any more.
+        // When the book is in place, the objective is cleared, and the hero can jump onto the book. The jump point on the floor is larger
+        // than the ring that is drawn there, so that he also jumps if he walks against the book next to the ring.
         var done = Machine.Part<ObjectivePingable>(null, "The book lies there");
         (done.LOCALIZATION_objective, done.progress) = ("", 3);
         there.Then(Order.Switch(done, false));
         attic.CrayonRing(new Vector3(12.5f, 0f, 2.6f), 0.6f, Vector3.Forward);
         var floor = attic.Ring("Ring on the floor", new Vector3(12.5f, 0f, 2.9f), 0.75f, there, drawn: false);
-        // Whoever has pushed it stands behind it, and walks on.
+        // After pushing the book, the hero stands behind it. A jump point at this position lets him jump onto the book when he walks on.
         var behind = attic.Ring("Behind the book", new Vector3(10.72f, 0f, 5f), 0.45f, there, drawn: false);
         var cover = attic.Ring("Ring on the book", new Vector3(12.5f, 1f, 5f), 0.4f, there, drawn: false);
         var trunk = attic.Ring("Ring on the trunk", new Vector3(14.15f, Lid, 4.5f), 0.4f, there);
         floor.JumpsTo(cover, height: 1.6f);
         behind.JumpsTo(cover, height: 1.6f);
-        // Up on the trunk he walks about, and only to the left there is nothing more.
+        // The range of directions for the jump back is smaller, because the hero walks around on the trunk and should only jump down when
+        // he runs to the left.
         cover.JumpsTo(trunk, height: 1.6f, angle: 150f, back: 80f);
     }
 
-    /// <summary>The sword, and three threads that hold up a ruler.</summary>
+    /// <summary>
+    /// Adds the trunk with the sword, and a ruler that is held up by three threads. When all are cut, the ruler falls and becomes a bridge.
+    /// </summary>
     private void Trunk()
     {
         attic.Trunk(new Vector3(13.5f, 0f, 0.9f), new Vector3(19.6f, Lid, 7.9f));
@@ -144,18 +151,21 @@ public sealed class W00L01() : Level(Night)
         }
     }
 
-    /// <summary>The near crank loses its knob at the first turn; the far one lacks just such a knob.</summary>
+    /// <summary>
+    /// Adds two cranks behind the theatre. The near one loses its knob at the first turn; the far one needs this knob to open the stage
+    /// door.
+    /// </summary>
     private void Theatre()
     {
         attic.Floor("Behind the theatre", new Vector3(19.6f, -1f, -0.6f), new Vector3(33.4f, 0f, 5.9f), Night.Ground);
         attic.CrayonFence(new Vector3(19.9f, 0f, -0.85f), 15f);
         attic.TheatreBack(new Vector3(20.6f, 0f, 6f), 11f, doorway: 5.4f, gap: 2.4f);
-        // Beside the way, not in it.
+        // The tin with the old toys lies next to the hero's path, so that the toys don't block it.
         var tin = new Vector3(33f, 0f, 0.9f);
         attic.Tin(tin, 24f);
         actor = attic.AddFirstTries(tin);
         attic.AddOldToys(tin);
-        // So deep that a knob which is not struck straight rolls back into the lane.
+        // Adds two books next to the path. They are deep enough that a badly aimed crank knob rolls back onto the path.
         foreach (var (x, color) in ((float, Color)[])[(26.9f, Night.Leaves), (28.9f, Night.Cloth)])
         {
             var card = AtticThings.Book(attic, color, new Vector3(1.9f, 0.3f, 1.6f));
@@ -173,7 +183,7 @@ public sealed class W00L01() : Level(Night)
         var sheet = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Night.Path, Night.Wood, 0.2f))
             .Box(new Vector3(-0.9f, 0f, 0f), new Vector3(0.9f, 2.5f, 0.1f)).Paint(Night.Gold)
             .Box(new Vector3(-0.9f, 0.1f, -0.05f), new Vector3(0.9f, 0.22f, 0f));
-        // On both sides its frame goes up with it, and uncovers one bulb after the other.
+        // Light bulbs on both sides of the stage door. The frames in front of them rise with the door and reveal one bulb after another.
         var bulbs = new Card { Fineness = 0.4f };
         foreach (var x in (float[])[-1.08f, 1.08f])
         {
@@ -189,7 +199,7 @@ public sealed class W00L01() : Level(Night)
         Barriers.Shut(panel, new Vector3(0f, 1.2f, 0.1f), new Vector3(1.8f, 2.4f, 0.3f));
         right.Raises(new Moving(panel, Vector3.Up * 2.3f, there: 2f, back: 3f));
         attic.Floor("Doorway", new Vector3(25.1f, -1f, 5.9f), new Vector3(26.9f, 0f, 8f), Night.Ground);
-        // Under the door nobody would find it.
+        // If the crank's knob rolls under the stage door, it would be invisible there, so it jumps out again.
         AtticMachines.HopsFrom("Knob is under the door", new Vector3(26f, 0f, 7f), 0.8f, knob, "Knob comes out again",
             new Vector3(25.6f, 0.26f, 4.9f));
     }
@@ -207,8 +217,10 @@ public sealed class W00L01() : Level(Night)
             map: false);
     }
 
-    /// <summary>A photograph lay round his shoulders like a blanket. A draught takes it over the whole room, the way that he will go, and
-    /// through the gap into the theatre.</summary>
+    /// <summary>
+    /// Adds the photograph that covers the hero like a blanket at the start. A draught carries it through the whole room into the theatre,
+    /// which shows the player the way.
+    /// </summary>
     private Order[] Blanket()
     {
         const float seconds = 7f, leaves = 2.6f;
@@ -216,13 +228,14 @@ public sealed class W00L01() : Level(Night)
             (new(16.5f, 4.2f, 5f), new(-3f, -0.8f, 0f)), (new(23f, 2f, 5.8f), new(-2f, 0.8f, -0.8f)));
         var (_, drifts) = attic.Drifting("Blanket", CollectibleType.RuziPlay, way, seconds);
         var follows = Machine.Part<CameraBehaviourPingable>(null, "Eye follows the draught");
-        // So wide that whoever already walks sees himself at the left.
+        // While the camera follows the photograph, the view is wide enough to show the hero at its left edge, in case the player already
+        // starts to walk.
         (follows.priority, follows.cameraTarget) = (20f, Looks.At(follows.Transform, new Vector3(11f, 1.6f, 4.6f), 6.6f, 1.6f));
         return [.. Array.ConvertAll(drifts, static order => order.After(leaves)), Order.Switch(follows, true).After(leaves + 0.3f),
             Order.Switch(follows, false).After(leaves + seconds + 0.5f)];
     }
 
-    /// <summary>Whoever plays on a screen that he touches sees which control it takes.</summary>
+    /// <summary>Creates an order that highlights a touch control. It has no effect for players who use another input device.</summary>
     private static Order Flash(TouchControlType control)
     {
         var flash = Machine.Part<FlashTouchControlPingable>(null, $"Show {control}");

@@ -3,12 +3,12 @@ using Engine;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>A round stand before a shell of card, and the three who play on it.</summary>
+/// <summary>Builds a bandstand: a round stage with a shell of card behind it, and three musicians.</summary>
 public static class Bandstands
 {
     private static readonly Color Skin = new(0.98f, 0.80f, 0.66f), Hair = new(0.36f, 0.22f, 0.24f), Ink = new(0.16f, 0.12f, 0.26f);
 
-    /// <summary>The music sounds from here, and the musicians keep its time.</summary>
+    /// <summary>Adds the bandstand. It is the source of the level's music, and the musicians move in time with it.</summary>
     public static (Band Band, SceneObject[] Players) Bandstand(this Scenery scenery, Vector3 at, Music music)
     {
         var palette = scenery.Palette;
@@ -33,14 +33,14 @@ public static class Bandstands
         Drum(scenery, second);
         var third = Player(scenery, stand, new Vector3(0.84f, 0.28f, 0.0f), -16f, palette.Roofs[3], band, 2);
         Fiddle(scenery, third);
-        // Whoever strikes the stand gets a roll for an answer.
+        // Hitting the bandstand triggers a drum roll.
         var drum = new SceneObject("Drum skin") { Transform = { Position = at + new Vector3(0f, 0.7f, -1f) } };
         scenery.Strikeable(drum, default, new Vector3(2.4f, 1.4f, 1.2f), StrikeEffect2.ParticleDust)
             .Struck.Then(drum.Voice("DrumRoll").Play);
         return (band, [first.Object, second.Object, third.Object]);
     }
 
-    /// <summary>Ribs like those of a fan throw the sound towards the stalls.</summary>
+    /// <summary>Adds the shell of card behind the musicians, whose ribs spread like a fan.</summary>
     private static void Shell(Card card, Palette palette)
     {
         const int ribs = 9;
@@ -81,7 +81,7 @@ public static class Bandstands
         return musician;
     }
 
-    /// <summary>He lifts his horn on the first beat of the bar.</summary>
+    /// <summary>Adds the horn. The musician raises it on the first beat of each bar.</summary>
     private static void Horn(Scenery scenery, Musician player)
     {
         var palette = scenery.Palette;
@@ -95,7 +95,7 @@ public static class Bandstands
         Hold(scenery, player, card, new Vector3(0f, 0.70f, -0.16f), new Vector3(-16f, 0f, 0f));
     }
 
-    /// <summary>She beats the drum before her.</summary>
+    /// <summary>Adds the drum and its drumsticks.</summary>
     private static void Drum(Scenery scenery, Musician player)
     {
         var palette = scenery.Palette;
@@ -112,7 +112,7 @@ public static class Bandstands
         Hold(scenery, player, card, new Vector3(0f, 0.46f, 0f), new Vector3(-34f, 0f, 0f));
     }
 
-    /// <summary>He draws his bow to and fro.</summary>
+    /// <summary>Adds the fiddle, with a bow that moves back and forth.</summary>
     private static void Fiddle(Scenery scenery, Musician player)
     {
         var palette = scenery.Palette;
@@ -141,7 +141,7 @@ public static class Bandstands
     private static void Hold(Scenery scenery, Musician player, Card card, Vector3 at, Vector3 swing) =>
         (player.hands, player.swing) = (scenery.Place("Hands", card, at, 0f, player.Transform).Transform, swing);
 
-    /// <summary>Notes that rise from the stand.</summary>
+    /// <summary>Creates particles in the shape of musical notes, which rise from the bandstand.</summary>
     private static ParticleSystem Notes(Scenery scenery, Vector3 at)
     {
         var notes = new SceneObject("Notes").Add<ParticleSystem>();
@@ -154,7 +154,7 @@ public static class Bandstands
         notes.StartColor = new ParticleColor(scenery.Palette.Gold, Color.Lerp(scenery.Palette.Path, Color.White, 0.6f));
         notes.Renderer.SharedMaterial = CutPaper.Material("Note", static (x, y) =>
         {
-            // Head, stem and flag.
+            // Signed distances to the head, the stem and the flag of the musical note.
             float headX = (x + 0.22f) / 0.36f, headY = (y + 0.6f - 0.25f * (x + 0.22f)) / 0.27f;
             var head = 0.3f * (1f - MathF.Sqrt(headX * headX + headY * headY));
             var stem = Math.Min(0.075f - MathF.Abs(x - 0.08f), Math.Min(y + 0.6f, 0.85f - y));

@@ -6,15 +6,18 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content.W00;
 
 /// <summary>
-/// The end of the play. The lanterns of a grey and silent square lead the hero along the pictures; the last one is hung up before
-/// his eyes, everybody comes out, and he bows.
+/// Builds the game's ending. The lanterns of the dark square lead the hero along the pictures to the last one. Then all characters come
+/// out, and he takes a bow.
 /// </summary>
 internal sealed class CurtainCall
 {
-    /// <summary>The last stage leaves 1, and the main menu makes 2 of it; afterwards it is over for good.</summary>
+    /// <summary>
+    /// Values of the story variable PhoneDefeatState before the curtain call and after it. In between, the value is 1, which the last stage
+    /// sets, or 2, which the main menu sets.
+    /// </summary>
     public const byte NotYet = 0, Over = 3;
 
-    /// <summary>How deep those who come out stand below the stage until then.</summary>
+    /// <summary>Depth below the stage at which the characters wait until they come out, in metres.</summary>
     private const float Trap = 4f;
 
     private static readonly VariableCondition[] IsDue = [Variable.PhoneDefeatState.IsNot(NotYet), Variable.PhoneDefeatState.IsNot(Over)];
@@ -22,33 +25,36 @@ internal sealed class CurtainCall
     private readonly Scenery town;
     private readonly float street;
 
-    /// <param name="town">The square.</param>
+    /// <param name="town">The level to which the scene is added.</param>
     /// <param name="street">The height of the upper street.</param>
     public CurtainCall(Scenery town, float street) => (this.town, this.street) = (town, street);
 
-    /// <summary>What happens when he has taken the last picture.</summary>
+    /// <summary>Sent when the hero has taken the last picture.</summary>
     public Signal Found { get; private set; } = null!;
 
-    /// <summary>What puts an end to all of it, wherever it was broken off.</summary>
+    /// <summary>
+    /// Orders that end the curtain call and remove its characters. They are also sent if the player has left in the middle of it.
+    /// </summary>
     public List<Order> IsOver { get; } = [];
 
-    /// <summary>What happens when he bows.</summary>
+    /// <summary>Sent when the hero takes his bow.</summary>
     public Signal Bows { get; private set; } = null!;
 
-    /// <summary>What happens when he comes in again with the last picture, and hasn't seen the end.</summary>
+    /// <summary>Sent when the hero returns to the square with the last picture, but hasn't seen the ending yet.</summary>
     public Signal ComesBack { get; private set; } = null!;
 
-    /// <summary>From now on it is over for good.</summary>
+    /// <summary>The order that marks the ending as seen, so that it never starts again.</summary>
     public Order HasSeenIt { get; private set; }
 
-    /// <param name="peg">Where the last picture belongs.</param>
-    /// <param name="night">Tells when the hour has come.</param>
-    /// <param name="waltz">Who plays in the square, and is silent now.</param>
-    /// <param name="giantGreets">Lets the wind-up man bow in his way.</param>
-    /// <param name="shutsWaysOut">Until the hero has bowed, nothing leads out of the square.</param>
+    /// <param name="peg">Position of the last picture.</param>
+    /// <param name="night">The component that controls the time of day. It also starts the curtain call when the call is due.</param>
+    /// <param name="waltz">The square's usual music, which is silent during the scene.</param>
+    /// <param name="giantGreets">The order that makes the wind-up man lift his hat.</param>
+    /// <param name="shutsWaysOut">The orders that block all exits of the square until the hero has bowed.</param>
     public void Prepare(Vector3 peg, PassingNight night, Band waltz, Order giantGreets, Order[] shutsWaysOut)
     {
-        // Until the last picture hangs: whoever comes back later finds everybody awake.
+        // Starts the scene in which the dark town waits for the last picture. This relay is switched off when the hero has taken the
+        // picture. If he returns to the square after that, all characters are already awake.
         var waits = Machine.Part<PingableRelay>(null, "The town waits for the last picture");
         night.Brings("The call is due", IsDue, Order.To(waits));
         var isGrey = new Signal(waits.targets).Then(shutsWaysOut)
@@ -60,7 +66,8 @@ internal sealed class CurtainCall
         var lights = Lanterns(isGrey);
         night.Brings("The band is silent", IsDue, waltz.All(play: false));
 
-        // He stands still and looks on, so that he hides neither hand nor picture.
+        // When the hero comes below the last peg, he stands still for a moment, so that he doesn't hide the child's hand and the picture
+        // that it brings.
         var below = town.Area("Below the last peg", new Vector3(peg.x - 1.8f, street, 1.75f),
             new Vector3(peg.x + 1.8f, street + 2f, 3.9f));
         var looksOn = Machine.Part<PlayerStatePingable>(null, "He looks on");
@@ -93,8 +100,10 @@ internal sealed class CurtainCall
         Bows.Then(Order.Switch(plays, false).After(7f));
     }
 
-    /// <summary>They are out, until one after another goes on ahead of him. Each has a note of the tune.</summary>
-    /// <returns>What lights all of them.</returns>
+    /// <summary>
+    /// Adds the lanterns, which are unlit at first. They light up one after another in front of the hero, each with a note of the tune.
+    /// </summary>
+    /// <returns>The orders that light all lanterns.</returns>
     private Order[] Lanterns(Signal isGrey)
     {
         (Vector3 At, float Height, string Note)[] way =
@@ -129,7 +138,7 @@ internal sealed class CurtainCall
         return all;
     }
 
-    /// <summary>Whoever was a foe comes up through a trap, and bows when the music comes to him.</summary>
+    /// <summary>Adds the former enemies. They come up through trapdoors and bow in groups, in time with the music.</summary>
     private void Everybody(Order giantGreets)
     {
         var queen = Foes.Spider();
@@ -152,7 +161,7 @@ internal sealed class CurtainCall
         var turns = Machine.Part<CycleRelayPingable>(null, "Whose turn it is to bow");
         turns.targets = [.. Array.ConvertAll(groups, static group => new BehaviourTriggerCollection(group[0].Who.Name)),
             new("Wind-up man")];
-        // He is too large for a trap: he gets up behind the houses and lifts his hat.
+        // The wind-up man is too large for a trapdoor, so he stands up behind the houses and lifts his hat.
         new Signal(turns.targets[^1]).Then(giantGreets);
         var beat = Machine.Part<DialogueEventRelayPingable>(null, "Every fourth bar");
         beat.targetDialogueEvent = DialogueEvent.HubBigEvent;
@@ -176,11 +185,11 @@ internal sealed class CurtainCall
             }
     }
 
-    /// <summary>Figures look ahead.</summary>
+    /// <summary>Adds an animated figure. It faces forwards, so it bows with a positive angle.</summary>
     private Caller Figure(string name, Vector3 at, Figure figure, string state, string holds = "", float size = 1f) =>
         new(town.Extra(name, figure, default, 180f, state, holds, size), at, 32f);
 
-    /// <summary>What is cut from card looks back, at the viewer.</summary>
+    /// <summary>Adds a kettle character made of card. It faces backwards, so it bows with a negative angle.</summary>
     private Caller Whistler(string name, Vector3 at, Color coat)
     {
         var kettle = town.Place(name, KettleBody.Look(town.Palette, coat, steams: false), default);
@@ -188,7 +197,7 @@ internal sealed class CurtainCall
         return new Caller(kettle, at, -32f);
     }
 
-    /// <summary>A cross of crayon before the prompter's box. The curtain closes behind him, and it is over.</summary>
+    /// <summary>Adds the crayon cross on the floor on which the hero takes his bow. The curtain then closes behind him.</summary>
     private void Bow()
     {
         var mark = new SceneObject("Mark") { Transform = { Position = new Vector3(0f, 0f, -5.1f) } };
@@ -203,12 +212,12 @@ internal sealed class CurtainCall
         Bows = new Signal(used.activations).Then(Order.Switch(use, false), mark.Voice("Applause").Play.After(6.5f),
             mark.Voice("Applause").Play.After(10f));
         HasSeenIt = Order.Number(over, Over);
-        // Nobody bows with a blade in his hand.
+        // The hero puts his sword away before he bows.
         var sword = Machine.Part<PlayerSwordSheathPingable>(mark.Transform, "Sword at his side");
         Bows.Then(Order.Flag(sword, true), Order.Reset(sword).After(30f));
         IsOver.Add(Order.Switch(use, false));
     }
 
-    /// <summary>One who comes out: where, and how far he bends down.</summary>
+    /// <summary>A character that comes out, its position, and the angle of its bow in degrees.</summary>
     private sealed record Caller(SceneObject Who, Vector3 At, float Bow);
 }

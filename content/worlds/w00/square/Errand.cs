@@ -4,16 +4,16 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>Carries something from place to place, over and over. It finds its own way, round whoever stands there.</summary>
+/// <summary>Makes a character carry an object from one position to the next, forever. The character walks around obstacles.</summary>
 public sealed class Errand : Component
 {
     public ManualNavMeshAgent legs = null!;
     public Vector3[] places = [];
 
-    /// <summary>Seconds at each place.</summary>
+    /// <summary>Seconds that the character waits at each position.</summary>
     public float rest = 3f;
 
-    /// <summary>What hops along: it has no legs to speak of.</summary>
+    /// <summary>The visible figure. It hops while it moves, because it has no legs that could be animated.</summary>
     public Transform body = null!;
 
     private const float Hops = 2.2f, High = 0.16f;
@@ -30,7 +30,7 @@ public sealed class Errand : Component
             legs.Move();
             var arrives = legs.IsDestinationReached;
             var hop = arrives ? 0f : High * MathF.Abs(MathF.Sin(since * Hops * MathF.PI));
-            // The mesh lies a little above the ground.
+            // Lowers the figure onto the ground, because the navmesh is slightly above it.
             body.LocalPosition = Vector3.Up * (hop - HeroMeasures.MeshLift);
             if (arrives) (isOnItsWay, since) = (false, 0f);
         }

@@ -2,14 +2,14 @@ using Engine;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>Lets lamps and windows shine up with the first beat of each bar, and sink until the next.</summary>
+/// <summary>Makes lamps and windows light up on the first beat of each bar and fade until the next one.</summary>
 public sealed class GlowingOnTheBeat : Component
 {
     private static readonly ShaderProperty Glow = "_GlowAmt";
 
     public Band music = null!;
 
-    /// <summary>What all that shines in the level is made of.</summary>
+    /// <summary>The material that all glowing objects of the level share.</summary>
     public Material lit = null!;
 
     public float secondsPerBar = 1.5f;

@@ -5,26 +5,26 @@ using QuenbyCore.Identifiable;
 namespace Vimbrel.Content.W00;
 
 /// <summary>
-/// After the applause a door creaks. A small hand pulls the loose thread of the hero's scarf, the curtain opens once more, and behind
-/// it there is no town: light, and somebody very large and very young, who brings him company. Then it is morning.
+/// Builds the last scene, after the applause. A child's hand pulls the loose thread of the hero's scarf, and the curtain opens once more.
+/// Behind it, there is only light and a very large child, who brings the hero a dragon. Then it is morning in the square.
 /// </summary>
 internal static class MorningAfter
 {
-    /// <summary>Seconds after the bow: the curtain is closed, the applause is over, the curtain opens again.</summary>
+    /// <summary>Seconds from the bow until the curtain is closed, until the applause is over, and until the curtain opens again.</summary>
     private const float Closed = 10.5f, Quiet = 15.5f, Opens = Opening.EncoreAt + 0.8f;
 
-    /// <summary>Seconds until the visitor laughs about the dragon.</summary>
+    /// <summary>Seconds from the bow until the child laughs about the dragon.</summary>
     private const float Laughs = Opens + 8.8f;
 
-    /// <summary>Seconds until it is dark.</summary>
+    /// <summary>Seconds from the bow until the screen is black.</summary>
     private const float Dark = Opens + Opening.Encore;
 
-    /// <param name="town">The square.</param>
-    /// <param name="call">The curtain call.</param>
-    /// <param name="opening">Curtain and name.</param>
-    /// <param name="night">Whose sun rises.</param>
-    /// <param name="waltz">Who plays in the square again.</param>
-    /// <param name="opensWaysOut">The hero may leave the square again.</param>
+    /// <param name="town">The level to which the scene is added.</param>
+    /// <param name="call">The curtain call, after which this scene starts.</param>
+    /// <param name="opening">The component that controls the curtain and the game's name.</param>
+    /// <param name="night">The component that controls the time of day, which changes to sunrise.</param>
+    /// <param name="waltz">The square's usual music, which starts again.</param>
+    /// <param name="opensWaysOut">The orders that unblock the exits of the square.</param>
     public static void MorningAfterCall(this Scenery town, CurtainCall call, Opening opening, PassingNight night, Band waltz,
         Order[] opensWaysOut)
     {
@@ -35,21 +35,21 @@ internal static class MorningAfter
 
         var dark = Machine.Part<ScreenFadePingable>(null, "Black");
         bows.Then(Order.Switch(dark, true).After(Dark - 1.2f), Order.Switch(dark, false).After(Dark + 0.6f));
-        // Whoever leaves before somebody laughs may bow once more.
+        // The ending only counts as seen when the child has laughed. If the player leaves before that, the hero can bow once more.
         bows.Then(call.HasSeenIt.After(Laughs));
         call.ComesBack.Then(breaksOff);
-        // Whoever leaves in the middle of it finds the morning when he comes back.
+        // The orders that make it morning in the square. They are also sent each time the hero returns after the ending.
         Order[] morning = [night.Sunrise, OffDuty(town), .. waltz.All(play: true),
             .. opensWaysOut, town.Objective("EMPTY", 51, spokenAfter: 1f)[0]];
         night.Brings("It is morning", [Variable.PhoneDefeatState.Is(CurtainCall.Over)], [.. breaksOff, .. call.IsOver, .. morning]);
-        // The sun rises behind the curtain, and the town is there again when it is dark.
+        // The sun rises while the curtain is closed, and the town appears again while the screen is black.
         bows.Then(night.Sunrise.After(Closed));
         foreach (var comes in morning) bows.Then(comes.After(Dark));
         foreach (var leaves in call.IsOver) bows.Then(leaves.After(Closed));
     }
 
-    /// <summary>It leads from his scarf out of the picture. Somebody tugs at it.</summary>
-    /// <returns>Takes it away.</returns>
+    /// <summary>Adds the thread that leads from the hero's scarf to a child's hand at the edge of the screen, which pulls it.</summary>
+    /// <returns>The order that hides the thread.</returns>
     private static Order Thread(Scenery town, Signal bows)
     {
         var card = new Card { Fineness = 0.6f }.Paint(new Color(0.86f, 0.16f, 0.16f));
@@ -69,15 +69,15 @@ internal static class MorningAfter
         return leaves;
     }
 
-    /// <summary>Light instead of the town, a shadow as high as the stage, and a dragon with one wing that isn't finished.</summary>
-    /// <returns>Takes all of it away.</returns>
+    /// <summary>Adds bright light in place of the town, the silhouette of a child, and the dragon.</summary>
+    /// <returns>The order that hides these objects.</returns>
     private static Order Visitor(Scenery town, Signal bows)
     {
         var light = new Card { Fineness = 4f }.Paint(new Color(1f, 0.95f, 0.76f))
             .Side(new(-28f, -0.5f), new(-28f, 26f), new(28f, 26f), new(28f, -0.5f));
         var sheet = town.Place("Morning light", light, new Vector3(0f, 0f, -4.66f));
         var shade = new Card { Fineness = 4f }.Paint(new Color(0.86f, 0.62f, 0.46f));
-        // Round head, tuft of hair, narrow shoulders: seen against the light.
+        // A silhouette with a round head, a tuft of hair and narrow shoulders.
         shade.Cutout(0f, new(-5.4f, -0.5f), new(-4.6f, 4.2f), new(-3f, 5.5f), new(3f, 5.5f), new(4.6f, 4.2f), new(5.4f, -0.5f));
         shade.Cutout(0f, new(-1f, 5.2f), new(-1f, 7f), new(1f, 7f), new(1f, 5.2f));
         shade.At(0f, 8.6f, 0f).Cutout(0f, RoundCards.Disc(30, 2.7f));
@@ -100,13 +100,13 @@ internal static class MorningAfter
         return leaves;
     }
 
-    /// <summary>A dragon as one draws it at the age of six, in crayon: green, with flames, and one wing still to be coloured.</summary>
+    /// <summary>Adds a dragon that looks as if a six-year-old had drawn it in crayon. One wing isn't coloured yet.</summary>
     public static SceneObject Dragon(this Scenery town, string name, Vector3 at)
     {
         Color green = new(0.36f, 0.72f, 0.36f), paper = new(0.99f, 0.97f, 0.90f), red = new(0.92f, 0.30f, 0.20f),
             ink = new(0.20f, 0.18f, 0.28f);
         var card = new Card { Fineness = 0.4f };
-        // Cut out with a white rim, as children cut.
+        // A white margin around the drawing, because children don't cut exactly along the line.
         card.Paint(paper).At(0f, 0f, 0.03f).Cutout(0.02f, new(-0.62f, -0.02f), new(-0.72f, 0.5f), new(-0.3f, 1.26f), new(0.3f, 1.3f),
             new(0.66f, 0.7f),
             new(0.6f, -0.02f));
@@ -118,7 +118,7 @@ internal static class MorningAfter
         for (var i = 0; i < 4; i++)
             card.Cutout(0.01f, new(0.06f + i * 0.09f, 0.98f - i * 0.13f), new(0.2f + i * 0.09f, 1.08f - i * 0.12f),
                 new(0.14f + i * 0.09f, 0.86f - i * 0.13f));
-        // One wing is red; of the other there is only the outline.
+        // One wing of the dragon is red; the other wing is only an outline.
         card.Cutout(0.01f, new(0.02f, 0.4f), new(0.36f, 0.98f), new(0.58f, 0.72f), new(0.3f, 0.34f));
         card.Paint(ink);
         Vector3[] wing = [new(-0.12f, 0.42f, -0.02f), new(-0.54f, 0.66f, -0.02f), new(-0.6f, 0.36f, -0.02f), new(-0.14f, 0.3f, -0.02f)];
@@ -132,8 +132,10 @@ internal static class MorningAfter
         return dragon;
     }
 
-    /// <summary>Everybody who was a foe is off duty: rats carry bread, a tentacle waters the flowers, the toad has its feet in the
-    /// river. The dragon sits on the quay.</summary>
+    /// <summary>
+    /// Adds the former enemies in their time off: rats carry bread, a tentacle stands by the flowers, and the toad sits at the river. The
+    /// dragon sits on the quay. Returns the order that shows them.
+    /// </summary>
     private static Order OffDuty(Scenery town)
     {
         const float street = 0.8f;
@@ -154,7 +156,7 @@ internal static class MorningAfter
         return town.Later("Off duty", [.. rats, gardener, toad, town.Dragon("Dragon on the quay", new Vector3(1.35f, 0f, -1.25f))]).Come;
     }
 
-    /// <summary>Brings bread to a place, and comes back for more.</summary>
+    /// <summary>Makes a rat carry bread from the bakery to the given positions.</summary>
     private static SceneObject Baker(SceneObject rat, Vector3 from, params Vector3[] places)
     {
         var boy = new SceneObject($"{rat.Name} on its way") { Transform = { Position = from, Rotation = Quaternion.Euler(0f, 170f, 0f) } };

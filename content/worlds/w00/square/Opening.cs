@@ -6,8 +6,8 @@ using QuenbyCore.State;
 namespace Vimbrel.Content.W00;
 
 /// <summary>
-/// The beginning of the play, when it is told to begin: the hero bows, the curtain opens, the name goes up, and the eye comes to him.
-/// Without it the curtain is open.
+/// Plays the opening scene when pinged: the hero bows, the curtain opens, the game's name rises, and the camera moves to the hero. Without
+/// a ping, the curtain is open.
 /// </summary>
 public sealed class Opening : StatelessPingable
 {
@@ -16,26 +16,35 @@ public sealed class Opening : StatelessPingable
     /// <summary>Seconds until the curtain opens.</summary>
     private const float Opens = 1.1f;
 
-    /// <summary>When the eye is with the hero, when the curtain begins to close at the end, and for how long people clap then.</summary>
+    /// <summary>
+    /// Times in seconds: when the camera reaches the hero; when the curtain closes in the final scene, which plays this scene backwards;
+    /// and the length of the applause.
+    /// </summary>
     private const float Arrives = 9.5f, ClosesAt = 4.3f, Applause = 8f;
 
-    /// <summary>Seconds from its end until the curtain opens once more, and how long one then sees what stands behind it.</summary>
+    /// <summary>
+    /// Seconds from the start of the final scene until the curtain opens again, and the duration of the encore, the scene that is then
+    /// visible behind it.
+    /// </summary>
     public const float EncoreAt = Arrives + Applause + Opens, Encore = 17f;
 
-    /// <summary>When the name comes down in the encore.</summary>
+    /// <summary>Seconds from the start of the encore, the scene after the applause, until the game's name appears again.</summary>
     private const float Signed = Opens + 10.5f;
 
-    /// <summary>Half the height of the tallest picture: more would show where the curtain hangs.</summary>
+    /// <summary>Maximum half height of the view. A larger view would show where the curtain is attached.</summary>
     private const float Tallest = 10f;
 
     public Transform left = null!;
     public Transform right = null!;
     public Transform title = null!;
 
-    /// <summary>The curtain's sound.</summary>
+    /// <summary>The audio source that plays the sound of the curtain.</summary>
     public AudioSource rings = null!;
 
-    /// <summary>The save that was loaded comes from its midst. One that says nothing of it may.</summary>
+    /// <summary>
+    /// Whether the loaded save was made during the opening scene. True by default, because older saves without this value may have been
+    /// made then, too.
+    /// </summary>
     private bool wasUnderWay = true;
 
     private bool isEnd;
@@ -44,7 +53,10 @@ public sealed class Opening : StatelessPingable
     private float seconds = float.PositiveInfinity;
     private float encore = float.PositiveInfinity;
 
-    /// <summary>In these the graphics card gets to know the level: they may take long, and nobody should miss the beginning.</summary>
+    /// <summary>
+    /// Number of frames to wait before the scene starts. The graphics card loads the level in these frames; they may take so long that the
+    /// beginning of the scene would be skipped.
+    /// </summary>
     private int firstFrames = 5;
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.Normal;
@@ -59,7 +71,7 @@ public sealed class Opening : StatelessPingable
         isEnd = parameter.parameterType == PingParameterType.Bool && parameter.boolParameter;
         seconds = isEnd ? Arrives : 0f;
         follower.isActive = false;
-        // Name and town have the stage for themselves.
+        // Hides the HUD during the opening scene.
         IngameUIManager.UIEnabled = false;
         PlayerManager.AddState(PlayerState.Waiting);
         PlayerManager.Parameters?.SetInt(PlayerAnimatorParameter.IdleState, 1);
@@ -79,7 +91,8 @@ public sealed class Opening : StatelessPingable
         ShowStage();
     }
 
-    // Whoever left in the middle of it finds the curtain open, and can go. Others may have him wait for something else.
+    // Lets the hero move and shows the HUD after a save has been loaded, because the opening scene isn't repeated. The state Waiting is
+    // only removed if the save was made during the scene; otherwise, another component may have set it.
     private void Free()
     {
         if (IsUnderWay) return;
@@ -107,7 +120,8 @@ public sealed class Opening : StatelessPingable
             seconds += Time.Delta;
             if (wasClosed && seconds >= Opens) rings.Play();
             encore += Time.Delta;
-            // The eye stays where it is until all of it has been seen.
+            // During the encore, the time of the opening scene stops at 5 seconds, so that the camera doesn't move until the encore is
+            // over.
             if (encore < Opens + Encore) seconds = Math.Min(seconds, 5f);
         }
 
@@ -115,7 +129,7 @@ public sealed class Opening : StatelessPingable
         var near = Ease(seconds, 5.6f, Arrives);
         Look(near);
         if (isEnd) return;
-        // He may go as soon as the eye is on its way to him.
+        // The hero can walk as soon as the camera is moving towards him.
         if (near > 0.3f) PlayerManager.RemoveState(PlayerState.Waiting);
         if (near < 1f) return;
         follower.isActive = true;
@@ -128,7 +142,7 @@ public sealed class Opening : StatelessPingable
         var wasOpen = seconds > ClosesAt;
         seconds -= Time.Delta;
         if (wasOpen && seconds <= ClosesAt) rings.Play();
-        // Below zero they clap.
+        // In the final scene, the time runs backwards. The applause plays while the time is negative.
         if (seconds > -Applause) return;
         isEnd = false;
         seconds = encore = 0f;
@@ -137,24 +151,25 @@ public sealed class Opening : StatelessPingable
     private void ShowStage()
     {
         var open = Ease(seconds, Opens, 4.3f);
-        // The cloth bunches up, and leaves altogether when the eye comes closer.
+        // The curtain is pulled aside, and leaves the view completely when the camera comes closer.
         open += 0.2f * Ease(seconds, 5.6f, 8.5f);
         left.LocalScale = right.LocalScale = new Vector3(1f - 0.82f * open, 1f, 1f - 0.35f * open);
-        // The name hangs large before the cloth, gives way to the town, and goes up at last. Narrow pictures have it smaller.
+        // The game's name is large in front of the closed curtain, becomes smaller when the town appears, and finally rises out of view. It
+        // is smaller on narrow screens.
         var small = Ease(seconds, 1.3f, 4.2f);
-        // It leaves with the applause, and comes back as the last word.
+        // The game's name disappears during the applause and appears again at the end of the scene that follows the applause.
         var away = isEnd ? Ease(-seconds, Applause - 4f, Applause - 1.5f) : 1f - Ease(encore, Signed, Signed + 2f);
         title.LocalPosition = new Vector3(0f, 10.9f + 4.7f * small + 6f * Ease(seconds, 6.2f, 8.6f) + 12f * away, -5.3f);
         title.LocalScale = Vector3.One * Math.Min(1.45f - 0.45f * small, Tallest * eye.Aspect / NameHalfWidth);
     }
 
-    /// <summary>Shows the whole stage at first and in the end what the level's camera will show.</summary>
+    /// <summary>Moves the camera from the whole stage (0) to the normal view of the level (1).</summary>
     private void Look(float near)
     {
-        // A picture that is narrow shows more above, until the name fits in.
+        // Narrow screens show a taller area, so that the game's name fits into the width.
         var whole = Math.Clamp(NameHalfWidth * 1.45f / eye.Aspect, 7.25f, Tallest);
         eye.OrthographicSize = whole + (follower.GetOrthographicSize() - whole) * near;
-        // Its lower edge lies so far below the middle of the stage, near the footlights.
+        // Keeps the lower edge of the view near the footlights.
         var middle = new Vector3(0f, 0f, (whole - 4.2f) / MathF.Sin(Angles.ToRadians(Views.Pitch)));
         Transform.Position = Vector3.Lerp(Views.PlaceFor(middle), follower.GetTargetPosition() + follower.GetTargetOffset(), near);
     }

@@ -5,12 +5,11 @@ using Engine;
 namespace Vimbrel.Content.W00;
 
 /// <summary>
-/// One night passes over the town while the play is played. The moon is its clock: it hangs on a string, and with each act that is
-/// over somebody behind the sky pulls it on.
+/// Controls the time of day in the square. One night passes during the whole game: after each act, the light changes and the moon moves on.
 /// </summary>
 internal sealed class PassingNight
 {
-    /// <summary>Seconds in which an hour passes.</summary>
+    /// <summary>Seconds for the transition from one time of day to the next.</summary>
     private const float Passes = 5f;
 
     private static readonly Palette Night = Light(new(0.86f, 0.88f, 1.08f), new(0.54f, 0.54f, 0.84f), new(0.26f, 0.26f, 0.58f),
@@ -27,13 +26,13 @@ internal sealed class PassingNight
     private readonly CameraBehaviourPingable wholeStage;
     private readonly PingableRelay sunrise;
 
-    /// <param name="town">The square.</param>
-    /// <param name="moon">The moon of the first evening, low on the right.</param>
-    /// <param name="river">The height of the water, on which it shines.</param>
+    /// <param name="town">The level whose time of day changes.</param>
+    /// <param name="moon">The moon in its first position, low on the right.</param>
+    /// <param name="river">The height of the water that reflects the moon.</param>
     public PassingNight(Scenery town, SceneObject moon, float river)
     {
         this.town = town;
-        // Not saved: so each load asks the story anew.
+        // This component isn't saved, so that the story variables are checked again each time the square is loaded.
         var opens = Machine.Part<PingSelf>(null, "The square opens");
         (opens.enableType, opens.Identifier) = (PingSelf.EnableType.OnEveryLoad, (short)QuenbyCore.Identifiable.Identifier.Ignore);
         somebodyComes = new Signal(opens.pingThis);
@@ -49,7 +48,7 @@ internal sealed class PassingNight
             Variable.PhoneDefeatState.IsNot(CurtainCall.Over));
         sunrise = Once("Sunrise", town.Hour("Sunrise", Grey, Morning, 0.1f));
 
-        // Each pull carries the moon a part of its way, and its light on the river along.
+        // Adds movements for one part of the moon's path, and for its reflection on the river.
         Moving[] Pull(string name, Vector3 way)
         {
             var over = new SceneObject($"Moon goes {name}") { Transform = { Position = moon.Transform.Position } };
@@ -63,23 +62,26 @@ internal sealed class PassingNight
         }
     }
 
-    /// <summary>Those who are in bed when the hour before sunrise comes, and what wakes them.</summary>
+    /// <summary>Characters who are asleep in the last hour before sunrise, with the orders that wake them and send them to bed.</summary>
     public List<(Order Wake, Order Sleep)> Sleepers { get; } = [];
 
-    /// <summary>The sun is up; for good.</summary>
+    /// <summary>The order that makes the sun rise.</summary>
     public Order Sunrise => Order.To(sunrise);
 
-    /// <summary>Does something whenever the square opens and the story has come so far.</summary>
+    /// <summary>Sends the orders each time the square is loaded and the story variables meet the conditions.</summary>
     public void Brings(string name, VariableCondition[] isSo, params Order[] orders) => somebodyComes.Then(town.If(name, isSo, orders));
 
-    /// <summary>Somebody comes with an act that is over, to stay.</summary>
+    /// <summary>Adds a character who comes to the square after an act and stays.</summary>
     public void Brings(string name, VariableCondition[] isSo, (Order Come, Order Leave) guest)
     {
         Brings(name, isSo, guest.Come);
         Sleepers.Add(guest);
     }
 
-    /// <summary>The first time that somebody comes in after an act, he sees the whole town, and an hour pass over it.</summary>
+    /// <summary>
+    /// Adds a change of the time of day. It plays once, when the hero first enters the square after an act. Meanwhile, the camera shows the
+    /// whole town.
+    /// </summary>
     private void Hour(string name, Palette from, Palette to, Moving[] pulls, params VariableCondition[] isSo)
     {
         Order[] orders = [.. town.Hour(name, from, to, Passes), .. Array.ConvertAll(pulls, static pull => pull.Open),
@@ -87,7 +89,7 @@ internal sealed class PassingNight
         somebodyComes.Then(town.If($"{name} falls", isSo, Order.To(Once(name, orders))).After(0.2f));
     }
 
-    /// <summary>The town in another light: three washes from bright to dark, and that of the sky.</summary>
+    /// <summary>Returns a palette for another time of day: three tints from bright to dark, and the tint of the sky.</summary>
     private static Palette Light(Color light, Color middle, Color shade, Color sky) =>
         Palette.Dusk with { LightWash = light, MiddleWash = middle, ShadeWash = shade, SkyWash = sky };
 
@@ -98,7 +100,7 @@ internal sealed class PassingNight
         return once;
     }
 
-    /// <summary>Strips of light on the river, which lead to the moon wherever it is.</summary>
+    /// <summary>Adds the moon's reflection on the river: strips of light that follow the moon's position.</summary>
     private SceneObject Moonshine(float x, float river)
     {
         var holder = new SceneObject("Moonshine") { Transform = { Position = new Vector3(x, river + 0.06f, 0.2f) } };

@@ -3,13 +3,15 @@ using Engine;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>What stands in the square only: doors at which one knocks, the prompter's box, and the
-/// line on which the pictures hang.</summary>
+/// <summary>
+/// Builds props that exist only in the square: doors at which the hero can knock, the prompter's box, and the line on which the album's
+/// pictures hang.
+/// </summary>
 internal static class SquareThings
 {
     private const float HalfDoor = 0.22f;
 
-    /// <summary>Where the sixteen pictures hang: each falls on its beat of the tune, from left to right.</summary>
+    /// <summary>The sixteen pictures from left to right, each with the beat of the tune that determines its position on the line.</summary>
     private static readonly (CollectibleType Type, int Beat)[] Pegs =
     [
         (CollectibleType.RuziPlay, 0), (CollectibleType.Crayons, 1), (CollectibleType.Kettle, 2), (CollectibleType.Teddy, 3),
@@ -18,13 +20,13 @@ internal static class SquareThings
         (CollectibleType.Funeral, 14), (CollectibleType.Love, 15), (CollectibleType.Marriage, 17), (CollectibleType.Babby, 18),
     ];
 
-    /// <summary>A door at which one can knock. Behind it there is light.</summary>
-    /// <param name="town">The room.</param>
-    /// <param name="name">Whose door it is.</param>
-    /// <param name="house">The house, on whose front it is painted.</param>
-    /// <param name="place">Where it is painted, as seen from the house: to the side, and towards the street.</param>
-    /// <param name="color">The colour of its leaf.</param>
-    /// <param name="title">What the prompt says.</param>
+    /// <summary>Adds a door at which the hero can knock, with a lit room behind it.</summary>
+    /// <param name="town">The level to which the door is added.</param>
+    /// <param name="name">The door's name.</param>
+    /// <param name="house">The house to which the door belongs.</param>
+    /// <param name="place">Position of the door relative to the house: to the side, and towards the street.</param>
+    /// <param name="color">The door's colour.</param>
+    /// <param name="title">Text id of the prompt.</param>
     public static (Signal Knocked, Moving Leaf, SceneObject Thing) KnockDoor(this Scenery town, string name, SceneObject house,
         Vector2 place, Color color, string title)
     {
@@ -46,7 +48,7 @@ internal static class SquareThings
         return (new Signal(relay.activations), leaf, door);
     }
 
-    /// <summary>The half-round hood between the footlights, below which somebody whispers.</summary>
+    /// <summary>Adds the prompter's box, a half-round hood between the footlights.</summary>
     public static SceneObject PromptersBox(this Scenery town, Vector3 at)
     {
         var hood = new Card { Fineness = 0.4f };
@@ -65,9 +67,11 @@ internal static class SquareThings
         return town.Place("Prompter's box", hood, at);
     }
 
-    /// <summary>One long line with sixteen pegs over the upper street. Who walks below them plays the tune,
-    /// as far as the pictures are found.</summary>
-    /// <returns>The last peg.</returns>
+    /// <summary>
+    /// Adds a line with sixteen pegs for the album's pictures above the upper street. Each picture that the hero has found plays its note
+    /// when he walks below it, so that a complete line plays the tune.
+    /// </summary>
+    /// <returns>The position of the last peg.</returns>
     public static Vector3 PictureLine(this Scenery town, float street)
     {
         var line = new Card { Fineness = 0.5f }.Paint(new Color(0.78f, 0.20f, 0.20f));
@@ -86,7 +90,7 @@ internal static class SquareThings
                 peg);
             var copy = town.HangingPhotograph(type, peg + Vector3.Down * 0.98f, new Vector3(peg.x, street, 2.45f));
             var below = town.Area($"Below {type}", new Vector3(peg.x - 0.3f, street, 1.75f), new Vector3(peg.x + 0.3f, street + 2f, 3.9f));
-            // What isn't found yet is silent: it sleeps, and its voice with it.
+            // A picture that hasn't been found is inactive, so its note is silent.
             var sings = copy.Speaker("Note", Album.Hum(type)).Object.Add<AudioSourcePingable>();
             sings.controlledAudioSource = sings.Get<ControlledAudioSource>();
             sings.Identifier = (short)QuenbyCore.Identifiable.Identifier.Ignore;
@@ -96,11 +100,12 @@ internal static class SquareThings
         return Peg(Pegs[^1].Beat);
     }
 
-    /// <summary>A child's hand in a yellow sleeve, as large as a house door. It reaches down to its place.</summary>
-    /// <param name="town">The square.</param>
-    /// <param name="name">Whose it is.</param>
-    /// <param name="at">Where its wrist is.</param>
-    /// <param name="light">What shines on it, where the hour alone would leave it grey.</param>
+    /// <summary>Adds a child's hand in a yellow sleeve, as large as a house door, which reaches down.</summary>
+    /// <param name="town">The level to which the hand is added.</param>
+    /// <param name="name">The object's name.</param>
+    /// <param name="at">Position of the wrist.</param>
+    /// <param name="light">Colour of the light on the hand. If null, the hand is as grey as the rest of the square at that time of
+    /// day.</param>
     public static SceneObject Hand(this Scenery town, string name, Vector3 at, Color? light = null)
     {
         Color skin = new(0.98f, 0.80f, 0.68f), shade = new(0.90f, 0.66f, 0.56f), sleeve = new(0.98f, 0.80f, 0.30f);
@@ -111,7 +116,7 @@ internal static class SquareThings
                     new(0.62f + i * 0.02f, 1.1f + i));
         card.Paint(Color.Lerp(sleeve, Color.Black, 0.14f)).At(0f, 0f, -0.04f)
             .Cutout(0.28f, new(-0.7f, 0.95f), new(-0.7f, 1.22f), new(0.7f, 1.22f), new(0.7f, 0.95f));
-        // Four fingers and a thumb, round as a child's.
+        // Four fingers and a thumb for the child's hand.
         foreach (var (x, length, turn) in ((float, float, float)[])[(-0.36f, 0.36f, -9f), (-0.12f, 0.5f, -3f), (0.13f, 0.5f, 3f),
             (0.37f, 0.38f, 9f),
             (-0.5f, 0.34f, -58f)])

@@ -4,13 +4,15 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>The star in the middle of the square is the plate of a stage lift. Below it somebody lives who knocks back.</summary>
+/// <summary>
+/// Builds the star in the middle of the square, which is the platform of a lift. When the hero knocks on it, an answer comes from below.
+/// </summary>
 internal static class StageLift
 {
     private const float Deep = 2.7f, Ride = 1.9f;
 
-    /// <summary>Takes the hero down into the hollow once the town is over, and brings him up when he comes from there.</summary>
-    /// <returns>Whether one can knock.</returns>
+    /// <summary>Adds the lift. It takes the hero down to the third act when the second one is over, and up when he returns.</summary>
+    /// <returns>The switch for whether the hero can knock on the star.</returns>
     public static UsePingable AddStageLift(this Scenery town, SceneObject star)
     {
         var middle = star.Transform.Position;
@@ -23,11 +25,11 @@ internal static class StageLift
         var lift = new Moving(star, Vector3.Down * Deep, there: Ride).Ease(Interpolation.QuadraticEaseInOut);
         var (runs, stops) = star.Voice("LiftRun");
 
-        // As long as he rides, he goes where the plate goes.
+        // Keeps the hero on the platform while the lift moves.
         var waits = Machine.Part<PlayerStatePingable>(null, "On the star");
         var rides = star.Add<TransformCopyPingable>();
         (rides.autofillTarget, rides.copyValues, rides.usePhysicsStep) = (Tag.Player, TransformCopyPingable.TransformValues.Position, true);
-        // And while the bag makes everything else grey, the star keeps its colour, as he does.
+        // Keeps the star coloured like the hero, while the open inventory turns everything else grey.
         var colour = star.Add<StencilModifierPingable>();
         (colour.stencil, colour.stencilMask, colour.targets) = (2, 2, [star.Transform]);
         Order[] holds = [Order.Switch(waits, true), Order.Switch(rides, true), Order.Switch(colour, true)],
@@ -45,7 +47,7 @@ internal static class StageLift
         new Signal(onto.onRefused).Then(Order.Switch(bars, false), Order.Switch(use, true));
         new Signal(onto.onTargetReached).Then(holds).Then(lift.Open.After(0.2f), runs.After(0.2f), Order.To(leads).After(Ride - 0.2f));
 
-        // Until he has bowed, nobody answers.
+        // Enables the lift, except during the curtain call.
         var wakes = town.If("Somebody is below the star", [Variable.PhoneDefeatState.IsNot(1), Variable.PhoneDefeatState.IsNot(2)],
             Order.Switch(use, true));
         var up = Machine.Part<PingableRelay>(null, "He is up");
@@ -56,14 +58,14 @@ internal static class StageLift
         lift.Closed.Then(stops, Order.To(up));
         new Signal(up.targets).Then(frees).Then(Order.To(off), Order.Switch(up, false).After(0.1f), wakes.After(1f));
 
-        // Whoever comes in elsewhere finds it in its place.
+        // Moves the lift to the top if the hero enters the square without using the lift.
         var others = Machine.Part<LevelStartRelay>(null, "Star lies still");
         others.entryPoints = [SceneEntryPoint.W00_L00_E01, SceneEntryPoint.W00_L00_E02, SceneEntryPoint.W00_L00_E03];
         new Signal(others.onStart).Then(frees).Then(lift.Jump(0f), wakes);
         return use;
     }
 
-    /// <summary>Planks all around, seen from inside, and a warm light from below.</summary>
+    /// <summary>Adds the inner wall of the shaft, and warm light from below.</summary>
     private static void Shaft(Scenery town, Vector3 middle)
     {
         const int planks = 24;
@@ -77,7 +79,7 @@ internal static class StageLift
         for (var i = 0; i < planks; i++)
             card.Paint(Color.Lerp(town.Palette.Wood, Color.Black, 0.25f + 0.2f * (i % 2)))
                 .Side(On(i, -0.01f), On(i, -Deep - 0.2f), On(i + 1, -Deep - 0.2f), On(i + 1, -0.01f));
-        // It ends where its floor is.
+        // Hides everything below the bottom of the shaft.
         var shaft = town.Place("Shaft", card, middle).Add<ElevatorDiscardSetter>();
         shaft.discardHeight = Machine.Part<Bottom>(shaft.Transform, "Bottom", Vector3.Down * (Deep + 0.1f)).Transform;
         town.Light.Lamp(middle + Vector3.Down * 2f, 2.2f, town.Palette.Lamp, 1.4f);
@@ -91,10 +93,10 @@ internal static class StageLift
         Starters.Reach(thing, new Vector3(0f, 0f, -0.9f), "OBJECT_STAR", "ACTION_KNOCK");
         use = thing.Add<UsePingable>();
         use.useable = used;
-        // One beat late.
+        // The knock that answers from below comes one beat after the hero's own knock.
         return new Signal(used.activations).Then(thing.Voice("Knock").Play.After(0.9f));
     }
 
-    /// <summary>Marks where the shaft ends.</summary>
+    /// <summary>Marks the bottom of the shaft.</summary>
     private sealed class Bottom : Component;
 }

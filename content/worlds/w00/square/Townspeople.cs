@@ -4,12 +4,12 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>Who comes to the square when an act is over, and what he does there in his time off.</summary>
+/// <summary>Adds the characters who come to the square after each act.</summary>
 internal static class Townspeople
 {
     private static readonly Color Ink = new(0.16f, 0.12f, 0.26f), Wool = new(0.86f, 0.20f, 0.18f), Cream = new(1f, 0.95f, 0.82f);
 
-    /// <summary>Two swans of the pond, a spider with eight socks to dry, and the worm, who has found a home.</summary>
+    /// <summary>Adds the characters from the first act: two swans, a spider with its washing, and the worm's new home.</summary>
     public static (Order Come, Order Leave) FromTheMeadow(this Scenery town, float river)
     {
         var swans = new[] { town.SwimmingSwan("Swan", new Vector3(5.6f, river, 0.55f), -70f, 0.42f),
@@ -18,8 +18,9 @@ internal static class Townspeople
             Home(town, new(9.3f, 0f, -3.4f))]);
     }
 
-    /// <summary>Five who were hot once run a tea stall, and he who used to stoke the chimney keeps their fire small. Behind the houses
-    /// the wind-up man sleeps, as tall as the town hall.</summary>
+    /// <summary>
+    /// Adds the characters from the second act: five kettle people at a tea stall, and the wind-up man, who sleeps behind the houses.
+    /// </summary>
     public static (Order Come, Order Leave) FromTheTown(this Scenery town, Vector3 stall, SceneObject giant)
     {
         var counter = TeaStall(town, stall);
@@ -44,7 +45,7 @@ internal static class Townspeople
         return town.Later("From the clockwork town", guests);
     }
 
-    /// <summary>Two who take the air on the upper street when it is night.</summary>
+    /// <summary>Adds two people who walk along the upper street at night.</summary>
     public static (Order[] Goes, (Order Come, Order Leave)[] People) EveningWalk(this Scenery town, float street)
     {
         var people = new (Order Come, Order Leave)[2];
@@ -68,7 +69,7 @@ internal static class Townspeople
         return (orders, people);
     }
 
-    /// <summary>The wind-up man, folded up in his sleep. He can get up, greet, and sit down again.</summary>
+    /// <summary>Adds the sleeping wind-up man, and the order that makes him stand up, lift his hat and sit down again.</summary>
     public static (SceneObject Man, Order Greets) SleepingGiant(this Scenery town, Vector3 bed)
     {
         var man = Friends.TrainMan();
@@ -81,7 +82,7 @@ internal static class Townspeople
         return (man.Object, Order.To(greets));
     }
 
-    /// <summary>The town hall's clock has stood at six minutes to six for years. From now on it goes.</summary>
+    /// <summary>Returns the order that starts the clock of the town hall, which has always shown six minutes to six.</summary>
     public static Order ClockGoes(this Scenery town, SceneObject hall)
     {
         const float radius = 0.42f;
@@ -105,7 +106,7 @@ internal static class Townspeople
         return town.Later("The clock goes", goes).Come;
     }
 
-    /// <summary>The small hours lie over the water: long sheets of tissue that drift past each other.</summary>
+    /// <summary>Adds mist on the river: long sheets of tissue paper that drift past each other.</summary>
     public static SceneObject RiverMist(this Scenery town, float height)
     {
         var mist = new SceneObject("Mist on the river");
@@ -125,7 +126,7 @@ internal static class Townspeople
         return mist;
     }
 
-    /// <summary>A post on either side, eight socks on a line, and she to whom they belong.</summary>
+    /// <summary>Adds a washing line with eight socks, and the spider to whom they belong.</summary>
     private static SceneObject Washing(Scenery town, Vector3 foot, float length)
     {
         const float high = 1.9f;
@@ -145,14 +146,14 @@ internal static class Townspeople
             (hangs.degrees, hangs.seconds, hangs.phase) = (new Vector3(7f, 0f, 4f), 2.6f, i * 0.11f);
         }
 
-        // She hangs from the line, head down, and goes on with the next pair.
+        // The spider hangs upside down from the washing line.
         var spider = town.Extra("Washing spider", Foes.Spider(), default, 150f, "Dance", holds: "DanceMove", size: 0.62f);
         spider.Transform.SetParent(line.Transform, keepWorldPlacement: false);
         spider.Transform.LocalPosition = new Vector3(length - 0.5f, high + 0.02f, -0.05f);
         return line;
     }
 
-    /// <summary>A ball of wool with a little door. He who lives there still has his suitcase before it.</summary>
+    /// <summary>Adds the worm's home: a ball of wool with a small door, and a suitcase in front of it.</summary>
     private static SceneObject Home(Scenery town, Vector3 at)
     {
         const float size = 0.62f;
@@ -187,7 +188,7 @@ internal static class Townspeople
         return home;
     }
 
-    /// <summary>An awning, a counter with five cups, and a small fire.</summary>
+    /// <summary>Adds a tea stall with an awning and a counter with five cups.</summary>
     private static SceneObject TeaStall(Scenery town, Vector3 at)
     {
         var palette = town.Palette;

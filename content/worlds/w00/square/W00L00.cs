@@ -3,19 +3,20 @@ using Engine;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>The town square at dusk, in the middle of everything: its doors lead into the acts, and what is
-/// found hangs on one long line.</summary>
+/// <summary>The town square, the centre of the game. Its doors lead to the acts, and the collected pictures hang on a line.</summary>
 public sealed class W00L00() : Level(Palette.Dusk)
 {
-    /// <summary>How high the upper half of the town lies.</summary>
+    /// <summary>Height of the upper street in metres.</summary>
     private const float Terrace = 0.8f;
 
-    /// <summary>Half as wide as the shaft below the star, which the stones around it hide.</summary>
+    /// <summary>Half the width of the lift's shaft below the star. The paving around the star hides the edges.</summary>
     private const float Shaft = 0.74f;
 
     private const float River = -0.41f;
 
-    /// <summary>Seconds after an arrival before a press may lead away.</summary>
+    /// <summary>
+    /// Seconds after an arrival in which the hero can't leave the square, so that a button that is still held has no effect.
+    /// </summary>
     private const float Settles = 6f;
 
     private readonly List<SceneObject> shutters = [];
@@ -27,7 +28,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private PassingNight night = null!;
     private Order giantGreets;
 
-    /// <summary>Everything that the hero uses to leave the square.</summary>
+    /// <summary>All objects with which the hero can leave the square.</summary>
     private readonly List<UsePingable> waysOut = [];
 
     private UsePingable knocks = null!;
@@ -74,7 +75,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private void Ground()
     {
         var palette = town.Palette;
-        // Below the star there is a shaft.
+        // The floor consists of four pieces, because it needs a hole for the lift's shaft.
         foreach (var (name, low, high) in ((string, Vector2, Vector2)[])
             [("Square", new(-14f, -5.9f), new(14f, -3.35f - Shaft)),
                 ("Square, left", new(-14f, -3.35f - Shaft), new(-Shaft, Shaft - 3.35f)),
@@ -98,7 +99,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
             town.Paving(new Vector3(x - 0.66f, Terrace, 1.42f), new Vector3(x + 0.66f, Terrace, 1.98f), 0.28f, palette.Path,
                 palette.PathAccent);
 
-        // The quay: stones in the wall that one sees across the water.
+        // The stone wall of the quay on the far side of the river.
         foreach (var (left, right) in ((float, float)[])[(-14f, -5.05f), (-3.35f, 2.75f), (4.45f, 14f)])
             town.Wall("Quay", new Vector3(left, -0.6f, 1.42f), new Vector3(right, -0.6f, 1.42f), Terrace + 0.62f, 0.12f);
     }
@@ -108,7 +109,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Steps("Steps", new Vector3(3.6f, 0f, -1f), new Vector3(3.6f, Terrace, 0.1f), 1.5f, 4);
         town.Bridge("Upper bridge", new Vector3(3.6f, Terrace, 0.1f), new Vector3(3.6f, Terrace, 1.4f), 1.5f);
         town.Bridge("Lower bridge", new Vector3(-4.2f, Terrace, 1.4f), new Vector3(-4.2f, 0f, -1f), 1.5f);
-        // For those who don't like detours: over the river by the mast of the red boat.
+        // A shortcut: the hero can jump over the river.
         town.Ring("Ring on the quay", new Vector3(1.3f, 0f, -2f), 0.45f, leads: Vector3.Forward).JumpsTo(
             town.Ring("Ring on the street", new Vector3(1.3f, Terrace, 2.3f), 0.45f, leads: Vector3.Back), height: 2.2f, speed: 5.5f);
         town.Walk("Foot of the steps", 3.15f, -1.35f, 4.05f, -1f, 0f);
@@ -135,12 +136,12 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Fir(new Vector3(-11.4f, Terrace, 4.6f), 1.3f);
         town.Fir(new Vector3(10.9f, Terrace, 4.4f), 1.2f);
         town.Fir(new Vector3(12.2f, Terrace, 5.4f), 1.5f);
-        // High enough for the pennants to pass over everybody's head.
+        // The posts are high enough for the garlands between them to pass above the characters.
         float[] posts = [-7.9f, -2.0f, 1.6f, 6.4f];
         string[] notes = ["ToyA4", "ToyF4", "ToyG4", "ToyD5"];
         for (var i = 0; i < posts.Length; i++)
         {
-            // Struck, they ring: the first notes of the tune.
+            // Each lantern plays one of the first notes of the tune when it is hit.
             var post = new SceneObject($"Lantern {i + 1}") { Transform = { Position = new Vector3(posts[i], Terrace, 2f) } };
             town.Lantern(post.Transform.Position, 2.1f);
             town.Strikeable(post, Vector3.Up * 0.9f, new Vector3(0.7f, 1.8f, 0.7f), StrikeEffect2.HitSpark).Struck
@@ -180,7 +181,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Grass(new Vector3(2f, 0f, -5.3f), new Vector3(10.5f, 0f, -4.1f), 60);
         town.Grass(new Vector3(-10.5f, 0f, -5.3f), new Vector3(-2f, 0f, -4.6f), 50);
         town.Grass(new Vector3(-10f, Terrace, 3.95f), new Vector3(10f, Terrace, 4.3f), 60);
-        // None on the heads of the bridges.
+        // Adds grass between the bridges, but not at their ends.
         foreach (var (left, right) in ((float, float)[])[(-10f, -5.1f), (-3.3f, 2.7f), (4.5f, 10f)])
             town.Grass(new Vector3(left, Terrace, 1.6f), new Vector3(right, Terrace, 1.95f), (int)((right - left) * 3f));
         town.Flowers(new Vector3(8.2f, 0f, -4.4f), 0.8f, 16);
@@ -188,7 +189,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Flowers(new Vector3(3.4f, 0f, -4.7f), 0.7f, 12);
     }
 
-    /// <summary>With each act that is over an hour has passed, and somebody has come.</summary>
+    /// <summary>Sets up the changes after each act: the time of day, and the characters who have come.</summary>
     private void Night()
     {
         night = new PassingNight(town, moon, River);
@@ -203,7 +204,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         night.Brings("It is later than six", [Variable.PlagueDefeated.IsNot(0)], town.ClockGoes(hall));
         foreach (var (act, isOver) in ((int, Variable)[])[(1, Variable.SpiderQueenDefeated), (2, Variable.PlagueDefeated)])
         {
-            // Something of each act stays on his card: a pressed flower, a stamp.
+            // The hero's costume gets a souvenir of each act: a pressed flower and a stamp.
             var dress = Machine.Part<PlayerAppearancePingable>(null, $"Keepsake {act}");
             night.Brings($"He keeps something of act {act}", [isOver.IsNot(0)], Order.Number(dress, act).After(2f));
         }
@@ -211,7 +212,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         var (walk, strollers) = town.EveningWalk(Terrace);
         night.Brings("An evening walk", [Variable.SpiderQueenDefeated.IsNot(0)], walk);
         night.Sleepers.AddRange(strollers);
-        // In the hour before sunrise everybody sleeps: shutters are closed, and the bandstand is empty.
+        // In the last hour before sunrise, the shutters are closed and the bandstand is empty.
         var (shut, open) = town.Later("Closed shutters", [.. shutters]);
         night.Sleepers.Add((open, shut));
         night.Sleepers.AddRange(neighbours);
@@ -236,7 +237,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
             var grown = flower(at + Vector3.Up * 0.32f, color);
             grown.Transform.LocalScale = Vector3.One * 0.4f;
             night.Brings($"{name}: it has played", [hasPlayed.IsNot(0)], town.Later($"{name}: flower", grown).Come);
-            // And sings to whoever comes near.
+            // Plays the note of the musical flower in the pot when the hero comes near.
             var sings = Machine.Part<VariableActivatableRelay>(null, $"{name} sings");
             sings.conditions.conditions = [hasPlayed.IsNot(0)];
             new Signal(sings.onActivateSatisfied).Then(grown.Transform.Parent!.Parent!.Object.Voice("TentacleNote").Play);
@@ -244,7 +245,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         }
     }
 
-    /// <summary>The right door opens; the others have their reasons.</summary>
+    /// <summary>Sets up the doors. Those of the mill and the town hall lead to the acts; at the other doors, a voice answers.</summary>
     private void Doors()
     {
         var palette = town.Palette;
@@ -259,7 +260,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         Variable[] acts = [Variable.SpiderQueenDefeated, Variable.PlagueDefeated, Variable.PhoneDefeatState];
         for (var act = 0; act < bread.Length; act++)
         {
-            // Act by act, so that only the last one that is over counts.
+            // Excludes later acts, so that the baker only speaks the line for the last completed act.
             var over = act > 0 ? acts[act - 1].IsNot(0) : acts[0].Is(0);
             baker.Knocked.Then(town.If($"Bread {act}", act is 0 or 3 ? [over] : [over, acts[act].Is(0)], baker.Thing.Says(bread[act]))
                 .After(0.7f));
@@ -277,7 +278,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
             town.If("The last page is drawn", [Variable.PhoneDefeatState.IsNot(0)], books.Thing.Says("SPEAK_BOOKSELLER_02")));
     }
 
-    /// <summary>A neighbour answers a knock, except while the whole town sleeps.</summary>
+    /// <summary>Makes a neighbour answer a knock, except while the whole town sleeps.</summary>
     private void Answers(Signal knocked, string who, params Order[] answers)
     {
         var awake = Machine.Part<PingableRelay>(null, $"{who} is awake");
@@ -286,7 +287,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         neighbours.Add((Order.Switch(awake, true), Order.Switch(awake, false)));
     }
 
-    /// <summary>Nobody has knocked here for thirty years. Whoever does has the web in his face, and no answer.</summary>
+    /// <summary>Sets up the blacksmith's door. It has a cobweb, which falls down when the hero knocks; nobody answers.</summary>
     private void Webs()
     {
         var door = town.KnockDoor("Blacksmith's door", smithy, new Vector2(-0.4725f, -0.99f),
@@ -303,7 +304,9 @@ public sealed class W00L00() : Level(Palette.Dusk)
         new Signal(hung.enable).Then(falls.Jump(1f));
     }
 
-    /// <summary>Somebody opens, and he goes in; or he is told to wait for an act.</summary>
+    /// <summary>
+    /// Makes a door open when the hero knocks, and take him to a level. If the given act isn't completed yet, a voice tells him to wait.
+    /// </summary>
     private void Leads((Signal Knocked, Moving Leaf, SceneObject Thing) door, SceneEntryPoint to, Variable? once = null)
     {
         waysOut.Add(door.Thing.Get<UsePingable>()!);
@@ -334,7 +337,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Entrance(SceneEntryPoint.W00_L00_E02, new Vector3(8.3f, Terrace, 3.8f), new Vector3(7.9f, Terrace, 2.6f));
         town.Entrance(SceneEntryPoint.W00_L00_E03, new Vector3(-0.2f, Terrace, 3.8f), new Vector3(-0.2f, Terrace, 2.6f));
 
-        // The prompter helps whoever has come in, and whoever comes near his box.
+        // The prompter whispers the next objective when the hero enters the square or comes near the prompter's box.
         town.PromptersBox(new Vector3(0f, 0f, -6.3f));
         var box = town.Area("Near the prompter", new Vector3(-1.1f, 0f, -5.6f), new Vector3(1.1f, 2f, -4.8f));
         var comes = Machine.Part<LevelStartRelay>(null, "Somebody comes in");
@@ -362,9 +365,10 @@ public sealed class W00L00() : Level(Palette.Dusk)
         down.fadeSettings = down.Object.FadesToBlack(1f);
         (down.sceneLoad.mode, down.sceneLoad.entryPoint) = (SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint,
             SceneEntryPoint.W00_L01_E02);
-        // Once each time: a second leap would wait for him here.
+        // The exit to the attic is disabled for a moment after its use, so that a second press of the button has no effect.
         new Signal(used.activations).Then(Order.Switch(wayBack, false), Order.To(down).After(0.5f), Order.Switch(wayBack, true).After(1f));
-        // A player who presses on while the curtain opens doesn't want to leave, neither by the box nor by the star.
+        // After an arrival, the exit to the attic and the lift are disabled for a few seconds. The player may still press buttons while the
+        // curtain opens, and doesn't want to leave then.
         comesUp = Machine.Part<VariablePingableRelay>(null, "He has just come up");
         comesUp.conditions.conditions = [Variable.PhoneDefeatState.IsNot(1), Variable.PhoneDefeatState.IsNot(2)];
         foreach (var near in (UsePingable[])[wayBack, knocks])
@@ -372,11 +376,11 @@ public sealed class W00L00() : Level(Palette.Dusk)
         arrives.Then(Order.Reset(comesUp), Order.To(comesUp));
     }
 
-    /// <summary>Curtain, footlights, and the name with two lamps of its own.</summary>
+    /// <summary>Adds the curtain, the footlights and the game's name.</summary>
     private void Stage()
     {
         town.Footlights(new Vector3(0f, 0f, -5.9f), 52f);
-        // Wings that never open: wide pictures see them beside the town.
+        // Curtains that never open. They are visible at the sides of wide screens.
         foreach (var side in (float[])[-1f, 1f])
         {
             town.Curtain(new Vector3(side * 26f, 0f, -4.75f), side, 13f);
@@ -384,13 +388,13 @@ public sealed class W00L00() : Level(Palette.Dusk)
                 walk: false);
         }
 
-        // One lamp for him who bows before the curtain, and three for the name.
+        // One lamp for the hero in front of the curtain, and three for the game's name.
         town.Light.Lamp(new Vector3(0f, 2.2f, -6.6f), 4.2f, town.Palette.Lamp, 1.1f);
         foreach (var x in (float[])[-5f, 0f, 5f]) town.Light.Lamp(new Vector3(x, 11f, -8.6f), 7.5f, new Color(1f, 0.86f, 0.62f), 1.1f);
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(0f, 0f, -5.1f), Quaternion.Euler(0f, 180f, 0f));
-        // So high that the houses are seen even when he stands at the footlights.
+        // The view reaches high enough to show the houses while the hero stands at the footlights.
         var opening = town.Eye(hero, 5.4f, new Vector3(-3.2f, 0f, 1.4f), new Vector3(3.2f, 0f, 4.6f), margin: 0.74f).Object.Add<Opening>();
         (opening.left, opening.right) = (town.Curtain(new Vector3(-13f, 0f, -4.75f), -1f, 13f),
             town.Curtain(new Vector3(13f, 0f, -4.75f), 1f, 13f));
@@ -398,17 +402,18 @@ public sealed class W00L00() : Level(Palette.Dusk)
         opening.rings = opening.Object.Add<AudioSource>();
         (opening.rings.Clip, opening.rings.Group) = (Sounds.Curtain[0], Mixing.Foes);
 
-        // Once in a game.
+        // Plays the opening scene only once per game.
         var once = Machine.Part<PingSelf>(null, "First evening");
         new Signal(once.pingThis).Then(Order.To(opening));
 
-        // The photograph of the attic is ahead of him: over the roofs, and in at the mill's door.
+        // The photograph from the attic flies over the roofs to the mill's door, to show the hero where to go.
         var way = Ways.Line("Over the roofs", (new(-11f, 7.2f, 5.6f), new(-3f, 0f, 0f)), (new(0f, 7.4f, 5.4f), new(-3f, 0.6f, 0f)),
             (new(8.2f, 1.3f, 3.75f), new(-0.6f, 2.4f, 0f)));
         new Signal(once.pingThis).Then(System.Array.ConvertAll(town.Drifting("Runaway", CollectibleType.RuziPlay, way, 4.6f).Drifts,
             static order => order.After(3.2f)));
         var call = new CurtainCall(town, Terrace);
-        // Also what an earlier arrival has ordered: it would open a way before the bow.
+        // The orders that block all exits. They also cancel the delayed orders of an earlier arrival, which would unblock an exit before
+        // the hero has bowed.
         Order[] shuts = [Order.Reset(comesUp), .. waysOut.ConvertAll(static way => Order.Switch(way, false))],
             opens = [.. waysOut.ConvertAll(static way => Order.Switch(way, true).After(Settles))];
         call.Prepare(lastPeg, night, band, giantGreets, shuts);

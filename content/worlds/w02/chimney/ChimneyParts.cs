@@ -4,16 +4,16 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>A wall of three pictures that sinks past the floor, and the man who keeps the day from ending.</summary>
+/// <summary>Builds the wall of the chimney, which sinks past the floor during the fight, and the stoker.</summary>
 internal static class ChimneyParts
 {
-    /// <summary>How high each of the three pictures is, and where its windows are.</summary>
+    /// <summary>Height of a storey, and height of its windows above the storey's base, in metres.</summary>
     public const float Storey = 9f, Sill = 3f;
 
     private static readonly Color Soot = new(0.17f, 0.14f, 0.20f), Glow = new(0.66f, 0.18f, 0.06f),
         Copper = new(0.80f, 0.46f, 0.28f);
 
-    /// <summary>One storey of the wall: bricks with fire behind them, pipes, or the rim below the sky.</summary>
+    /// <summary>Adds the three storeys of the wall: bricks with fire behind them, pipes, and the rim below the sky.</summary>
     public static void Storeys(this Scenery scenery, Transform wall, ReadOnlySpan<float> windows)
     {
         var palette = scenery.Palette;
@@ -49,11 +49,11 @@ internal static class ChimneyParts
                         .Beam(new Vector3(x, 0f, -0.25f), new Vector3(x, bend, -0.25f), 0.34f)
                         .Beam(new Vector3(x, bend, -0.25f), new Vector3(x + 3f, bend, -0.25f), 0.34f).Paint(Soot)
                         .Block(x, 2f, -0.25f, 0.46f, 0.16f, 0.46f);
-                    // Every needle stands on the red line.
+                    // A gauge whose needle points to the red line.
                     Dial(card, new Vector3(x + 1.4f, bend + 0.1f, -0.5f), palette.Gold);
                 }
 
-            // Puddles leave this layer alone: none may lie on a window sill that sinks past the floor.
+            // A layer without puddles, because they must not appear on window sills that sink past the floor.
             scenery.Place($"Storey {storey + 1}", card, new Vector3(0f, storey * Storey, 0f), 0f, wall).Layer = GameLayers.Agent;
         }
     }
@@ -69,7 +69,7 @@ internal static class ChimneyParts
         card.At(0f, 0f, 0f);
     }
 
-    /// <summary>Tongues of fire behind a window, the lower the hotter.</summary>
+    /// <summary>Adds flames behind a window. They are brighter at the bottom.</summary>
     private static void Flames(Card card, float x, RandomSource chance)
     {
         for (var layer = 0; layer < 2; layer++)
@@ -87,8 +87,9 @@ internal static class ChimneyParts
         card.At(0f, 0f, 0f);
     }
 
-    /// <summary>The stoker. Ribbons fly from his hands while he spins, and stars circle round his head while he reels.</summary>
-    /// <returns>He, what has him play something, and what has him take off his mask and give it away.</returns>
+    /// <summary>Adds the stoker. Ribbons fly from his hands while he spins, and stars circle around his head while he is dizzy.</summary>
+    /// <returns>The stoker, a function that returns the order for one of his animations, the orders that take off his mask, and the order
+    /// that hides the mask in his hand.</returns>
     public static (SceneObject Thing, Func<string, Order> Plays, Order[] Unmasks, Order Gives) Stoker(this Scenery scenery, string name,
         Vector3 at, Transform? under = null)
     {

@@ -5,14 +5,12 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>
-/// What stands and creeps about in the chimney: gas and bellows, the way back, tallies of lost days, and who comes when it is over.
-/// </summary>
+/// <summary>Builds the props of the chimney: walls, gas and bellows, the sky, and the characters who arrive at the end.</summary>
 internal static class ChimneyThings
 {
     private static readonly Color Soot = new(0.17f, 0.14f, 0.20f);
 
-    /// <summary>Walls that end the piston at both sides, a rim of rivets, and an opening on the left that leads back down.</summary>
+    /// <summary>Adds the walls around the piston, with rivets along the edge and an opening on the left.</summary>
     public static void Shaft(this Scenery chimney)
     {
         var p = chimney.Palette;
@@ -22,7 +20,7 @@ internal static class ChimneyThings
             [(-12f, 0.7f, 4.5f, 11.4f), (-12f, 0.7f, -1.4f, 1.5f), (18.3f, 31f, 5.3f, 11.4f), (18.3f, 31f, -1.4f, 1.7f),
                 (21.3f, 31f, 1.7f, 5.3f)])
         {
-            // Those before the viewer are low: behind them lie the ways out.
+            // The walls at the front are low, so that they don't hide the exits.
             var high = near < 0f ? 0.3f : 1.5f;
             walls.Paint(Color.Lerp(brick, Soot, 0.25f)).Box(new Vector3(left, -0.4f, near), new Vector3(right, high, far));
             for (var row = 0; row * 0.5f < high - 0.4f; row++)
@@ -30,7 +28,7 @@ internal static class ChimneyThings
                     walls.Paint(Color.Lerp(brick, Color.White, 0.05f * ((int)(x * 3f + row) % 3 + 1)))
                         .Box(new Vector3(x, row * 0.5f + 0.03f, near - 0.03f), new Vector3(Math.Min(x + 0.92f, right),
                             row * 0.5f + 0.45f, near));
-            // Cut through, one sees that it is bricks all the way.
+            // The top of the wall, where it is cut, shows rows of bricks, too.
             for (var row = 0; near + 0.3f + row * 0.6f < far - 0.5f; row++)
             {
                 var z = near + 0.3f + row * 0.6f;
@@ -49,7 +47,7 @@ internal static class ChimneyThings
             foreach (var z in (float[])[1.15f, 9.75f])
                 walls.Paint(brass).At(x, 0f, z).Cone(6, 0.11f, 0.07f, 0f, 0.05f).At(0f, 0f, 0f);
         walls.Paint(Color.Lerp(brass, Color.White, 0.15f)).Box(new Vector3(0.7f, -0.35f, 0.75f), new Vector3(18.3f, 0.03f, 1f));
-        // A thread of the great screw below the piston.
+        // The thread of a large screw, which is visible below the piston.
         for (var x = 1.4f; x < 18f; x += 0.9f)
             walls.Paint(Color.Lerp(brass, Soot, 0.45f)).Beam(new Vector3(x, -1.5f, 0.7f), new Vector3(x + 0.7f, -0.4f, 0.7f), 0.18f);
         chimney.Place("Shaft", walls, Vector3.Zero);
@@ -64,7 +62,7 @@ internal static class ChimneyThings
         chimney.Walk("Way down", -0.2f, 1.9f, 1.6f, 4.1f, 0f);
     }
 
-    /// <summary>Copper plates, riveted to each other, and worn where people stand.</summary>
+    /// <summary>Adds a floor of riveted copper plates, which are worn in the middle.</summary>
     public static void PistonPlates(this Scenery chimney, Vector3 low, Vector3 high, Color brass)
     {
         const int across = 6, along = 3;
@@ -85,7 +83,7 @@ internal static class ChimneyThings
         chimney.Place("Piston's plates", card, Vector3.Zero);
     }
 
-    /// <summary>They had been there all the time; nobody could see them.</summary>
+    /// <summary>Adds stars, which appear after sunset.</summary>
     public static RendererPingable Stars(this Scenery chimney)
     {
         var chance = new RandomSource(6);
@@ -101,7 +99,7 @@ internal static class ChimneyThings
         return chimney.Place("Stars", card.At(0f, 0f, 0f), Vector3.Zero).Add<RendererPingable>();
     }
 
-    /// <summary>An arrowhead in the floor that points to the hat.</summary>
+    /// <summary>Adds an arrow on the floor that points to the wind-up man's hat.</summary>
     public static RendererPingable LightToTheHat(this Scenery chimney, int place)
     {
         var card = new Card { Fineness = 0.4f }.Shine(chimney.Palette.Window)
@@ -110,7 +108,7 @@ internal static class ChimneyThings
         return chimney.Place($"Light to the hat {place + 1}", card, new Vector3(12.6f + place * 1.15f, 0f, 3.5f)).Add<RendererPingable>();
     }
 
-    /// <summary>What one sees over the rim once the wall has sunk: the last light, and far below the town with all of its rooms.</summary>
+    /// <summary>Adds the evening sky, and the town far below, which are visible when the wall has sunk.</summary>
     public static void EveningSky(this Scenery chimney)
     {
         const float low = 2.6f, high = 6.4f;
@@ -138,7 +136,7 @@ internal static class ChimneyThings
         chimney.Place("Town far below", town, Vector3.Zero);
     }
 
-    /// <summary>One stroke for each day on which it was five to six.</summary>
+    /// <summary>Adds tally marks on the wall, which count the days on which the clock has stood still.</summary>
     public static void Tallies(this Scenery chimney, Transform wall, float height)
     {
         var chalk = new Card { Fineness = 0.5f }.Paint(TownPaint.Cream);
@@ -153,10 +151,13 @@ internal static class ChimneyThings
         chimney.Place("Tallies", chalk, Vector3.Zero, 0f, wall);
     }
 
-    /// <summary>Gas creeps out of the grates. A bellows on either side blows its half away for a while.</summary>
-    /// <param name="chimney">The room.</param>
-    /// <param name="begins">It comes.</param>
-    /// <param name="ends">It goes for good.</param>
+    /// <summary>
+    /// Adds gas that rises from the floor, and a bellows on each side. Hitting a bellows blows the gas out of its half of the room for a
+    /// few seconds.
+    /// </summary>
+    /// <param name="chimney">The level to which the gas and the bellows are added.</param>
+    /// <param name="begins">The signal that starts the gas.</param>
+    /// <param name="ends">The signal that ends the gas for good.</param>
     public static void GratesAndBellows(this Scenery chimney, Signal begins, Signal ends)
     {
         const float clear = 4f;
@@ -177,16 +178,16 @@ internal static class ChimneyThings
             var sighs = new Moving(top, Vector3.Down * 0.5f, there: 0.15f, back: 1.4f);
             sighs.Opened.Then(sighs.Close);
 
-            // It blows from where it stands.
+            // Fills one half of the room with gas or clears it. This relay is positioned at the bellows, because the wind blows from there.
             var air = Machine.Part<CycleRelayPingable>(null, $"{side} air", at);
-            // Clear or full of gas, until it is told otherwise.
+            // The relay remembers whether its half of the room is full of gas or clear.
             (air.targets, air.mode) = ([new(), new()], SequenceMode.Stay);
             Order[] isFull = [Order.Number(air, 1), Order.To(air)], isClear = [Order.Number(air, 0), Order.To(air)];
             foreach (var place in clouds)
             {
                 var cloud = chimney.Gas($"Gas at {place:0}", new Vector3(place, 0f, 2.4f), 1.7f);
                 cloud.enabledByDefault = false;
-                // What is left of it is blown away from the bellows.
+                // When the bellows blow, the remaining gas drifts away from them.
                 var rest = cloud.Transform.Find("Puffs")!.Object.Add<GasWindShadow>();
                 (rest.windOrigin, rest.windSpeed) = (bellows.Transform, 2.5f);
                 new Signal(air.targets[1]).Then(Order.Follow(cloud));
@@ -200,16 +201,17 @@ internal static class ChimneyThings
             new Signal(back.targets).Then(isFull);
             new Signal(lasts.targets).Then(Order.To(back).After(clear));
             var steam = bellows.Voice("Steam").Play;
-            // Each blow counts anew.
+            // Each hit on the bellows restarts the time for which the air stays clear.
             blow.Struck.Opens(sighs).Then(isClear).Then(steam, Order.Reset(lasts), Order.To(lasts));
             if (side == "Left")
             {
-                // It puffs a little at whoever comes near: so he sees what it is for.
+                // The left bellows puffs a little when the hero comes near, to show the player what it does.
                 var near = chimney.Area("Near the left bellows", at - new Vector3(1.6f, 0f, 1.9f), at + new Vector3(2f, 2f, 1.9f));
                 var puffs = Machine.Part<PingableRelay>(null, $"{side} bellows puff");
                 near.Begins.Then(Order.To(puffs));
                 new Signal(puffs.targets).Opens(sighs).Then(isClear).Then(steam, Order.To(back).After(1.6f));
-                // It never ends what a blow has begun.
+                // After a hit on the bellows, its small puffs are disabled for a while, because they would end the effect of the hit too
+                // early.
                 blow.Struck.Then(Order.Switch(puffs, false), Order.Reset(puffs));
                 new Signal(back.targets).Then(Order.Switch(puffs, true));
             }
@@ -219,7 +221,7 @@ internal static class ChimneyThings
         }
     }
 
-    /// <summary>Sparks rise along the wall from where the fire is near.</summary>
+    /// <summary>Adds sparks along the wall, which start with the signal.</summary>
     public static void Sparks(this Scenery chimney, Signal begins)
     {
         var thing = new SceneObject("Sparks along the wall") { Transform = { Position = new Vector3(9.5f, 0.1f, 10.4f) } };
@@ -239,7 +241,7 @@ internal static class ChimneyThings
             .Add<PlatformDependentDisabler>().disableForPlatforms = TownParts.Phones;
     }
 
-    /// <summary>Five kettle people have come along on the hat, and have brought a cup too many.</summary>
+    /// <summary>Adds five kettle people with cups on the wind-up man's hat.</summary>
     public static void KettlesOnTheHat(this Scenery chimney, SceneObject hat)
     {
         for (var i = 0; i < 5; i++)
@@ -256,7 +258,7 @@ internal static class ChimneyThings
             (kettle.moveAmount, kettle.speed, kettle.timeOffset) = (Vector3.Up * 0.1f, MathF.Tau / 0.8f, i * 0.16f);
         }
 
-        // They have hung lights round the brim: it is dark by now.
+        // Lights around the brim of the wind-up man's hat.
         var lights = new Card { Fineness = 0.4f };
         for (var i = 0; i < 14; i++)
             lights.At(Quaternion.Euler(0f, i * 360f / 14f, 0f) * Vector3.Forward * 1.46f, Quaternion.Identity)
@@ -265,7 +267,7 @@ internal static class ChimneyThings
         chimney.Place("Lights on the hat", lights, default, 0f, hat.Transform);
     }
 
-    /// <summary>He has climbed all the stairs, and arrives while it strikes.</summary>
+    /// <summary>Adds the clerk, who arrives on time for once. The returned orders start his way up.</summary>
     public static Order[] ClerkOnTime(this Scenery chimney)
     {
         var clerk = chimney.Clerk(new Vector3(-5f, 0f, 3f), 90f);

@@ -2,7 +2,7 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Lets somebody throw only once nothing of his is in the air or ticks: till then it may come back.</summary>
+/// <summary>Blocks a throw while an earlier bomb of the same thrower is still active, because the hero may still send it back.</summary>
 public sealed class OneAfterAnother : PingableRelay
 {
     public ThrowBombsPingable thrower = null!;

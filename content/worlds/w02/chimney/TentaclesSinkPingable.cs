@@ -4,7 +4,7 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Nobody shovels any more: what has grown from the bulbs goes back below the ground.</summary>
+/// <summary>Makes all tentacles disappear into the ground when pinged. Used after the stoker has been defeated.</summary>
 public sealed class TentaclesSinkPingable : StatelessPingable
 {
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;

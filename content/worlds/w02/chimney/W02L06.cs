@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>The chimney: send it back, floor by floor, up to where the day is kept from ending.</summary>
+/// <summary>The chimney. The stoker throws burning coal, which the hero sends back, on three floors one above the other.</summary>
 public sealed class W02L06() : Level(Evening)
 {
     private static readonly Palette Evening = Palette.Clockwork with
@@ -16,7 +16,7 @@ public sealed class W02L06() : Level(Evening)
     private static readonly float[] Windows = [3.5f, 9.5f, 15.5f];
     private static readonly Vector3 Landing = new(9.5f, 0f, 8.4f);
 
-    /// <summary>Seconds from the last blow until the sun sets, and until somebody comes to take people home.</summary>
+    /// <summary>Seconds from the stoker's defeat until sunset, and until the wind-up man arrives.</summary>
     private const float Sunset = 9.5f, Down = 20f;
 
     private Scenery chimney = null!;
@@ -60,7 +60,7 @@ public sealed class W02L06() : Level(Evening)
         chimney.Place("Grates", grates, default);
         chimney.PistonPlates(new Vector3(1f, 0f, 1f), new Vector3(18f, 0f, 10f), brass);
 
-        // Fire shines out of the windows, and up from below; towards the viewer it grows dark.
+        // Light from the fire in the windows and below the floor. The front of the level is darker.
         foreach (var x in Windows)
             chimney.Light.Band(new Vector3(x, 0f, 10.6f), new Vector3(x + 0.8f, 0f, 6f), 4.4f, new Color(1.34f, 1.16f, 0.90f));
         chimney.Light.Band(new Vector3(-12f, 0f, 0f), new Vector3(31f, 0f, 0f), 6f, new Color(0.52f, 0.40f, 0.52f));
@@ -73,7 +73,7 @@ public sealed class W02L06() : Level(Evening)
 
     private void Fight()
     {
-        // The wall sinks past a floor that stands still: a storey at a time.
+        // The floor stands still while the wall sinks by one storey at a time, so that the hero seems to rise.
         var first = new SceneObject("Wall") { Transform = { Position = new Vector3(0f, 0f, 11.5f) } };
         var second = new SceneObject("Upper wall");
         second.Transform.SetParent(first.Transform, keepWorldPlacement: false);
@@ -101,7 +101,7 @@ public sealed class W02L06() : Level(Evening)
             chimney.Checkpoint("Second floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
         hits[1].Opens(sky, 1f).Then(band.Joins(Stem.Melody), Order.Switch(quick, false),
             chimney.Checkpoint("Third floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
-        // Nobody knows what that is before he has seen one.
+        // The first bomb is harmless, because the player doesn't know bombs yet.
         var smoke = Machine.Part<PingableRelay>(null, "The first one only smokes");
         new Signal(smoke.targets).Then(Order.Number(thrower, 2));
         slowThrows.Then(Order.To(smoke));
@@ -109,12 +109,12 @@ public sealed class W02L06() : Level(Evening)
         Harder(thrower, quickThrows, hits, sky);
         chimney.GratesAndBellows(pipes.Opened, hits[1]);
         chimney.Sparks(pipes.Opened);
-        // He wears a mask, and knows why.
+        // As long as there is gas, pale flakes around the stoker show that his mask protects him from it.
         var filter = chimney.GasShield("What the mask keeps off", thrower.Transform);
         pipes.Opened.Then(filter.Begin);
         hits[1].Then(filter.End);
         chimney.GasBubbles();
-        // The way back lies on the first floor.
+        // The exit on the left is only open while the hero is on the first floor, and at the end of the level.
         wayBack = chimney.LiftGate("Gate to the way down", new Vector3(0.8f, 0f, 3f), 90f, 2.3f, 1.9f);
         new Signal(Machine.Part<PingSelf>(null, "One could still go back").pingThis).Opens(wayBack);
         hits[0].Closes(wayBack);
@@ -122,7 +122,10 @@ public sealed class W02L06() : Level(Evening)
         Tumbles(thrower, above, sky, quick, fight);
     }
 
-    /// <summary>On the second floor two come at a time; above the clouds every fourth is a bulb, which grows where it bursts.</summary>
+    /// <summary>
+    /// Makes the fight harder: on the second floor, the stoker throws two bombs at a time; on the third floor, a tentacle grows from every
+    /// fourth bomb.
+    /// </summary>
     private static void Harder(ThrowBombsPingable thrower, Signal throws, Signal[] floors, Moving sky)
     {
         PingableRelay pairs = Machine.Part<PingableRelay>(null, "Two at a time"), bulbs = Machine.Part<PingableRelay>(null,
@@ -140,12 +143,16 @@ public sealed class W02L06() : Level(Evening)
         throws.Then(Order.To(pairs), Order.To(bulbs));
     }
 
-    /// <summary>On the third floor each lump brings him down. He sits there with stars round his head: now the sword counts.</summary>
+    /// <summary>
+    /// Sets up the third floor. Each bomb that hits the stoker makes him fall onto the piston, where the hero can hit him with the sword
+    /// for a while.
+    /// </summary>
     private void Tumbles(ThrowBombsPingable thrower, Moving above, Moving sky, DialogueEventRelayPingable beat, CombatPingable fight)
     {
         const float spin = 1.2f, dizzy = 4f, high = 15f;
         var (stoker, plays, unmasks, gives) = chimney.Stoker("Stoker on the floor", Landing + Vector3.Up * high);
-        // Each blow takes the hero a step ahead. He stays out of the coat, and doesn't stand behind it, where nobody would see him.
+        // Each attack moves the hero forwards. This zone keeps him out of the stoker's coat and from the space behind it, where he would be
+        // hidden.
         stoker.Below("Back", new Vector3(0f, 0f, -0.5f)).Keep(1.7f);
         var lands = new Moving(stoker, Vector3.Down * high, there: 0.8f, back: 0.5f)
             .Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
@@ -160,9 +167,9 @@ public sealed class W02L06() : Level(Evening)
         sky.Opened.Then(Order.Switch(falls, true));
         new Signal(thrower.onReturnedToSender).Then(Order.To(falls));
         var down = new Signal(falls.targets);
-        // Thrown up from the rim, he comes down on the floor.
+        // A bomb that hits the stoker throws him up from the rim of the chimney, and he lands on the piston.
         down.Opens(above).Opens(lands, 0.2f).Then(Order.Switch(beat, false), Order.Switch(bar, true), Order.Switch(falls, false));
-        // He spins with his shovel held out, and then he doesn't know where up is.
+        // The stoker spins with his shovel first, and then he is dizzy and can be hit.
         lands.Opened.Then(stoker.Voice("BombLand").Play, plays(FearOfLossSpinTrails.SpinState), stoker.Voice("SwingHard").Play.After(0.3f),
             coat.Wake.After(spin));
         Shovel(lands.Opened, spin);
@@ -184,7 +191,7 @@ public sealed class W02L06() : Level(Evening)
         Six(blows[2], stoker);
     }
 
-    /// <summary>Whoever is too near while he spins loses two hearts; a dart saves him.</summary>
+    /// <summary>Takes two hearts from a hero who is too near while the stoker spins. The hero can avoid this by dodging.</summary>
     private void Shovel(Signal spins, float seconds)
     {
         var hits = Machine.Part<CanHurtPlayerPingableRelay>(null, "The shovel hits");
@@ -197,10 +204,7 @@ public sealed class W02L06() : Level(Evening)
         for (var turn = 0.6f; turn < seconds; turn += 0.2f) spins.Then(Order.To(hits).After(turn));
     }
 
-    /// <summary>
-    /// Nobody shovels. He takes off his mask and gives it away, sits down and looks at the town; the sun sets, like somebody who has
-    /// waited.
-    /// </summary>
+    /// <summary>Sets up the end of the level: the stoker gives his mask to the hero, the clock strikes six, and the sun sets.</summary>
     private void Six(Signal beaten, SceneObject stoker)
     {
         var sun = new Card { Fineness = 1f }.Shine(new Color(1f, 0.70f, 0.30f)).At(default, Quaternion.Euler(-90f, 0f, 0f))
@@ -215,12 +219,13 @@ public sealed class W02L06() : Level(Evening)
             Machine.Part<VariablePingable>(null, "The wind-up man waits below"));
         (defeated.variable, place.variable) = (Variable.PlagueDefeated, Variable.W02_TrainManPositionID);
         beaten.Then(Order.Switch(chimney.Stars(), true).After(Sunset + 7f));
-        // A bulb may still be in the air.
+        // The order that makes all tentacles sink is sent again after 5 seconds, because a bomb that is still in the air may create another
+        // tentacle.
         beaten.Opens(sets, Sunset)
             .Then(sinks, sinks.After(5f), Order.Number(defeated, 1), Order.Number(place, 6), stoker.Voice("TowerChime").Play.After(1.5f),
                 stoker.Says("W02L06_KillPlague_01_Plague").After(4.4f));
         beaten.Then(chimney.Checkpoint("It strikes six", new Vector3(12f, 0f, 4f), default).After(3f));
-        // He takes it off and gives it away. Below, all doors open.
+        // Gives the hero the mask, and opens the exits.
         var mask = Machine.Part<InventoryPingable>(null, "Coffee filter");
         mask.giveItem = InventoryItemType.PLAGUEMASK;
         beaten.Then(Order.To(mask).After(7.2f));
@@ -231,7 +236,7 @@ public sealed class W02L06() : Level(Evening)
         }, 8f);
         beaten.Then(clock.Tock(1.2f)).Then(Array.ConvertAll([.. night, .. chimney.ClerkOnTime()], static order => order.After(Sunset)));
 
-        // A hat comes up over the rim: somebody stands below, unfolded to his whole length.
+        // The hat of the wind-up man, who stands at the foot of the chimney and serves as a lift.
         var hat = new Card { Fineness = 0.6f }.Paint(TownPaint.Ink).Cone(24, 1.5f, 1.5f, 0f, 0.08f).Paint(TownPaint.Signal)
             .Cone(24, 1.05f, 1.05f, 0.08f, 0.1f).Paint(TownPaint.Ink).Cone(24, 0.95f, 0.95f, 0.1f, 0.12f);
         var below = chimney.Place("Hat", hat, new Vector3(19.7f, -2.4f, 3.5f));
@@ -239,7 +244,7 @@ public sealed class W02L06() : Level(Evening)
         var comes = new Moving(below, Vector3.Up * 2.4f, there: 1.8f);
         beaten.Opens(comes, Down).Then(below.Voice("ManWhistle").Play.After(Down + 1.6f));
         comes.Opened.Then(chimney.Objective("OBJECTIVE_W00_LIGHT", 30, spokenAfter: 14f));
-        // Lights go on one after another, up to its brim.
+        // Arrows light up one after another and lead to the wind-up man's hat.
         for (var i = 0; i < 5; i++) beaten.Then(Order.Switch(chimney.LightToTheHat(i), true).After(Down + 1.8f + i * 0.35f));
 
         var rail = new Card { Fineness = 0.5f }.Paint(chimney.Palette.Gold);
@@ -250,7 +255,9 @@ public sealed class W02L06() : Level(Evening)
         beaten.Opens(new Moving(edge, Vector3.Down * 1.6f, there: 1f), Down + 0.8f);
     }
 
-    /// <summary>He loads with the signal and throws a little later.</summary>
+    /// <summary>
+    /// Creates the relay that makes the stoker throw in time with the music: he loads on the beat and throws 0.4 seconds later.
+    /// </summary>
     private static (DialogueEventRelayPingable Beat, Signal Throws) Beat(string name, DialogueEvent moment, ThrowBombsPingable thrower)
     {
         var beat = Machine.Part<DialogueEventRelayPingable>(null, name);
@@ -262,7 +269,7 @@ public sealed class W02L06() : Level(Evening)
             Order.To(thrower).After(0.45f)));
     }
 
-    /// <summary>Hit, he comes up at another window.</summary>
+    /// <summary>Returns the order that moves the stoker to his next window. It is used after each hit.</summary>
     private static Order NextWindow(SceneObject stoker)
     {
         var stops = new SceneObject("Windows").Transform;

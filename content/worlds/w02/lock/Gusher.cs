@@ -5,13 +5,13 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>A pipe out of which water comes and goes. One sees and hears when; whoever stands before it is washed away.</summary>
+/// <summary>A pipe from which water gushes at intervals and washes the hero away.</summary>
 public sealed class Gusher : Component
 {
     public ControlledParticleSystem water = null!;
     public QuenbyCore.Identifiable.ControlledAudioSource rush = null!;
 
-    /// <summary>Where it washes somebody away.</summary>
+    /// <summary>The area in which the water pushes the hero.</summary>
     public ControlledCollider current = null!;
 
     [InvokableMethod(nameof(Open))]
@@ -30,12 +30,12 @@ public sealed class Gusher : Component
         current.ColliderState = ColliderState.Disabled;
     }
 
-    /// <summary>Gushes for a while and rests as long, over and over; saves know where it is in its round.</summary>
-    /// <param name="town">The room.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="mouth">Where the water comes out, on the ground. It shoots towards the viewer.</param>
-    /// <param name="size">How wide, high and far.</param>
-    /// <param name="seconds">For which it gushes, and rests.</param>
+    /// <summary>Adds a pipe that gushes and pauses in turn. Saves include the current position in this cycle.</summary>
+    /// <param name="town">The level to which the pipe is added.</param>
+    /// <param name="name">The object's name.</param>
+    /// <param name="mouth">The pipe's mouth, at ground level. The water flows towards the camera.</param>
+    /// <param name="size">Width, height and length of the water jet in metres.</param>
+    /// <param name="seconds">Duration of each gush, and of the pause after it, in seconds.</param>
     public static void Place(Scenery town, string name, Vector3 mouth, Vector3 size, double seconds)
     {
         const float speed = 5f;

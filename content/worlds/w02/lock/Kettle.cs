@@ -4,7 +4,9 @@ using QuenbyCore.Particles;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Somebody like a kettle: red hot and whistling until he gets ice for his lid. Then he sighs, gets up and pumps.</summary>
+/// <summary>
+/// A character in the shape of a kettle. He is red-hot until the hero puts ice on his lid; then he cools down and pumps water.
+/// </summary>
 public sealed class Kettle : Machine
 {
     private const int Hot = 0, Pumping = 1, Asleep = 2;
@@ -18,12 +20,12 @@ public sealed class Kettle : Machine
 
     private readonly Socket lid;
 
-    /// <param name="scenery">The room.</param>
-    /// <param name="name">His name.</param>
-    /// <param name="at">Where he sits.</param>
-    /// <param name="story">Where the story notes that he has cooled down.</param>
-    /// <param name="pump">How far to the side his pump stands; whoever has none falls asleep so soundly that one can take his ice
-    /// again.</param>
+    /// <param name="scenery">The level to which the kettle is added.</param>
+    /// <param name="name">The character's name.</param>
+    /// <param name="at">Position of the character.</param>
+    /// <param name="story">The story variable that is set when the kettle has cooled down.</param>
+    /// <param name="pump">Horizontal distance between the kettle and his pump. With 0, the kettle has no pump: he falls asleep, and the
+    /// hero can take the ice from his lid again.</param>
     public Kettle(Scenery scenery, string name, Vector3 at, Variable story, float pump = 0f)
         : base(new SceneObject(name) { Transform = { Position = at } })
     {
@@ -44,13 +46,14 @@ public sealed class Kettle : Machine
 
         if (pump != 0f) Pump(scenery, name, pump);
 
-        // His card loses its red, and his needles fall.
+        // The kettle loses its red colour, and the needles of its gauges fall.
         var cools = body.Add<VertexColorPingable>();
         (cools.colorMask, cools.targetColor, cools.fadeTime) = (VertexColorPingable.ColorChannel.Red, new Color32(118, 0, 0, 255), 1.2f);
         var feels = Part<AnimatorIntPingable>(Transform, name + " feels");
         (feels.controlledAnimator, feels.parameter) = (Tracks.Animate(Object, Moods(pump)), Mood);
         lid = Object.Takes(new Vector3(0f, 1.22f, 0f), new Vector3(0f, 0f, -1.15f), "OBJECT_KETTLEGUY", pump == 0f, Ice);
-        // What one can take again from his lid is ice; then it is himself again.
+        // The hero can take the ice from this kettle again. While there is ice on the lid, the prompt therefore names the ice, otherwise
+        // the kettle.
         if (pump == 0f)
         {
             var words = Object.Reads(("OBJECT_KETTLEGUY", "ACTION_PICK_UP"), ("OBJECT_ICECUBES", "ACTION_PICK_UP"));
@@ -71,10 +74,10 @@ public sealed class Kettle : Machine
             Order.Switch(Dream(scenery, name, steams), false));
     }
 
-    /// <summary>He has got ice.</summary>
+    /// <summary>Sent when the hero has put ice on the lid.</summary>
     public Signal Cools => lid.Filled;
 
-    /// <summary>On "one" he lets off steam. Struck, he boils over.</summary>
+    /// <summary>Makes the kettle let off steam on the first beat of each bar, and boil over when the hero hits it.</summary>
     private PingableRelay Steam(Scenery scenery, string name, Order rattles)
     {
         var steams = Part<PingableRelay>(Transform, name + " steams");
@@ -90,7 +93,7 @@ public sealed class Kettle : Machine
         return steams;
     }
 
-    /// <summary>In every second puff of his steam one sees what he dreams of.</summary>
+    /// <summary>Adds a thought bubble with ice cubes, which appears in every second puff of steam.</summary>
     private RendererPingable Dream(Scenery scenery, string name, PingableRelay steams)
     {
         var card = new Card { Fineness = 1f };
@@ -103,7 +106,7 @@ public sealed class Kettle : Machine
             On(x, y, 1).Paint(TownPaint.Cream).Cutout(0f, RoundCards.Disc(16, size));
         }
 
-        // Three cubes, each with a lit top and two sides.
+        // Three ice cubes, each with a bright top and two sides.
         foreach (var (x, y) in ((float, float)[])[(-0.2f, -0.14f), (0.2f, -0.14f), (0f, 0.16f)])
             On(x, y, 2).Paint(new Color(0.82f, 0.96f, 1f))
                 .Cutout(0f, new(-0.18f, 0.08f), new(0f, 0.17f), new(0.18f, 0.08f), new(0f, -0.01f)).Paint(new Color(0.50f, 0.80f, 0.98f))
@@ -121,7 +124,7 @@ public sealed class Kettle : Machine
         return comes;
     }
 
-    /// <summary>His lid jumps, and then less and less.</summary>
+    /// <summary>Returns an order that makes the lid jump, at first strongly and then less and less.</summary>
     private static Order Rattle(SceneObject rim)
     {
         var lid = new AnimatorController("Lid");
@@ -157,7 +160,7 @@ public sealed class Kettle : Machine
 
     private void Pump(Scenery scenery, string name, float x)
     {
-        // Water comes with each stroke.
+        // Water gushes out with each stroke of the pump.
         Object.Add<AnimationEventHandler>();
         var strokes = Part<AnimationEventRelay>(Transform, name + " pumps");
         (strokes.targetTransform, strokes.targetAnimationEventString) = (Transform, Stroke);
@@ -198,7 +201,9 @@ public sealed class Kettle : Machine
             (1.6f, Vector3.One))
         .Turn(Body, (0f, Quaternion.Identity)).Call(0.1f, "SetTargetT", value: 0f).Call(0.25f, "Emit"), 46f, 120f);
 
-    /// <summary>Down with the whole body on every second beat.</summary>
+    /// <summary>
+    /// Creates the clip in which the kettle pumps. His whole body moves down with the pump's handle on every second beat.
+    /// </summary>
     private static AnimationClip Pumps(float side) => Show(new AnimationClip("Pumps", 1.6f, loops: true)
         .Move(Body, (0f, default), (0.5f, new Vector3(side * 0.06f, -0.06f, 0f)), (1.6f, default))
         .Turn(Body, (0f, Tilt(side * 4f)), (0.5f, Tilt(side * -9f)), (1.6f, Tilt(side * 4f)))
@@ -209,7 +214,10 @@ public sealed class Kettle : Machine
         .Resize(Body, (0f, Vector3.One), (1.6f, new Vector3(1.05f, 0.95f, 1.05f)), (3.2f, Vector3.One))
             .Turn(Body, (0f, Tilt(-8f))), 138f, 140f);
 
-    /// <summary>Both needles go to and fro between two hours: angry ones lean towards each other.</summary>
+    /// <summary>
+    /// Adds the movement of both gauge needles between two angles, in degrees. The needles look like eyebrows: they lean towards each other
+    /// while the kettle is angry.
+    /// </summary>
     private static AnimationClip Show(AnimationClip clip, float from, float to)
     {
         for (var i = 0; i < 2; i++)

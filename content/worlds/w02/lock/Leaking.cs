@@ -4,28 +4,31 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>What one pump brings runs out through the gate again, and each time the bell swings: it wants somebody who leans there.</summary>
+/// <summary>
+/// Shows that the water from the first pump runs out through the open gate. Each time the water falls, the red bell swings, to hint that
+/// the hero has to call the wind-up man.
+/// </summary>
 public sealed class Leaking : Component
 {
-    /// <summary>Two strokes of the pump.</summary>
+    /// <summary>Seconds in which the water rises and falls once: two strokes of the pump.</summary>
     private const float Round = 3.2f;
 
-    /// <summary>The largest change of the wet share in a second.</summary>
+    /// <summary>Maximum change of <see cref="wet"/> per second.</summary>
     private const float Fastest = 1.2f;
 
-    /// <summary>How far the bell swings, in degrees, and how fast.</summary>
+    /// <summary>Maximum angle of the bell in degrees, and the frequency of its swing in radians per second.</summary>
     private const float Swing = 26f, Pace = 12f;
 
-    /// <summary>The cup of the bell, which rings when it is struck.</summary>
+    /// <summary>The part of the red bell that swings. While it still swings after a hit, this component doesn't move it.</summary>
     public TransformPingable bell = null!;
 
-    /// <summary>Whoever the bell calls, and where he waits for it.</summary>
+    /// <summary>The wind-up man. He waits at the position <see cref="waits"/> until he is called.</summary>
     public Transform helper = null!;
     public Vector3 waits;
 
     private float since;
 
-    /// <summary>How much of the ground is under water.</summary>
+    /// <summary>Fraction of the ground that is under water.</summary>
     private float wet;
 
     protected override void OnStart()
@@ -42,12 +45,14 @@ public sealed class Leaking : Component
         wet = MathUtility.MoveTowards(wet, comes, Time.Delta * Fastest);
         Spread();
         if (!leaks || bell.IsMoving || bell.IsGoingForward) return;
-        // While the water falls.
+        // The bell swings in the second half of the cycle, while the water falls.
         var share = since / Round % 1f;
         var swings = share > 0.5f ? MathF.Sin((share - 0.5f) * 2f * MathF.PI) * MathF.Sin(since * Pace) : 0f;
         bell.Transform.LocalRotation = Quaternion.Euler(0f, 0f, Swing * swings);
     }
 
-    /// <summary>The water comes from the gate and runs back there. A flat object would have no normals.</summary>
+    /// <summary>
+    /// Scales the water along the z axis, because it comes from the gate and flows back there. The minimum keeps its normals valid.
+    /// </summary>
     private void Spread() => Transform.LocalScale = new Vector3(1f, 1f, MathF.Max(wet, 0.001f));
 }

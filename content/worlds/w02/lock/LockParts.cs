@@ -4,18 +4,16 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>What only the lock has.</summary>
+/// <summary>Builds the props of the lock.</summary>
 public static class LockParts
 {
-    /// <summary>So far below its place a railing is out of the way.</summary>
+    /// <summary>Distance in metres by which a hidden railing is lowered.</summary>
     private const float Hidden = 1.5f;
 
-    /// <summary>How far the water reaches, and how high it stands at the raft's planks.</summary>
+    /// <summary>Edges of the water surface on the x and z axes, and its height relative to the raft's planks.</summary>
     private const float Left = -8f, Right = 37f, Near = -3f, Surface = -0.25f;
 
-    /// <summary>
-    /// The two leaves, and on them the three heights of the water. Years ago it stood up to the uppermost: below that all is green and wet.
-    /// </summary>
+    /// <summary>Adds the lock gate, with marks for the three water levels. The part below the highest mark is green and wet.</summary>
     public static void LockGate(this Scenery town)
     {
         var p = town.Palette;
@@ -36,7 +34,7 @@ public static class LockParts
                     .Box(new Vector3(left, slimy, 0f), new Vector3(right, high - chance.Range(0f, 0.12f), 0.3f));
             }
 
-            // A frame, and a strut that carries the weight of the water to the hinge.
+            // A frame, and a diagonal beam on each half of the gate.
             gate.Paint(iron);
             foreach (var y in (float[])[0.35f, 4.3f]) gate.Block(side * 2.45f, y, -0.02f, 4.8f, 0.24f, 0.2f);
             foreach (var x in (float[])[0.2f, 4.72f]) gate.Block(side * x, 0f, -0.02f, 0.24f, high, 0.2f);
@@ -53,7 +51,7 @@ public static class LockParts
                     gate.Block((i - (level - 1) / 2f) * 0.36f + x, 0.12f, -0.04f, 0.17f, 0.78f, 0.04f);
         }
 
-        // The beam by which one would open it, and the wheels that would help.
+        // The beam and the wheels with which a lock gate is opened. They are only decoration.
         gate.At(14f, high, 12.1f).Paint(dry).Block(0f, 0f, 0f, 10.4f, 0.26f, 0.4f);
         foreach (var x in (float[])[-1.9f, 1.9f])
         {
@@ -65,7 +63,9 @@ public static class LockParts
         town.Place("Lock gate", gate.At(0f, 0f, 0f), Vector3.Zero);
     }
 
-    /// <summary>The raft on its water. It lies on the ground, and each order of the list lifts it by a step.</summary>
+    /// <summary>
+    /// Adds the raft and the water. The raft lies on the ground at first; each of the returned movements lifts it by one water level.
+    /// </summary>
     public static List<Moving> Raft(this Scenery town, Vector3 low, Vector3 high)
     {
         var p = town.Palette;
@@ -92,14 +92,14 @@ public static class LockParts
             (ripples.way, ripples.seconds, ripples.phase) = (new Vector3(0.5f - i % 2, 0f, 0.05f), 5f + i, i * 0.3f);
         }
 
-        // They have waited for it for years.
+        // Paper boats that float next to the raft.
         foreach (var (x, z, look) in ((float, float, float)[])[(7.4f, -1.5f, 0f), (13.2f, -0.7f, 0.5f), (17f, -1.9f, 0.25f)])
             town.Boat(new Vector3(x, Surface + 0.06f, z), 20f - look * 90f, 0.8f, Color.Lerp(TownPaint.Cream, TownPaint.Signal, look),
                 under);
         return lifts;
     }
 
-    /// <summary>Old boards with nails in them, a frame of iron, a rope in each corner, and a rose of the winds to fight on.</summary>
+    /// <summary>Returns the mesh of the raft: old boards with nails, an iron frame, ropes at the corners and a compass rose.</summary>
     private static Card RaftCard(Palette p, Vector3 low, Vector3 high)
     {
         var chance = new RandomSource(9);
@@ -107,7 +107,7 @@ public static class LockParts
         var raft = new Card { Fineness = 0.6f };
         for (var x = low.x; x < high.x - 0.1f; x += 0.5f)
         {
-            // Each row of boards has its joint elsewhere.
+            // The joint between two boards is at a different position in each row.
             var joint = chance.Range(low.z + 2f, high.z - 2f);
             foreach (var (near, far) in ((float, float)[])[(low.z + 0.08f, joint - 0.02f), (joint + 0.02f, high.z - 0.08f)])
             {
@@ -140,7 +140,7 @@ public static class LockParts
     }
 
     /// <summary>
-    /// The water, cut open towards the viewer. It lies below the ground until it comes up with the raft, and then over all that is lower.
+    /// Returns the mesh of the water, which is cut open at the front. It is hidden below the ground until it rises with the raft.
     /// </summary>
     private static Card Flood(Palette p, float far)
     {
@@ -150,7 +150,7 @@ public static class LockParts
         for (var i = 0; i < 5; i++)
         {
             float from = Surface - i * i * deep / 25f, to = Surface - (i + 1) * (i + 1) * deep / 25f;
-            // In the shade before the basin as dark as the surface is there, and then ever darker.
+            // The front of the water becomes darker towards the bottom.
             water.Paint(Color.Lerp(p.Water, TownPaint.Soot, 0.25f + i * 0.12f))
                 .Side(new(Left, to, Near), new(Left, from, Near), new(Right, from, Near), new(Right, to, Near));
         }
@@ -158,7 +158,7 @@ public static class LockParts
         return water;
     }
 
-    /// <summary>Rows of waves before the cut edge of the water, each lower and darker than the row behind.</summary>
+    /// <summary>Adds rows of waves in front of the water's cut edge. Each row is lower and darker than the one behind it.</summary>
     private static void WaveRows(Scenery town, Transform? under)
     {
         const float half = 0.31f;
@@ -174,7 +174,7 @@ public static class LockParts
         }
     }
 
-    /// <summary>A little water on the ground of the basin. Its place is its far edge, and its near edge has waves.</summary>
+    /// <summary>Adds shallow water on the ground of the basin. Its origin is the far edge; the near edge has waves.</summary>
     public static SceneObject Shallows(this Scenery town, Vector3 low, Vector3 high)
     {
         var p = town.Palette;
@@ -194,7 +194,7 @@ public static class LockParts
         float Edge(float x) => 0.35f * MathF.Sin(x * 1.7f) + 0.2f * MathF.Sin(x * 3.1f) + 0.55f - deep;
     }
 
-    /// <summary>Every third ripple, so that they don't all sway alike.</summary>
+    /// <summary>Returns the mesh of every third ripple, so that the three groups of ripples can sway differently.</summary>
     private static Card Ripples(Palette p, float far, int first)
     {
         var card = new Card { Fineness = 1f }.Paint(Color.Lerp(p.Water, p.Foam, 0.55f));
@@ -207,21 +207,21 @@ public static class LockParts
         return card;
     }
 
-    /// <summary>Keeps people off an edge until something lies behind it.</summary>
-    /// <param name="town">The room.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="middle">Its middle.</param>
-    /// <param name="length">How long it is.</param>
-    /// <param name="degrees">Which way it runs.</param>
-    /// <param name="hasGap">Here one may jump down.</param>
+    /// <summary>Adds a railing at an edge. The returned movement lowers the railing, so that the hero can walk on.</summary>
+    /// <param name="town">The level to which the railing is added.</param>
+    /// <param name="name">The railing's name.</param>
+    /// <param name="middle">Centre of the railing.</param>
+    /// <param name="length">Length of the railing in metres.</param>
+    /// <param name="degrees">Rotation of the railing around the vertical axis, in degrees.</param>
+    /// <param name="hasGap">Whether there is a gap through which the hero can jump down.</param>
     public static Moving SinkingRailing(this Scenery town, string name, Vector3 middle, float length, float degrees, bool hasGap = false) =>
         new(Rail(town, name, middle, length, degrees, hasGap), Vector3.Down * Hidden, there: 0.6f);
 
-    /// <summary>Comes up at the top of a flight of steps once their foot lies under water.</summary>
+    /// <summary>Adds a hidden railing at the top of a stair. The returned movement raises it when the stair is flooded.</summary>
     public static Moving Chain(this Scenery town, string name, Vector3 middle, float length, float degrees) =>
         new(Rail(town, name, middle + Vector3.Down * Hidden, length, degrees), Vector3.Up * Hidden, there: 0.3f);
 
-    /// <summary>A railing that lets nobody pass.</summary>
+    /// <summary>Adds a railing that the hero can't pass.</summary>
     public static SceneObject Rail(this Scenery town, string name, Vector3 middle, float length, float degrees, bool hasGap = false)
     {
         const float gapFrom = -0.1f, gapTo = 1.3f;

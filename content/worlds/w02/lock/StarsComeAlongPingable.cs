@@ -4,7 +4,7 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Where something lies that is experience, there will be water: it comes to the hero by itself.</summary>
+/// <summary>Makes all experience stars fly to the hero when pinged, because the water will rise over them.</summary>
 public sealed class StarsComeAlongPingable : StatelessPingable
 {
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;

@@ -4,7 +4,9 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>The lock: cool a hot head, and the water comes up a step.</summary>
+/// <summary>
+/// The lock. The hero cools red-hot kettles with ice, and they pump water, which lifts him on a raft from one terrace to the next.
+/// </summary>
 public sealed class W02L04() : Level(Palette.Clockwork with
 {
     Daylight = 0.80f,
@@ -21,7 +23,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
 {
     public const int Levels = 3;
 
-    /// <summary>From one height of the water to the next.</summary>
+    /// <summary>Height difference between two water levels, in metres.</summary>
     public const float Step = 1.2f;
 
     private static readonly string[] Names = ["low", "middle", "high"];
@@ -72,7 +74,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             }
         }
 
-        // The last of the sun lies on the uppermost terraces; the deeper, the colder.
+        // The top terraces are in warm sunlight; the lower ones are colder and darker.
         town.Light.Band(new Vector3(-10f, 0f, 13f), new Vector3(39f, 0f, 13f), 9f, new Color(1.34f, 1.14f, 0.80f));
         town.Light.Band(new Vector3(-10f, 0f, -2.5f), new Vector3(39f, 0f, -2.5f), 13f, new Color(0.50f, 0.60f, 0.78f));
         town.HouseRow("Houses on the left", new Vector3(-9f, Step * 3f, 13.2f), new Vector3(6.6f, Step * 3f, 13.2f), 1.5f);
@@ -82,7 +84,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             new(20.6f, Step * 3f, 11.6f)])
             town.Lantern(at);
         town.Steps("Basin steps", new Vector3(9f, 0f, 2f), new Vector3(5f, Step, 2f), 1.8f, 5);
-        // The steps begin so close below the terrace that the hero could step down behind the chain.
+        // Closes the side of the basin's steps. Otherwise the hero could pass the chain at the top of the steps and step down beside it,
+        // because the steps begin directly below the terrace.
         town.Rail("Railing beside the basin steps", new Vector3(5.8f, Step, 3.08f), 1.6f, 0f);
         town.Steps("Right steps", new Vector3(26f, Step, 4.4f), new Vector3(26f, Step * 2f, 6f), 1.8f, 4);
         town.Steps("Left steps", new Vector3(2f, Step * 2f, 7.4f), new Vector3(2f, Step * 3f, 9f), 1.8f, 4);
@@ -112,7 +115,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
 
         var slime = Slime(lifts[1].Opened, foes[2]);
         Letters(lifts);
-        // Whoever comes in hears what the fourth one dreams of.
+        // The fourth kettle stands near the entrance. When the hero comes in, the kettle tells him about its dream of ice.
         var near = town.Area("Near the fourth kettle", new Vector3(3.6f, Step * 3f - 0.5f, 9f), new Vector3(7f, Step * 3f + 1.2f, 12f));
         near.Begins.Then(kettles[3].Object.Says("SPEAK_KETTLEBROTHER_04_01_01").After(0.3f)).Then(near.Rest);
         kettles[3].Cools.Then(near.Rest);
@@ -124,7 +127,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             Both("First kettle and the friend", kettles[0].Cools, leans), Both("A bench for two", kettles[1].Cools, kettles[2].Cools),
             kettles[3].Cools
         };
-        // Once the lock is full there is nothing left on which it could fall.
+        // The slime stops dripping when the water rises for the third time, because the raft no longer passes below the pipe then.
         first[2].Then(slime);
         first[0].Then(down.Rest);
         Moving[] chains =
@@ -133,9 +136,9 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             town.Chain("Chain on the right", new Vector3(26f, Step * 2f, 6f), 2f, 0f),
             town.Chain("Chain on the left", new Vector3(2f, Step * 3f, 9f), 2f, 0f),
         ];
-        // As soon as the friend is on his way nobody goes down any more: whoever did would sit below the water for ever.
+        // Closes the steps to the basin when the water is about to rise. Otherwise the hero could get trapped below the water.
         Both("The water is about to rise", kettles[0].Cools, called).Opens(chains[0]);
-        // The last ice waits below the entrance. Nobody gets there before the water does, or it would cool the wrong head first.
+        // Closes the way to the last piece of ice until the water has risen. Otherwise the hero could use this ice for the wrong kettle.
         var shut = Machine.Part<PingSelf>(null, "No way down yet");
         new Signal(shut.pingThis).Then(town.If("No head is cool yet", [Variable.KettleGuy01.Is(0)], chains[2].Jump(1f)));
         lifts[1].Opened.Closes(chains[2]);
@@ -154,15 +157,15 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         new(town, "Fifth kettle", new Vector3(24.5f, Step * 3f, 11f), Variable.KettleGuy05, pump: -1.2f),
     ];
 
-    /// <summary>Who waits in the water, level by level, and what wakes the first: somebody who comes down.</summary>
+    /// <summary>Creates the tentacles of each water level, and the area that activates the first one when the hero comes down.</summary>
     private (Ratacle[][] Foes, Starter Down) Foes()
     {
-        // One below the boards, a pair in deeper water, three in the deepest.
+        // One tentacle at the first water level, two at the second and three at the third.
         Ratacle[] one = [Foe(0, 14f, 7f, true)], pair = [Foe(1, 12f, 7f, true), Foe(1, 16f, 8f, true)],
             three = [Foe(2, 11f, 6f, true), Foe(2, 14f, 9f, true), Foe(2, 17f, 6f, true)];
-        // The first one stays up: one learns it from it. It comes once somebody is down there.
+        // The first tentacle doesn't hide after its attacks, so that the player can learn how to fight it.
         one[0].hideAfterAttack = false;
-        // Between three and the slime there is little ground left: one blow is enough for each.
+        // One hit defeats each of these three tentacles, because they and the slime leave the hero little space.
         foreach (var foe in three) foe.maxHealth = 1;
         var down = town.Area("Down on the raft", new Vector3(9f, -0.5f, 1f), new Vector3(19f, 0.9f, 12f));
         down.Begins.Then(Order.Switch(one[0], false), down.Rest);
@@ -171,7 +174,9 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         return ([one, pair, three, []], down);
     }
 
-    /// <summary>Level after level the water lifts the raft, shuts what would lead below it, and brings the next ones.</summary>
+    /// <summary>
+    /// Connects the water levels: the water lifts the raft, railings close the flooded stairs, and the next tentacles appear.
+    /// </summary>
     private void Rise(IReadOnlyList<Moving> lifts, Signal[] first, Moving[] chains, Ratacle[][] foes)
     {
         var stars = Order.To(Machine.Part<StarsComeAlongPingable>(null, "Stars on the raft"));
@@ -179,7 +184,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         {
             var (gurgles, isFull) = lifts[level].Object.Voice("WaterRise");
             var rises = first[level].Opens(chains[level]).Opens(lifts[level]).Then(gurgles, stars);
-            // Some are won while the water already rises, or lie there again after a load.
+            // The experience stars are called to the hero again when the raft has arrived, because new ones may have appeared in the
+            // meantime.
             lifts[level].Opened.Then(isFull, stars);
             foreach (var below in foes[level]) rises.Then(Order.Switch(below, true));
             foreach (var next in foes[level + 1]) lifts[level].Opened.Then(Order.Switch(next, false).After(1f));
@@ -189,7 +195,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         }
     }
 
-    /// <summary>Whoever comes in at low water jumps down.</summary>
+    /// <summary>Lets the hero jump down to the raft while the water is low.</summary>
     private void WayDown(Signal rises)
     {
         var edge = town.Ring("Edge", new Vector3(7.8f, Step * 3f, 9.9f), 0.6f, leads: Vector3.Right);
@@ -207,13 +213,13 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         town.NameBoard(gate, "SCENENAME_W02L05", new Vector3(27.4f, Step * 3f + 3.1f, 9f));
         cools.Opens(gate, 0.6f)
             .Then(town.Checkpoint("Checkpoint at the exit", new Vector3(26f, Step * 3f, 10f), Vector3.One));
-        // All five heads are cool, and what they whistle is a chord.
+        // When all five kettles are cool, the clock moves on, and the whistles of the kettles sound together as a chord.
         cools.Then(clock.Tock(2.6f));
         foreach (var note in TownParts.Notes) cools.Then(gate.Object.Voice(note).Play.After(1.4f));
     }
 
-    /// <summary>Slime drips from a pipe onto three places, one after the other. Whatever lies in it is hurt.</summary>
-    /// <returns>What ends it.</returns>
+    /// <summary>Adds slime that drips from a pipe onto three positions in turn and hurts the hero and the tentacles.</summary>
+    /// <returns>The orders that end the slime.</returns>
     private Order[] Slime(Signal begins, Ratacle[] foes)
     {
         var pipe = town.Place("Dripping pipe", new Card { Fineness = 0.5f }.Paint(Color.Lerp(town.Palette.Gold, TownPaint.Soot, 0.3f))
@@ -249,7 +255,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     }
 
     /// <summary>
-    /// Letters fall into the basin. When the water has come up they float there, folded into boats, and one of them brings a picture.
+    /// Adds the letters that fall into the basin. When the water has risen, they float there as paper boats, and a picture appears.
     /// </summary>
     private void Letters(IReadOnlyList<Moving> lifts)
     {
@@ -276,7 +282,9 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             under: water);
     }
 
-    /// <summary>The clerk sits in the gutter, his feet in a puddle. Later one sees only his hat, sailing.</summary>
+    /// <summary>
+    /// Adds the clerk, who sits in the basin with his feet in a puddle. When the water has risen, only his hat floats there.
+    /// </summary>
     private void Wet(Signal rises, Transform water)
     {
         var clerk = town.SittingClerk(new Vector3(11f, -0.28f, 2.1f));
@@ -295,12 +303,12 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     private Ratacle Foe(int level, float x, float z, bool hides)
     {
         var foe = town.Tentacle($"Tentacle {level} at {x:0}", new Vector3(x, Step * level, z), 1.5f);
-        // Learned here: it sticks long enough for whoever still wonders what has come down.
+        // The tentacle lies on the ground for a long time after an attack, so that beginners have time to hit it.
         (foe.forceHidden, foe.weakDuration) = (hides, 3f);
         return foe;
     }
 
-    /// <summary>Happens once both have happened.</summary>
+    /// <summary>Returns a signal that is sent when both of the given signals have been sent.</summary>
     private Signal Both(string name, Signal one, Signal other)
     {
         var push = Machine.Part<PingableRelay>(null, name + ", each");
@@ -309,11 +317,11 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         return town.Count(name, new Signal(push.targets), 2)[0];
     }
 
-    /// <summary>A friend leans against the gate, or the water runs out again.</summary>
-    /// <returns>He has been called, and he is there.</returns>
+    /// <summary>Adds the wind-up man, who has to hold the gate closed, because otherwise the water runs out again.</summary>
+    /// <returns>The signals that the wind-up man has been called, and that he leans against the gate.</returns>
     private (Signal Called, Signal Leans) Friend()
     {
-        // Tall as he is, only his hat is seen over the roofs.
+        // The wind-up man waits behind the houses, so that only his hat is visible.
         var waits = new Vector3(-6f, 1.2f, 15.7f);
         var man = town.WindUpMan(waits, 90f);
         var track = town.Track("Behind the gate", waits, new(12.6f, 1.2f, 15.9f), new(14f, 1.2f, 16.6f),
@@ -327,11 +335,11 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var comes = new Signal(called.targets).Then(man.Push, Order.Switch(called, false));
         var leans = Machine.Part<ControlPointReachedRelay>(null, "He leans against the gate");
         leans.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = track[track.Count - 2] }];
-        // He comes no farther, and stays.
+        // Stops the wind-up man at the gate for good.
         return (comes, new Signal(leans.trackControlPointTrigger[0].triggers).Then(Order.Amount(man.Object.Get<TrainManMovement>()!, 0f)));
     }
 
-    /// <summary>A pipe that gushes for two seconds, and rests for two.</summary>
+    /// <summary>Adds a pipe that gushes for two seconds and pauses for two seconds.</summary>
     private void Gush()
     {
         town.Place("Pipe", new Card { Fineness = 0.5f }.Paint(town.Palette.Gold)

@@ -5,10 +5,10 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>What only the station has.</summary>
+/// <summary>Builds the props of the station.</summary>
 public static class StationParts
 {
-    /// <summary>The long front at the back: a tunnel, a gate, a clock that shows five to six, and a chimney with somebody on it.</summary>
+    /// <summary>Adds the back wall of the station, with a tunnel, a gate, and the town with its chimney behind it.</summary>
     public static void StationFront(this Scenery station)
     {
         var p = station.Palette;
@@ -24,7 +24,7 @@ public static class StationParts
                     new(x + 0.6f, 1.0f, 15.98f), new(x + 0.6f, 0.5f, 15.98f));
         }
 
-        // The tunnel goes down steeply: whoever is as tall as a house bows, and is gone.
+        // The tunnel leads steeply downwards, so that the tall wind-up man fits into it.
         foreach (var x in (float[])[2.2f, 6.3f])
             brick.Paint(p.Walls[0]).Box(new Vector3(x, -1f, 15.8f), new Vector3(x + 0.5f, 2.7f, 16.7f));
         brick.Paint(p.Walls[1]).Box(new Vector3(2f, 2.3f, 15.7f), new Vector3(7f, 2.7f, 16.7f)).Paint(p.Roofs[0])
@@ -40,9 +40,7 @@ public static class StationParts
         station.Place("Edges", edge, Vector3.Zero);
     }
 
-    /// <summary>
-    /// Trunks and hat boxes in the shade before the platform, of people who have waited for years. They frame the picture, and stay low.
-    /// </summary>
+    /// <summary>Adds dark luggage at the front edge of the level. It is low, so that it doesn't hide the level.</summary>
     public static void Luggage(this Scenery station)
     {
         var chance = new RandomSource(5);
@@ -50,7 +48,7 @@ public static class StationParts
         Color[] hides = [TownPaint.Ink, new(0.32f, 0.20f, 0.26f), new(0.16f, 0.30f, 0.34f)];
         for (var x = -8f; x < 46f;)
         {
-            // A heap, and then a gap through which one sees the ground.
+            // Each heap of luggage is followed by a gap through which the ground is visible.
             var heap = chance.Range(2, 5);
             for (var i = 0; i < heap; i++)
             {
@@ -77,7 +75,7 @@ public static class StationParts
         }
     }
 
-    /// <summary>It should have left at six. Meanwhile somebody has planted it.</summary>
+    /// <summary>Adds an old steam engine, which now serves as a flower bed.</summary>
     public static void OldEngine(this Scenery station, Vector3 at)
     {
         var p = station.Palette;
@@ -93,7 +91,7 @@ public static class StationParts
         foreach (var x in (float[])[-1.1f, -0.3f, 0.9f])
             card.At(x, 0.34f, -0.56f).Paint(iron).Cutout(0.08f, RoundCards.Disc(16, 0.34f)).At(x, 0.34f, -0.58f).Paint(p.Gold)
                 .Cutout(0f, RoundCards.Disc(12, 0.1f));
-        // Out of the funnel, and wherever rain has gathered.
+        // Plants that grow in the old engine's funnel and wherever rainwater collects.
         foreach (var (x, y, z, count) in ((float, float, float, int)[])[(-1.15f, 1.72f, 0f, 7), (1.05f, 1.74f, 0f, 9), (-2f, 0f, -0.6f, 6),
             (1.9f, 0f, -0.5f, 6)])
             for (var i = 0; i < count; i++)
@@ -107,7 +105,7 @@ public static class StationParts
         station.Light.Shade(at, 2.4f);
     }
 
-    /// <summary>Arch behind arch, and at the tunnel's end a light, as there always is.</summary>
+    /// <summary>Adds several arches, one behind the other, with a light at the end of the tunnel.</summary>
     private static void Arches(Card wall)
     {
         const int stones = 9;
@@ -131,7 +129,7 @@ public static class StationParts
         wall.Shine(new Color(0.84f, 0.42f, 0.16f)).At(4.5f, -0.35f, 16.3f).Cutout(0f, RoundCards.Disc(14, 0.12f)).At(0f, 0f, 0f);
     }
 
-    /// <summary>Where one buys tickets: lit windows below awnings, and a roof of saw teeth.</summary>
+    /// <summary>Adds the ticket hall: lit windows below awnings, and a saw-tooth roof.</summary>
     public static void TicketHall(this Scenery station, Vector3 low, Vector3 high)
     {
         const float tooth = 1.58f;
@@ -144,7 +142,7 @@ public static class StationParts
             card.Paint(Color.Lerp(p.Roofs[0], p.Sky[1], 0.18f))
                 .Side(new(x, high.y, near), new(x, high.y, high.z), new(right, ridge, high.z), new(right, ridge, near))
                 .Paint(Color.Lerp(p.Roofs[0], TownPaint.Ink, 0.4f));
-            // Slates in rows, and a skylight below which somebody still works.
+            // Rows of roof tiles, and a lit skylight, on the ticket hall.
             for (var row = 1; row < 6; row++)
             {
                 var z = near + row * (high.z - near) / 6f;
@@ -177,7 +175,9 @@ public static class StationParts
         station.Place("Ticket hall", card, Vector3.Zero);
     }
 
-    /// <summary>A shelf for what nobody has come back for: umbrellas, a glove, half a guitar. One key is as long as an arm.</summary>
+    /// <summary>
+    /// Adds the shelf of the lost property office, with umbrellas, a glove and half a guitar. The wind-up man's key lies in front of it.
+    /// </summary>
     public static void LostProperty(this Scenery station, Vector3 at)
     {
         var p = station.Palette;
@@ -185,7 +185,7 @@ public static class StationParts
         foreach (var x in (float[])[-1.15f, 1.15f]) shelf.Block(x, 0f, 0f, 0.1f, 1.5f, 0.4f);
         foreach (var y in (float[])[0.1f, 0.75f, 1.4f]) shelf.Block(0f, y, 0f, 2.3f, 0.07f, 0.42f);
         shelf.Paint(TownPaint.Cream).Block(0f, 1.5f, -0.16f, 1.5f, 0.36f, 0.05f).Paint(TownPaint.Ink);
-        // A question mark says it in every language.
+        // The sign shows question marks, which need no translation.
         foreach (var x in (float[])[-0.45f, 0f, 0.45f])
             shelf.At(x, 1.68f, -0.2f).Cutout(0f, new(-0.09f, 0.03f), new(-0.09f, 0.12f), new(0.09f, 0.12f), new(0.09f, -0.04f),
                 new(0.02f, -0.04f),
@@ -202,7 +202,9 @@ public static class StationParts
         station.Light.Shade(at, 1.2f);
     }
 
-    /// <summary>Cut from old tickets. They peck on "one", and are up and away when somebody comes.</summary>
+    /// <summary>
+    /// Adds pigeons folded from old tickets. They peck on the first beat of each bar and fly away when the hero comes near.
+    /// </summary>
     public static void Pigeons(this Scenery station, string name, Vector3 at, int count)
     {
         var chance = Scenery.ChanceOf("Pigeons", at);
@@ -227,7 +229,7 @@ public static class StationParts
         near.Holds(flies, lingers: 2.5f);
     }
 
-    /// <summary>Boards at both edges of a ditch. They reach over whatever lies between them, and say that one walks there.</summary>
+    /// <summary>Adds boards at both edges of a ditch, which show that the wind-up man's hat between them can be walked on.</summary>
     public static void Lips(this Scenery station, string name, Vector3 middle, float length)
     {
         const float wide = 0.8f, over = 0.3f, back = 0.55f;
@@ -245,13 +247,15 @@ public static class StationParts
         station.Place(name, card, middle);
     }
 
-    /// <summary>A timetable, folded once. It falls and unfolds over the ditch before it, and is a bridge for good.</summary>
+    /// <summary>
+    /// Adds a large folded timetable. The returned movement makes it fall over and unfold across the ditch, where it stays as a bridge.
+    /// </summary>
     public static Moving Timetable(this Scenery station, string name, Vector3 foot, float degrees, float length)
     {
         const float wide = 0.9f, thick = 0.05f;
         var half = length / 2f;
         var falls = station.Drawbridge(name, foot, degrees, length, wide * 2f, Page(0));
-        // As long as it is folded its back is what one sees.
+        // The second page covers the first one while the timetable is folded, so its back is visible.
         var second = Page(1).Paint(TownPaint.Cream);
         Below(second, -thick, 0f, half, wide);
         second.Paint(TownPaint.Signal);
@@ -278,7 +282,7 @@ public static class StationParts
         }
     }
 
-    /// <summary>A protractor as wide as the hall, inlaid in every platform.</summary>
+    /// <summary>Adds a giant protractor, which is drawn on the floors of all platforms.</summary>
     public static void Protractor(this Scenery station, Vector3 middle, params (float Left, float Right, float Near, float Far)[] platforms)
     {
         var card = new Card { Fineness = 2f }.Paint(Color.Lerp(TownPaint.Ink, station.Palette.Path, 0.25f));
@@ -286,7 +290,7 @@ public static class StationParts
         {
             foreach (var (x0, x1, z0, z1) in platforms)
             {
-                // The part of the line that lies on this platform.
+                // Clips the line of the protractor to the area of each platform.
                 float low = 0f, high = 1f;
                 foreach (var (from, way, least, most) in ((float, float, float, float)[])[(a.x, b.x - a.x, x0, x1),
                     (a.z, b.z - a.z, z0 + 0.1f, z1 - 0.1f)])
@@ -329,11 +333,11 @@ public static class StationParts
         station.Place("Protractor", card.At(0f, 0f, 0f), Vector3.Zero);
     }
 
-    /// <summary>A number of straight strokes on the ground, as old displays show them.</summary>
+    /// <summary>Draws a number in straight strokes, as on a digital display.</summary>
     private static void Digit(this Card card, int number)
     {
         const float wide = 0.26f, high = 0.5f, stroke = 0.07f;
-        // From the upper one clockwise, and the middle one last.
+        // The strokes of a digit, clockwise from the top, with the middle one last.
         (float X, float Z, bool Lies)[] strokes = [(0f, high, true), (wide, high / 2f, false), (wide, 0f, false), (0f, 0f, true),
             (0f, 0f, false), (0f, high / 2f, false), (0f, high / 2f, true)];
         int[] shown = [0x3F, 0x06, 0x5B, 0x4F, 0x66, 0x6D, 0x7D, 0x07, 0x7F, 0x6F];

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>The station: the plate across the ditch is somebody's hat, and he goes where the rails go.</summary>
+/// <summary>The station. The hat of the wind-up man is the only bridge over a ditch, and he moves along rails.</summary>
 public sealed class W02L01() : Level(Palette.Clockwork with
 {
     Daylight = 0.76f,
@@ -12,12 +12,14 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     Sky = [new(1f, 0.82f, 0.50f), new(0.98f, 0.68f, 0.42f), new(0.74f, 0.54f, 0.50f), new(0.38f, 0.42f, 0.56f)],
 })
 {
-    /// <summary>How deep the rails lie: as deep as he is high when he sits.</summary>
+    /// <summary>
+    /// Height of the rails in metres. The ditch is as deep as the sitting wind-up man is tall, so that his hat is level with the platforms.
+    /// </summary>
     private const float Rails = -W02.WindUpMan.Folded;
 
     private const string Buffer = "Crossing at the buffer";
 
-    /// <summary>The platforms are a page from a sum book, and what lies between them is ink.</summary>
+    /// <summary>Colours of the platforms, which look like pages from a maths exercise book, and of the dark gravel between them.</summary>
     private static readonly Color Sheet = new(0.86f, 0.74f, 0.62f), Gravel = new(0.30f, 0.31f, 0.42f);
 
     private Scenery station = null!;
@@ -81,7 +83,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         station.Railing("Railing at the platform's end", new Vector3(37.4f, 0f, 0.7f), new Vector3(37.4f, 0f, 3.8f));
         station.Railing("Railing above", new Vector3(30.3f, 0f, 13.2f), new Vector3(30.3f, 0f, 15.9f));
         foreach (var at in (Vector3[])[new(6.6f, 0f, 3.4f), new(20.2f, 0f, 9.4f), new(23f, 0f, 15.2f)]) station.Lantern(at);
-        // The sun stands low, and shines in between the roofs.
+        // Strips of low sunlight, which shines in between the roofs.
         for (var i = 0; i < 7; i++)
             station.Light.Band(new Vector3(-6f + i * 6.4f, 0f, -6f), new Vector3(4f + i * 6.4f, 0f, 17f), i % 2 == 0 ? 3.2f : 1.8f,
                 new Color(1.42f, 1.20f, 0.92f));
@@ -124,7 +126,8 @@ public sealed class W02L01() : Level(Palette.Clockwork with
             bell.Then(ask);
         }
 
-        // Once he has gone round the bend, a timetable lies where his hat was; later a second one.
+        // At first, the wind-up man's hat is the bridge over the ditch. When he has left, a large timetable falls over and takes its place.
+        // Later, a second timetable becomes another bridge.
         var first_ = station.Timetable("First timetable", new Vector3(19.2f, 0f, 4f), 0f, 3f);
         var second = station.Timetable("Second timetable", new Vector3(17.5f, 0f, 10f), 0f, 3f);
         Passing(man, "Round the bend", bend.EndTransform!).Opens(first_);
@@ -132,7 +135,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         Key(man);
     }
 
-    /// <summary>Nobody has moved it for years: the first time it takes a kick.</summary>
+    /// <summary>Makes a lever stick: the hero has to kick it once before he can pull it.</summary>
     private static void Rusty(Starter lever)
     {
         var used = lever.Object.Get<UseableRelay>()!;
@@ -144,8 +147,8 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     }
 
     /// <summary>
-    /// He can't leave the table by himself. Whoever turns the crank takes him round; before he has come it can't be used, since he couldn't
-    /// get onto a table that lies across. One turn is enough: the table goes on to its next notch by itself, and nobody can turn it back.
+    /// Adds the turntable, which the wind-up man can't leave by himself. The crank only works while he stands on the table, because he
+    /// couldn't walk onto a rotated table. One turn of the crank rotates the table to its next notch and disables the crank.
     /// </summary>
     private void Table(WindUpMan man, Moving timetable, TrainTrackPath tunnel)
     {
@@ -155,7 +158,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         table.Wheel.logic = Logic.AND;
         crank.Begins.Then(Order.Follow(table.Wheel), station.If("He stands on the table", [Variable.IsTrainManStuck.Is(1)],
             crank.Rest, crank.LetGo.After(1.6f)));
-        // Whoever turned it before he came begins anew.
+        // Cancels a rotation of the turntable that started before the wind-up man arrived.
         table.Arrived.Then(crank.LetGo, Order.Follow(table.Wheel)).Opens(timetable);
 
         var gate = station.LiftGate("Gate to gear street", new Vector3(13f, 0f, 15.6f));
@@ -168,7 +171,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     }
 
     /// <summary>
-    /// The first thing that one sees of the gate is how it shuts in somebody's face. When it opens for good, he is through first.
+    /// Adds the clerk, who is too late when the gate closes at the start. He is the first to go through when it opens for good.
     /// </summary>
     private void Late(Moving gate, Signal opensForGood)
     {
@@ -184,7 +187,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         isGone.Then(Order.Switch(seen, false));
     }
 
-    /// <summary>He sleeps until somebody winds him up.</summary>
+    /// <summary>Adds the key that winds up the wind-up man, who is asleep until then.</summary>
     private void Key(WindUpMan man)
     {
         station.LostProperty(new Vector3(15.5f, 0f, 9.5f));
@@ -195,7 +198,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
             band.Joins(Stem.Strings).After(1.2f), band.Joins(Stem.Melody).After(1.2f), band.Joins(Stem.Colour).After(1.2f),
             Hold(0).After(4f), Order.Switch(takes, false), station.Objective("OBJECTIVE_W02_02", 22)[0].After(4f));
 
-        // The first time he can't come: nobody has wound him up.
+        // Blocks the wind-up man until the hero has wound him up.
         var once = Machine.Part<PingSelf>(null, "Asleep");
         new Signal(once.pingThis).Then(Hold(1)).Then(station.Objective("OBJECTIVE_W02_01", 21));
     }
@@ -220,7 +223,8 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var home = station.Entrance(SceneEntryPoint.W02_L01_E02, new Vector3(13f, 0f, 15.2f), new Vector3(13f, 0f, 14f), showsName: false);
         station.Entrance(SceneEntryPoint.W02_L01_E03, new Vector3(37f, 0f, 8.5f), new Vector3(35f, 0f, 8.5f), showsName: false);
 
-        // Later he comes along the rails to the buffer: there he sits down, and across his hat lies the way to the lock.
+        // The gate to the lock opens when the hero returns from gear street after the lamp works. The wind-up man then comes to the end of
+        // the track and sits down, so that his hat is the bridge to this gate.
         var gate = station.LiftGate("Gate to the lock", new Vector3(36.2f, 0f, 8.5f), 90f, 2.4f);
         station.NameBoard(gate, "SCENENAME_W02L04", new Vector3(36.2f, 3.1f, 7f));
         var (ask, isSo) = TownParts.ManIsAt("The great lamp burns", 5);

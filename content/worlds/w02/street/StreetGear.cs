@@ -5,15 +5,18 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>A gear of gear street with its piece of town. Whatever stands on it turns with it, the hero as well.</summary>
+/// <summary>A large rotating gear with a part of the town on it. All objects on the gear rotate with it, including the hero.</summary>
 internal sealed class StreetGear : Machine
 {
     private const float Radius = 4f;
 
-    /// <summary>Whatever turns lies higher than the rest of the town, and still has the last of the sun.</summary>
+    /// <summary>The colour of the gears. They are higher than the rest of the town, so the evening sun still reaches them.</summary>
     private static readonly Color Sunlit = new(0.98f, 0.80f, 0.56f);
 
-    /// <summary>The first hour from the front to the back, a metre for each character: houses, bells, a hedge and a gate.</summary>
+    /// <summary>
+    /// The layout of all three gears in their initial rotation, from the front to the back, one metre per character: houses (h), bells (i),
+    /// a hedge (%), a lane behind a gate (:) and other streets (.).
+    /// </summary>
     private static readonly string[] Map =
     [
         "  h..h    h::h    h..h  ",
@@ -40,7 +43,7 @@ internal sealed class StreetGear : Machine
         (wheel.target, wheel.speed) = (Object.Add<ControlledTransform>(), 64f);
         wheel.target.rigidbody = Object.Add<RigidBody>();
         wheel.target.rigidbody.IsKinematic = true;
-        // Tooth in tooth, neighbours turn against each other.
+        // Adjacent gears rotate in opposite directions.
         wheel.direction = number == 1 ? RotationDirection.CounterClockwise : RotationDirection.Clockwise;
         wheel.steps = [new() { angle = 0f }, new() { angle = 90f }, new() { angle = 180f }, new() { angle = 270f }];
     }
@@ -49,7 +52,7 @@ internal sealed class StreetGear : Machine
     public Order Turn => Order.To(wheel);
     public Order TurnTo(int quarter) => Order.Number(wheel, quarter);
 
-    /// <summary>A quarter has been reached, counted from 0.</summary>
+    /// <summary>Returns the signal that is sent when the gear has reached the given quarter turn (0 to 3).</summary>
     public Signal Reaches(int quarter) => new(wheel.steps[quarter].triggers);
 
     private static Card Top(Scenery street, int number)
@@ -60,7 +63,10 @@ internal sealed class StreetGear : Machine
             .Paint(Color.Lerp(top, Color.White, 0.35f)).Ring(3.55f, 3.66f);
     }
 
-    /// <summary>A disc on which one stands, and the same for the walkable mesh, which needn't turn.</summary>
+    /// <summary>
+    /// Adds a round collider to stand on, and the same area to the navmesh. The navmesh doesn't have to rotate, because a circle stays the
+    /// same.
+    /// </summary>
     private void Ground(Scenery street)
     {
         const int corners = 24;
@@ -100,7 +106,7 @@ internal sealed class StreetGear : Machine
 
         Vane(street, new Vector3(number == 0 ? -2.4f : -1.4f, 1.25f, number == 0 ? 0.5f : 1.4f));
         if (number == 1) Gate(houses);
-        // A hedge runs across the third gear, between its two streets.
+        // A hedge across the third gear. It separates the two streets of this gear.
         for (var i = -3; i <= 3 && number == 2; i++) Bush(houses, p, new Vector3(i * 0.5f, 0f, i * 0.5f));
         paving.Paint(p.Gold).Box(new Vector3(-0.54f, 0.03f, -3.9f), new Vector3(-0.46f, 0.06f, 3.9f))
             .Box(new Vector3(0.46f, 0.03f, -3.9f), new Vector3(0.54f, 0.06f, 3.9f));
@@ -108,7 +114,7 @@ internal sealed class StreetGear : Machine
         street.Place("Houses", houses, default, 0f, Transform);
     }
 
-    /// <summary>However the gear turns, it shows the same wind.</summary>
+    /// <summary>Adds a weathervane that always points in the same direction, whatever the gear's rotation.</summary>
     private void Vane(Scenery street, Vector3 at)
     {
         var vane = street.Place("Vane", new Card { Fineness = 0.4f }.Paint(street.Palette.Gold).Cone(6, 0.035f, 0.02f, 0f, 0.62f)
@@ -129,7 +135,7 @@ internal sealed class StreetGear : Machine
         Shut(at, new Vector3(0.5f, 1.6f, 0.5f));
     }
 
-    /// <summary>A lane for his rails alone.</summary>
+    /// <summary>Adds a barrier to the lane that only the wind-up man uses.</summary>
     private void Gate(Card card)
     {
         card.At(0f, 0f, -1.4f).Paint(TownPaint.Signal).Block(0f, 0.3f, 0f, 1.9f, 0.1f, 0.08f).Paint(TownPaint.Cream)

@@ -4,14 +4,11 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>What only gear street has.</summary>
+/// <summary>Builds the props of gear street.</summary>
 public static class StreetParts
 {
-    /// <summary>
-    /// The tower without a front, and in it the whole street once more, small: a ring, three planets and a sun. The hand goes with the
-    /// planets, and has four hours only.
-    /// </summary>
-    /// <returns>Moves on to the next hour.</returns>
+    /// <summary>Adds an open clock tower. A planetary gear in it looks like a small model of the street, and moves a clock hand.</summary>
+    /// <returns>The order that moves the clock on by one step.</returns>
     public static Order StreetTower(this Scenery street, Vector3 at)
     {
         var p = street.Palette;
@@ -19,7 +16,7 @@ public static class StreetParts
             .Block(1.7f, -1f, 0f, 0.5f, 4.6f, 0.8f).Paint(TownPaint.Soot).Block(0f, -1f, 0.4f, 3.2f, 4.4f, 0.1f)
             .Paint(Color.Lerp(TownPaint.Verdigris, TownPaint.Ink, 0.25f))
             .Side(new(-2.3f, 3.4f, -0.6f), new(0f, 4.5f, 0f), new(2.3f, 3.4f, -0.6f)), at);
-        // Wheels lean back towards the eye, like everything round.
+        // The gears lean back towards the camera, like all round objects in the town.
         var axle = tower.Below("Axle", new Vector3(0f, 1.75f, -0.75f)).Transform;
         axle.LocalRotation = Views.Rotation;
         var ring = Wheel("Ring", axle, default, 0f, new Card { Fineness = 0.6f }.At(default, Upright)
@@ -46,7 +43,7 @@ public static class StreetParts
             street.Place(name, card, place + Vector3.Back * near, 0f, under).Add<ControlledTransform>();
     }
 
-    /// <summary>A gear with spokes, through which one sees the dark.</summary>
+    /// <summary>Adds a gear with spokes and dark gaps.</summary>
     public static SceneObject DeepGear(this Scenery street, Vector3 at, float radius, Color color, Color dark)
     {
         var card = new Card { Fineness = 1f }.Gear(color, Color.Lerp(color, dark, 0.6f), (int)(radius * 7f), radius, 0.3f, 0.2f)
@@ -60,7 +57,7 @@ public static class StreetParts
 
     private static Quaternion Upright { get; } = Quaternion.Euler(-90f, 0f, 0f);
 
-    /// <summary>A signal on its mast: down, it lets somebody come.</summary>
+    /// <summary>Adds a railway signal. The returned movement lowers its arm, which means that the wind-up man can come.</summary>
     public static Moving Signal(this Scenery street, string name, Vector3 at)
     {
         var mast = street.Place(name + " mast", new Card { Fineness = 0.5f }.Paint(street.Palette.Wood).Block(0f, 0f, 0f, 0.12f, 2f, 0.12f),

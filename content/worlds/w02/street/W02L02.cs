@@ -4,7 +4,9 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Gear street: strike the hour, and the street moves on.</summary>
+/// <summary>
+/// Gear street. When the hero hits a bell, three gears with streets on them rotate, which connects other parts of the town.
+/// </summary>
 public sealed class W02L02() : Level(Palette.Clockwork with
 {
     Daylight = 0.78f,
@@ -14,10 +16,10 @@ public sealed class W02L02() : Level(Palette.Clockwork with
     Sky = [new(0.98f, 0.74f, 0.56f), new(0.84f, 0.54f, 0.52f), new(0.50f, 0.40f, 0.56f), new(0.26f, 0.26f, 0.46f)],
 })
 {
-    /// <summary>What lies below the gears.</summary>
+    /// <summary>The colour of the depth below the gears.</summary>
     private static readonly Color Deep = new(0.16f, 0.16f, 0.30f);
 
-    /// <summary>How long the gears take for a quarter, with a little rest.</summary>
+    /// <summary>Seconds that the gears need for a quarter turn, including a short pause.</summary>
     private const float Quarter = 1.7f;
 
     private Scenery street = null!;
@@ -56,7 +58,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         street.Backdrop(new Vector3(16f, 0f, 60f));
         street.TownBehind(-14f, 52f, 15.5f, 0.9f, 13.2f, 1.05f);
         street.Floor("Bed", new Vector3(-14f, -5f, -2.9f), new Vector3(50f, -1f, 15.5f), Deep, walk: false);
-        // Slower ones below, which nobody has ever seen stand still.
+        // Slower gears below the street, which never stop.
         foreach (var (x, z, radius, speed) in ((float, float, float, float)[])[(12f, 2.2f, 2.6f, 4f), (17.3f, 0.6f, 2.2f, -4.7f),
             (6.6f, 0.4f, 2.2f, -4.7f), (11f, 13.6f, 1.6f, 6f), (30.4f, 0.9f, 2.4f, 4f), (31.6f, 13.8f, 1.5f, -6f)])
         {
@@ -64,7 +66,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
             (turns.axis, turns.degreesPerSecond) = (Vector3.Up, speed);
         }
 
-        // Two centimetres below the gears, which carry whoever stands on them.
+        // The floor is two centimetres below the gears, so that the hero stands on the gears, which carry him along.
         foreach (var (name, left, right, near, far) in ((string, float, float, float, float)[])
             [("Street", -14f, 4.2f, -3f, 15.5f), ("Market", 13f, 20f, 12f, 15.5f), ("Horse's yard", 22f, 29f, 12f, 15.5f),
                 ("Lower yard", 21f, 27f, -3f, 4f), ("Right yard", 27.8f, 31f, 4f, 12f), ("End of the street", 34f, 50f, -3f, 15.5f)])
@@ -86,7 +88,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         street.Walk("Right gate", 27.4f, 6.8f, 28f, 9.2f, 0f);
         street.Walk("End of the street", 34.3f, 6.3f, 38f, 9.7f, 0f);
         for (var seam = 0; seam < 2; seam++) street.Walk($"Seam {seam + 1}", 11f + seam * 8f, 6.8f, 13f + seam * 8f, 9.2f, 0f);
-        // Where nobody goes stand the houses of those who look out.
+        // Houses with onlookers where the hero can't walk.
         foreach (var (name, left, right, z, height) in ((string, float, float, float, float)[])
             [("Houses on the left", -9f, 3.8f, 13.6f, 1.9f), ("Houses before the street", -9f, 3.8f, 1.2f, 1.1f),
                 ("Houses on the right", 34.3f, 44f, 12.6f, 1.9f),
@@ -98,7 +100,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         street.Lantern(new Vector3(19.2f, 0f, 12.6f));
     }
 
-    /// <summary>Every bell turns all gears by a quarter, each against its neighbour. Nobody walks meanwhile.</summary>
+    /// <summary>Makes each bell rotate all gears by a quarter turn. The hero can't move in the meantime.</summary>
     private void Hours(StreetGear[] gears, WindUpMan man, Order tower)
     {
         var hour = Machine.Part<PingableRelay>(null, "Hour");
@@ -109,7 +111,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
             Order.Switch(hour, true).After(Quarter + 0.1f), hour.Object.Voice("GearStep").Play, tower)
             .Then(gears[1].Object.VoiceFor("GearTurn", Quarter));
 
-        // Each stroke plays the next note of the tune.
+        // Each hit on a bell plays the next note of the tune.
         var tune = Machine.Part<CycleRelayPingable>(null, "Tune of the hours");
         tune.targets = Array.ConvertAll(TownParts.Notes, static _ => new BehaviourTriggerCollection());
         for (var i = 0; i < TownParts.Notes.Length; i++) new Signal(tune.targets[i]).Then(tune.Object.Voice(TownParts.Notes[i]).Play);
@@ -125,8 +127,10 @@ public sealed class W02L02() : Level(Palette.Clockwork with
             foreach (var bell in gear.Bells) bell.Then(Order.To(hour));
     }
 
-    /// <summary>Where the rails meet he can come over all three gears. He sits down in the ditch,
-    /// and the way on lies over his hat.</summary>
+    /// <summary>
+    /// Sets up the wind-up man's path over all three gears, which he can take when their rails are connected. He sits down in the ditch,
+    /// where his hat is a bridge.
+    /// </summary>
     private void Parade(StreetGear[] gears, WindUpMan man)
     {
         Vector3 At(float x, float y = 0.02f) => new(x, y, 8f);
@@ -139,7 +143,8 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         sits.Then(Order.To(first).After(1.2f));
         new Signal(first.targets).Then(clock.Tock()).Then(Order.Switch(first, false));
         var plank = street.Plank("Plank over the ditch", new Vector3(32.5f, 0f, 8f), 3.6f, 90f);
-        // While he is away nobody can call him off his place.
+        // The red bell has no effect while the wind-up man is in another level. Otherwise, his hidden figure would leave the crossing, and
+        // the barriers there would close.
         var hears = Machine.Part<PingableRelay>(null, "He hears the bell");
         street.IsHereAt(man, [1, 5], [plank.Show, Order.Switch(hears, false), .. man.IsAt("Crossing")], plank.Hide,
             Order.Switch(hears, true));
@@ -170,7 +175,9 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         new Signal(once.pingThis).Then(street.Objective("OBJECTIVE_W02_03", 23));
     }
 
-    /// <summary>Once the great lamp burns, he gets up below whoever stands still on his hat, and carries him home over the roofs.</summary>
+    /// <summary>
+    /// Sets up the way home: when the great lamp is lit, the wind-up man carries the hero home as soon as the hero stands still on his hat.
+    /// </summary>
     private void RideHome(StreetGear[] gears, WindUpMan man)
     {
         var (ask, isSo) = TownParts.ManIsAt("The great lamp burns", 5);
@@ -181,7 +188,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
 
         var hat = street.Area("On his hat", new Vector3(31.4f, 0f, 6.8f), new Vector3(33.6f, 2f, 9.2f));
         var stays = Machine.Part<PingableRelay>(null, "He stands still");
-        // Older saves hold it switched off.
+        // The relay is switched on again, because it is switched off in older saves.
         hat.Begins.Then(Order.Switch(stays, true), Order.To(stays));
         hat.Ends.Then(Order.Reset(stays));
         new Signal(stays.targets).Then(ask.After(1.5f));
@@ -189,7 +196,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         var holds = Machine.Part<PlayerStatePingable>(null, "He is carried");
         var lap = Machine.Part<TransformCopyPingable>(man.Hat, "Place on the hat", Vector3.Up * 0.16f);
         (lap.autofillTarget, lap.copyValues, lap.usePhysicsStep) = (Tag.Player, TransformCopyPingable.TransformValues.Position, true);
-        // Another hour may have struck since he came back.
+        // When the ride starts, the gears are also rotated to connect their rails, because the hero may have hit a bell since his return.
         isSo.Then(hat.Rest, Order.Switch(holds, true), Order.Switch(lap, true), hat.Object.Voice("ManWhistle").Play,
             man.Lift, man.Go.After(1.8f)).Then(meet);
         var arrives = Machine.Part<ControlPointReachedRelay>(null, "Home again");
@@ -202,13 +209,14 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         var home = Machine.Part<PingableRelay>(null, "With somebody on his hat");
         home.transmit = false;
         isSo.Then(Order.Switch(home, true));
-        // The next time he comes on foot.
+        // When the hero comes back later, he isn't on the wind-up man's hat. He must no longer be moved with the hat, and the wind-up man
+        // must not take him to another level.
         back.Then(Order.Switch(lap, false), Order.Switch(home, false));
         new Signal(arrives.trackControlPointTrigger[0].triggers).Then(Order.To(home));
         new Signal(home.targets).Then(man.Rest.After(0.6f), Order.To(leaves).After(0.6f));
     }
 
-    /// <summary>The clerk reads his timetable on the first gear. Whenever he looks up he is somewhere else.</summary>
+    /// <summary>Adds the clerk on the first gear, who is confused because the gear has moved him.</summary>
     private void Dizzy(StreetGear gear)
     {
         var clerk = street.Clerk(gear.Transform.Position + new Vector3(-0.35f, 0.03f, 2.6f), 150f);

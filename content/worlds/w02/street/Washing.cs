@@ -3,19 +3,19 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>A washing line over two wheels. A gear of the town drives it: with each hour the washing hangs somewhere else.</summary>
+/// <summary>Adds a washing line over two wheels. A gear of the street drives it, so the washing moves on with each quarter turn.</summary>
 internal static class Washing
 {
-    /// <summary>Metres from one piece to the next, and how far they hang down.</summary>
+    /// <summary>Distance between two pieces of washing, and their length, in metres.</summary>
     private const float Apart = 1.15f, Long = 1f;
 
     private static readonly Color[] Dyes = [new(0.96f, 0.94f, 0.90f), new(0.86f, 0.30f, 0.26f), new(0.32f, 0.50f, 0.72f),
         new(0.95f, 0.74f, 0.34f), new(0.36f, 0.58f, 0.50f)];
 
-    /// <param name="street">The street.</param>
-    /// <param name="from">The left wheel.</param>
-    /// <param name="length">From there to the right one.</param>
-    /// <param name="gear">What drives it.</param>
+    /// <param name="street">The level to which the washing line is added.</param>
+    /// <param name="from">Position of the left wheel.</param>
+    /// <param name="length">Distance between the wheels in metres.</param>
+    /// <param name="gear">The gear that drives the line.</param>
     public static void WashingLine(this Scenery street, Vector3 from, float length, Transform gear)
     {
         var p = street.Palette;
@@ -39,7 +39,7 @@ internal static class Washing
         var blows = line.Add<Swaying>();
         (blows.degrees, blows.seconds) = (new Vector3(7f, 0f, 0f), 3.1f);
 
-        // Three pieces further with each quarter.
+        // The washing line moves by three pieces of washing with each quarter turn of the gear.
         var drives = gear.Object.Add<RotationsToShader>();
         (drives.objectWithMat, drives.shaderSpeed) = (line.Transform, 90f * pieces / 3f);
     }
@@ -56,7 +56,7 @@ internal static class Washing
                 var piece = x / wide;
                 float aside = (x % wide + 0.5f) / wide * 2f - 1f, down = 1f - (y + 0.5f) / high;
                 var inside = Cut(piece % 5, MathF.Abs(aside), down);
-                // The cut edge is lighter, and folds fall from the pegs.
+                // Each piece of washing has a lighter edge, and folds that start at the pegs.
                 var tone = inside < 0.05f ? 1.1f : 0.92f + 0.08f * MathF.Sin(aside * 11f + piece);
                 washing.SetPixel(x, y, (Dyes[piece * 3 % 5] * tone).WithAlpha(Math.Clamp(inside * 30f, 0f, 1f)));
             }
@@ -65,7 +65,7 @@ internal static class Washing
         return washing;
     }
 
-    /// <summary>Above 0 there is cloth: a shirt, a sheet, trousers, a dress, a pair of socks.</summary>
+    /// <summary>Returns a value above 0 inside the shape of a piece of clothing: a shirt, a sheet, trousers, a dress, or socks.</summary>
     private static float Cut(int kind, float aside, float down) => kind switch
     {
         0 => MathF.Max(MathF.Min(0.44f - aside, 0.86f - down),

@@ -2,13 +2,13 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>One hears where he treads, and sees it: the picture shakes a little.</summary>
+/// <summary>Makes the footsteps of the wind-up man audible and shakes the camera.</summary>
 public sealed class HeavySteps : Component
 {
     public ControlledAudioSource steps = null!;
     public CameraShake shake = Shakes.Small;
 
-    /// <summary>Called by his clips whenever a foot comes down.</summary>
+    /// <summary>Called by the animation clips when a foot touches the ground.</summary>
     private void StepHandler(int foot)
     {
         steps.Play();

@@ -4,12 +4,15 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>What the wind-up man walks on, and what turns him elsewhere.</summary>
+/// <summary>Builds the rails on which the wind-up man walks, and the switches and turntables that change his direction.</summary>
 public static class Tracks
 {
     private const float Gauge = 1f;
 
-    /// <summary>Rails through these places. He always goes to the end of a track, so one ends where he is to rest or to choose.</summary>
+    /// <summary>
+    /// Adds rails through the given positions. The wind-up man always walks to the end of a track, so a track ends where he has to stop or
+    /// where it forks.
+    /// </summary>
     public static TrainTrackPath Track(this Scenery scenery, string name, params ReadOnlySpan<Vector3> places)
     {
         var card = new Card { Fineness = 0.8f };
@@ -34,7 +37,7 @@ public static class Tracks
         return Lay(scenery.Place(name, card, places[0]), places);
     }
 
-    /// <summary>Points at a fork. A push turns them over.</summary>
+    /// <summary>Adds a railway switch at a fork. The returned order changes its direction.</summary>
     public static Order Fork(this Scenery scenery, string name, TrainTrackPath left, TrainTrackPath right)
     {
         var at = left[0].Position;
@@ -43,7 +46,7 @@ public static class Tracks
         var foot = scenery.Place(name, new Card { Fineness = 0.5f }.Paint(scenery.Palette.Gold).Cone(10, 0.2f, 0.18f, 0f, 0.14f), at);
         scenery.Place("Tongue", tongue, default, 0f, foot.Transform);
 
-        // It lies along the way for which it is set.
+        // The movable rail of the switch points along the selected track.
         var controller = new AnimatorController("Points").Integer("DirectionState", (int)SplitterTrackPingable.SplitTrackDirection.Right);
         var body = controller.Layer("Body");
         var lies = Array.ConvertAll([left, right], path =>
@@ -53,7 +56,7 @@ public static class Tracks
 
         var fork = foot.Add<SplitterTrackPingable>();
         (fork.controlledAnimator, fork.leftPath, fork.rightPath) = (Animate(foot, controller), left, right);
-        // Whoever moves the points can have both ways measured anew.
+        // A development tool that measures both tracks again after the fork has been moved.
         var measures = foot.Add<ScaleBridgeControlPointTool>();
         (measures.animator, measures.controlPointsUp, measures.controlPointsDown) = (fork.controlledAnimator, left.Transform,
             right.Transform);
@@ -75,7 +78,10 @@ public static class Tracks
         return controlled;
     }
 
-    /// <summary>From the middle of a track to its right rail. Where the track turns, both rails turn in the same line.</summary>
+    /// <summary>
+    /// Returns the offset from the middle of a track to its right rail. At a bend, the offset is longer, so that the distance between the
+    /// rails stays the same.
+    /// </summary>
     private static Vector3 Aside(ReadOnlySpan<Vector3> places, int index)
     {
         Vector3 comes = Way(places, Math.Max(index, 1)), goes = Way(places, Math.Min(index + 1, places.Length - 1)),
@@ -86,7 +92,10 @@ public static class Tracks
             ((places[index] - places[index - 1]) with { y = 0f }).Normalized;
     }
 
-    /// <summary>The places of a track, below the thing with which they move. Its ends look out of it.</summary>
+    /// <summary>
+    /// Adds the control points of a track as children of the given object, so that they move with it. The points at both ends face
+    /// outwards.
+    /// </summary>
     internal static TrainTrackPath Lay(SceneObject thing, ReadOnlySpan<Vector3> places)
     {
         thing.Add<TrainTrack>();

@@ -3,16 +3,16 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>A platform that stops the wind-up man, holds him, and turns him elsewhere.</summary>
+/// <summary>A turntable, which stops the wind-up man and rotates him towards another track.</summary>
 public sealed class TurnTable : Machine
 {
     private readonly TurnTableTrack table;
 
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name.</param>
-    /// <param name="at">Its middle, on the ground of the rails.</param>
-    /// <param name="radius">From the middle to where other tracks begin.</param>
-    /// <param name="notches">Where it can rest, in degrees.</param>
+    /// <param name="scenery">The level to which the turntable is added.</param>
+    /// <param name="name">The turntable's name.</param>
+    /// <param name="at">Centre of the turntable, at the height of the rails.</param>
+    /// <param name="radius">Distance from the centre to the start of the other tracks.</param>
+    /// <param name="notches">Angles at which the turntable can stop, in degrees.</param>
     internal TurnTable(Scenery scenery, string name, Vector3 at, float radius, params ReadOnlySpan<float> notches)
         : base(Build(scenery, name, at, radius))
     {
@@ -28,10 +28,10 @@ public sealed class TurnTable : Machine
         table.controlledAnimator = Tracks.Animate(Object, Clamps());
     }
 
-    /// <summary>Turns as long as it is on, and goes on to its next notch.</summary>
+    /// <summary>The component that rotates the table. After it has been switched off, the table still rotates to the next notch.</summary>
     public StepRotatorActivatable Wheel { get; }
 
-    /// <summary>He has come, or he has arrived anywhere else.</summary>
+    /// <summary>Sent when the wind-up man has arrived on the table or at another stop.</summary>
     public Signal Arrived => new(table.arrivalTargets);
 
     private static SceneObject Build(Scenery scenery, string name, Vector3 at, float radius)
@@ -47,7 +47,7 @@ public sealed class TurnTable : Machine
         return thing;
     }
 
-    /// <summary>They close round his feet as he comes.</summary>
+    /// <summary>Returns the animation of the clamps, which close around the wind-up man's feet when he arrives.</summary>
     private static AnimatorController Clamps()
     {
         var controller = new AnimatorController("Turn table").Float("Clamp", 1f);

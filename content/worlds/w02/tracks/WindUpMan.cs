@@ -6,12 +6,12 @@ using QuenbyCore.Identifiable;
 namespace Vimbrel.Content.W02;
 
 /// <summary>
-/// The wind-up man, a friend as tall as a house. He goes where the rails go, and where he sits down his hat is level with the ground: one
-/// can walk over it.
+/// The wind-up man, a friend of the hero who is as tall as a house. He walks along rails. Where he sits down, his hat is level with the
+/// ground and serves as a bridge.
 /// </summary>
 public sealed class WindUpMan : Machine
 {
-    /// <summary>From his feet to the top of his hat, when he sits.</summary>
+    /// <summary>Height of the sitting wind-up man, from his feet to the top of his hat, in metres.</summary>
     public const float Folded = 1f;
 
     private const float SittingDown = 1.8f;
@@ -40,7 +40,7 @@ public sealed class WindUpMan : Machine
         (Speak, ask) = (Object.Mutters(Sounds.ManTalk), Object.Mutters(Sounds.ManAsk));
     }
 
-    /// <summary>On this one can stand, sit and be carried.</summary>
+    /// <summary>The wind-up man's hat, on which the hero can walk and be carried.</summary>
     public Transform Hat { get; }
 
     public Signal SetsOut => new(mind.onMove);
@@ -49,34 +49,34 @@ public sealed class WindUpMan : Machine
     public Order Go => Do(TrainManStateController.TrainManAction.MoveForward);
     public Order Rest => Do(TrainManStateController.TrainManAction.Idle);
 
-    /// <summary>He walks on, bent forward, and pushes against whatever is there.</summary>
+    /// <summary>The order that makes the wind-up man walk on, bent forwards, and push against an obstacle.</summary>
     public Order Push => Do(TrainManStateController.TrainManAction.Brace);
 
     public Order Lift => Do(TrainManStateController.TrainManAction.PickUp);
     public Order PutDown => Do(TrainManStateController.TrainManAction.PutDown);
 
-    /// <summary>He gets up, greets, and sits down again.</summary>
+    /// <summary>The order that makes the wind-up man stand up, lift his hat and sit down again.</summary>
     public Order Wake => Play("StandUp");
 
-    /// <summary>He can't: nothing lies ahead.</summary>
+    /// <summary>The orders that make the wind-up man shrug, to show that his track leads nowhere.</summary>
     public Order[] Shrug => [Play("Shrug"), ask.After(0.3f)];
 
-    /// <summary>He gets up once more, looks at all that matters, and sits down for good.</summary>
+    /// <summary>The order that makes the wind-up man stand up one last time, look around and sit down for good.</summary>
     public Order SayGoodbye => Play("Farewell");
 
-    /// <summary>He looks at somebody on his right, and shows him the keyhole in his hat.</summary>
+    /// <summary>The orders that make the wind-up man look to his right and point to the keyhole in his hat.</summary>
     public Order[] ShowKeyhole => [Play("Point"), ask.After(0.6f)];
 
-    /// <summary>He says two words, which take him two seconds.</summary>
+    /// <summary>The order that makes the wind-up man say two words, which takes two seconds.</summary>
     public Order Speak { get; }
 
-    /// <summary>He turns over in his sleep, and his hat with him.</summary>
+    /// <summary>The order that makes the wind-up man move in his sleep.</summary>
     public Order Stir => Play("Stir");
 
-    /// <summary>Calls him: he comes if he is free and his way goes on.</summary>
-    /// <param name="call">A bell.</param>
-    /// <param name="name">The caller's name.</param>
-    /// <param name="held">A number of the story that holds him while it is not 0.</param>
+    /// <summary>Makes the wind-up man come when the signal is sent. He shrugs if his track leads nowhere.</summary>
+    /// <param name="call">The signal of a bell.</param>
+    /// <param name="name">The name of the bell.</param>
+    /// <param name="held">The story variable that keeps the wind-up man in place while it isn't 0.</param>
     public void ComesAt(Signal call, string name, Variable held)
     {
         call.Then(Relay(name + " calls", [Go], held.Is(0), Variable.IsTrainManStuck.Is(0)));
@@ -84,18 +84,18 @@ public sealed class WindUpMan : Machine
     }
 
     /// <summary>
-    /// A place where he sits down when he comes to that end of a track. His hat is a bridge then, between two banks ahead of and behind the
-    /// place; while he is away, nobody steps into nothing.
+    /// Adds a position at the end of a track where the wind-up man sits down. His hat then is a bridge between two banks; while he is away,
+    /// barriers keep the hero from falling into the gap.
     /// </summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">The place's name.</param>
-    /// <param name="middle">The middle of the bridge, at the height of its banks.</param>
-    /// <param name="length">From bank to bank.</param>
-    /// <param name="end">The end of the track.</param>
-    /// <param name="comes">How he comes there.</param>
-    /// <param name="isHere">He sits there at the beginning.</param>
-    /// <param name="degrees">The direction in which one walks over him.</param>
-    /// <returns>What happens when he has come.</returns>
+    /// <param name="scenery">The level to which the position is added.</param>
+    /// <param name="name">The name of the position.</param>
+    /// <param name="middle">Centre of the bridge, at the height of the banks.</param>
+    /// <param name="length">Distance between the banks in metres.</param>
+    /// <param name="end">The end of the track at which the wind-up man sits down.</param>
+    /// <param name="comes">The direction in which the wind-up man arrives.</param>
+    /// <param name="isHere">Whether the wind-up man sits there at the beginning.</param>
+    /// <param name="degrees">The direction in which the hero crosses the bridge, in degrees.</param>
+    /// <returns>The signal that the wind-up man has arrived.</returns>
     public Signal SitsAt(Scenery scenery, string name, Vector3 middle, float length, Transform end, MovementDirection comes,
         bool isHere = false, float degrees = 0f)
     {
@@ -126,11 +126,15 @@ public sealed class WindUpMan : Machine
         return arrived;
     }
 
-    /// <summary>He sits at one of these places already when somebody comes in.</summary>
+    /// <summary>
+    /// Returns the orders that immediately place the wind-up man at a position added by <see cref="SitsAt"/>. They are used when the level
+    /// is loaded.
+    /// </summary>
     public Order[] IsAt(string name) => seats[name];
 
     /// <summary>
-    /// He comes along a track from somewhere, to its end, whichever way the points lie.
+    /// Returns the orders that make the wind-up man walk along a track to its end, starting at the given position and ignoring all
+    /// switches.
     /// </summary>
     public Order[] ComesAlong(string name, Vector3 from, TrainTrackPath track)
     {

@@ -7,26 +7,28 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Two plates that weigh whatever stands on them, and show it with a ball each. They tell when both show the same seven.</summary>
+/// <summary>
+/// Weighs the objects on two plates and shows each weight by the height of a ball. Sends a signal when both plates weigh seven.
+/// </summary>
 public sealed class Scales : PingableStateBehaviour
 {
     public const int Wanted = 7;
 
-    /// <summary>What the tubes of the plates and of the small scale can show.</summary>
+    /// <summary>Maximum weight that the tubes of the plates and of the small scale can show.</summary>
     public const int Most = 14, MostCrates = 5;
 
-    /// <summary>The beam leans so far for each unit of difference, in degrees, and never further than the last.</summary>
+    /// <summary>Angle of the beam per unit of weight difference, and its maximum angle, in degrees.</summary>
     public const float Lean = 2.4f, Furthest = 14f;
 
     private const int House = 5, Man = 3, Hero = 1;
 
-    /// <summary>Metres, and degrees, in a second.</summary>
+    /// <summary>Speed of the balls in metres per second, and of the beam in degrees per second.</summary>
     private const float Rises = 2.5f, Leans = 20f;
 
     public Vector3 low;
     public Vector3 high;
 
-    /// <summary>From one plate to the other.</summary>
+    /// <summary>Distance between the plates along the x axis.</summary>
     public float apart;
 
     public Transform man = null!;
@@ -35,16 +37,20 @@ public sealed class Scales : PingableStateBehaviour
     public int[] weights = [];
     public MoveInterpolatable[] balls = [];
 
-    /// <summary>Heard whenever something has changed its weight.</summary>
+    /// <summary>The sound that plays when a weight changes.</summary>
     public ControlledAudioSource tips = null!;
 
-    /// <summary>Leans to the heavier side.</summary>
+    /// <summary>The beam of the balance, which leans to the heavier side.</summary>
     public AxisRotateInterpolatable beam = null!;
 
-    /// <summary>They glow while both plates agree on anything but seven: that is where the balls belong.</summary>
+    /// <summary>
+    /// The red lines that mark a weight of seven. They glow while both plates have the same weight, but not seven, as a hint.
+    /// </summary>
     public GlowAmountAnimation lines = null!;
 
-    /// <summary>A small one in the middle weighs nothing but crates, and wants all of them.</summary>
+    /// <summary>
+    /// One corner of the small scale in the middle. It only weighs crates, and sends a signal when all of them are on it.
+    /// </summary>
     public Vector3 smallLow;
     public Vector3 smallHigh;
     public MoveInterpolatable smallBall = null!;
@@ -53,16 +59,21 @@ public sealed class Scales : PingableStateBehaviour
     public BehaviourTriggerCollection balanced = new("Balanced");
     public BehaviourTriggerCollection unbalanced = new("Unbalanced");
 
-    /// <summary>All that can be weighed has been: what is missing somebody carries with him.</summary>
+    /// <summary>Sent when the first plate weighs seven and the second one six, so that only the hero's key is missing.</summary>
     public BehaviourTriggerCollection oneTooLight = new("One too light");
 
-    /// <summary>Seconds of play in which all loads come to rest on the plates, without a sound.</summary>
+    /// <summary>
+    /// Seconds after a save has been loaded in which weight changes are silent, because the objects still settle on the plates.
+    /// </summary>
     private const float Settling = 0.5f;
 
     private readonly int[] shown = [-1, -1];
     private float settledAt;
 
-    /// <summary>He has left the key behind, and it weighed as much as the rest of him.</summary>
+    /// <summary>
+    /// Whether the hero has left his key on the second plate. From then on, this plate always includes the weight of the key, and the hero
+    /// himself weighs nothing.
+    /// </summary>
     private bool keyStays;
     private bool isBalanced;
     private bool hadAllCrates;

@@ -4,10 +4,14 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>What stands somewhere between two ends because something else does: a ball in a tube, a needle. It remembers where.</summary>
+/// <summary>
+/// Adds components that place an object between two ends according to a value, such as a ball in a tube or a needle. The position is saved.
+/// </summary>
 internal static class Shares
 {
-    /// <summary>From 0, where it is, to 1, which lies so far away.</summary>
+    /// <summary>
+    /// Adds a component that moves the object between its current position (value 0) and the given distance from it (value 1).
+    /// </summary>
     public static MoveInterpolatable Slides(this SceneObject thing, Vector3 way)
     {
         var slides = thing.Add<MoveInterpolatable>();
@@ -17,7 +21,7 @@ internal static class Shares
         return slides;
     }
 
-    /// <summary>From -1 to 1, like a beam: so many degrees to the right or to the left.</summary>
+    /// <summary>Adds a component that tilts the object to either side. Its value from -1 to 1 is multiplied by the given angle.</summary>
     public static AxisRotateInterpolatable Leans(this SceneObject thing, float degrees)
     {
         var leans = thing.Add<AxisRotateInterpolatable>();

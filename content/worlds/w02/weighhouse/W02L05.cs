@@ -3,7 +3,9 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>The weigh house: everything weighs something. What do you leave behind?</summary>
+/// <summary>
+/// The weigh house. The gate opens when two plates have the right weight, and in the end the hero has to leave his key behind.
+/// </summary>
 public sealed class W02L05() : Level(Palette.Clockwork with
 {
     Daylight = 0.70f, Window = new(0.84f, 0.46f, 0.18f), Lamp = new(1f, 0.52f, 0.18f),
@@ -12,16 +14,19 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     ShadeWash = new(0.36f, 0.38f, 0.60f),
 })
 {
-    /// <summary>On the scales a ball rises so far for each unit.</summary>
+    /// <summary>Height by which a ball rises for each unit of weight, in metres.</summary>
     private const float Rise = 0.285f;
 
-    /// <summary>Seconds from the key's last click until he has sat down for good.</summary>
+    /// <summary>Seconds from the last click of the key until the wind-up man has sat down for good.</summary>
     private const float Goodbye = 11.4f;
 
-    /// <summary>From one plate to the other.</summary>
+    /// <summary>Distance between the plates in metres.</summary>
     private const float Apart = 14f;
 
-    /// <summary>A plate is as wide as three squares of the floor: a crate, which goes from square to square, never lies half on it.</summary>
+    /// <summary>
+    /// Corners of the first plate. Its width is three squares of the floor, so that a crate, which moves by whole squares, is never only
+    /// partly on it.
+    /// </summary>
     private static readonly Vector3 PlateLow = new(5f, 0f, 3f), PlateHigh = new(11f, 0f, 12f);
 
     private Scenery town = null!;
@@ -45,7 +50,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         hero.Object.Transform.SetPlacement(new Vector3(3f, 0f, 5f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2f, 0f, 6f);
         town.Eye(hero, 7f, new Vector3(12.5f, 0f, 9.3f), new Vector3(19.5f, 0f, 9.3f));
-        // Whoever comes in is looked at closely.
+        // A magnifying glass enlarges the hero when he enters.
         town.ReadingGlass(new Vector3(4.8f, 0f, 2.45f), new Vector3(-1.15f, 2.3f, 1.15f), 1.05f);
     }
 
@@ -56,7 +61,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         town.Floor("Floor", new Vector3(-14f, -4f, -3f), new Vector3(46f, 0f, 16f), Color.Lerp(p.Stone, p.Path, 0.25f), walk: false);
         town.Walk("Hall", 0f, 1f, 31f, 12f, 0f);
         town.Walk("Way to the chimney", 13.9f, 11.8f, 16.1f, 15f, 0f);
-        // Each square is as large as a step of the crates.
+        // The squares of the floor are as large as the steps by which crates move.
         town.Squares(new Vector3(-13f, 0f, -3f), new Vector3(45f, 0f, 12.3f), 2f, new Color(0.78f, 0.73f, 0.70f),
             new Color(0.52f, 0.51f, 0.58f), Color.Lerp(p.Gold, TownPaint.Ink, 0.5f), isBoard: true);
         town.Light.Band(new Vector3(-14f, 0f, -2.6f), new Vector3(46f, 0f, -2.6f), 8f, new Color(0.46f, 0.44f, 0.60f));
@@ -77,7 +82,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
 
         town.Place("Plates", plates, Vector3.Zero);
 
-        // The wall is a letter scale: two tubes with a line at seven, and the gate between them.
+        // The back wall shows two tubes with a red line at seven, and the gate between them.
         var wall = new Card { Fineness = 0.6f }.Paint(Color.Lerp(p.Walls[2], p.Roofs[0], 0.25f));
         foreach (var (left, right) in ((float, float)[])[(-14f, 13.7f), (16.3f, 46f)])
             wall.Box(new Vector3(left, 0f, 12.4f), new Vector3(right, 6.3f, 16f));
@@ -98,7 +103,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         town.Light.Lamp(new Vector3(15f, 2.5f, 10.5f), 4.6f, p.Lamp, 0.5f);
     }
 
-    /// <summary>A dial with a mark for each unit, a frame, and a screw in each corner.</summary>
+    /// <summary>Engraves a plate: a dial with a mark for each unit, a frame, and screws.</summary>
     private static void Engrave(Card plate, Vector3 middle)
     {
         plate.At(middle, Quaternion.Identity).Ring(1.34f, 1.42f, 40).Ring(0.5f, 0.56f, 24);
@@ -114,19 +119,19 @@ public sealed class W02L05() : Level(Palette.Clockwork with
 
     private void Weighing(Moving gate)
     {
-        // Crates stay off the rails: they don't stand on iron.
+        // A barrier keeps crates off the rails.
         Barriers.Shut(new SceneObject("Iron below the rails"), new Vector3(15f, -0.09f, 10.6f), new Vector3(34f, 0.2f, 2.6f));
         Block[] crates = [Crate("Crate 3", new Vector3(14f, 0f, 6f), 3), Crate("Crate 2", new Vector3(16f, 0f, 6f), 2)];
 
         var man = town.WindUpMan(new Vector3(-3f, 0.05f, 10.5f), 90f);
-        // Who stands on his rails is pushed along.
+        // If the hero stands on the rails, the wind-up man pushes him aside.
         var pushes = man.Object.Keep(1.5f);
         var first = town.Track("To the first plate", new Vector3(-3f, 0.05f, 10.5f), new Vector3(8f, 0.05f, 10.5f));
         var second = town.Track("To the second plate", new Vector3(8f, 0.05f, 10.5f), new Vector3(22f, 0.05f, 10.5f));
         var house = new Vector3(1.9f, 1.35f, 1.5f);
         var carried = town.Place("House on his hat", new Card { Fineness = 0.5f }.TinyHouse(town.Palette, default, house, 1),
             Vector3.Up * 0.12f, -90f, man.Hat);
-        // However he leans, his house stays level.
+        // The house on the wind-up man's hat stays level when he leans.
         carried.Add<LockTrainManRotation>();
         var stands = town.Place("House", new Card { Fineness = 0.5f }.TinyHouse(town.Palette, default, house, 1),
             new Vector3(8f, 0.05f, 8.2f))
@@ -141,7 +146,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var begins = Machine.Part<PingSelf>(null, "There was nobody at home to ask");
         new Signal(begins.pingThis).Then(Order.Number(carries, 1), man.Lift);
         var bell = town.RedBell("Red bell", new Vector3(12.2f, 0f, 7.5f));
-        // Whoever has said goodbye to him can't call him away any more: the gate would fall shut behind him.
+        // After the farewell, the bell has no effect, because the gate would close again if the wind-up man left the plate.
         bell.Then(town.If("He still comes", [Variable.W02_TrainManPositionID.IsNot(8)], man.Go));
         Reached("First plate", first).Then(man.PutDown, Order.Number(carries, 0).After(1f), town.Away(carried).After(1f),
             Order.Switch(stands, true).After(1f), knock.Wake.After(1.5f));
@@ -151,7 +156,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         (scales.man, scales.house) = (man.Transform, stands.Transform);
         scales.lines = town.RedLines(0.59f + Scales.Wanted * Rise, 12.5f, 17.5f);
         (scales.crates, scales.weights) = ([crates[0].Transform, crates[1].Transform], [3, 2]);
-        // They float before the tubes, and are seen from above: so they hang a little higher than their marks.
+        // The balls hang in front of the tubes. They are a little higher than the marks on the tubes, because the camera looks down.
         scales.balls = Array.ConvertAll([12.5f, 17.5f], x => town.Place($"Ball {x:0}",
             new Card { Fineness = 0.4f }.At(Vector3.Zero, Views.Rotation).Paint(TownPaint.Signal).Cutout(0.1f, RoundCards.Disc(20, 0.27f)),
             new Vector3(x, 0.78f, 11.9f)).Slides(Vector3.Up * Rise * Scales.Most));
@@ -161,7 +166,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         scales.smallBall = town.SmallScale(scales.smallLow, scales.smallHigh).Slides(Vector3.Up * 0.17f * Scales.MostCrates);
         var flour = town.Specks("Flour in the air", new Vector3(17f, 3f, 7f), new Vector3(26f, 3f, 8f), TownPaint.Cream);
         flour.Add<DisableForPlatform>().disableForPlatform = TownParts.Phones;
-        // Seen a little above where it is, as if it lay on the light.
+        // The dust is offset upwards, so that it seems to float on top of the light.
         flour.Add<ParticleOffset>().offset = Vector3.Up * 0.5f;
         town.ToyTrain(new Signal(scales.allCrates), new Vector3(28.6f, 0f, 11.4f), new(28.6f, 0f, 11.2f), new(28.8f, 0f, 9f),
             new(29.4f, 0f, 5f),
@@ -171,12 +176,12 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         Reached("Second plate", second).Then(man.Rest).Then(Key(man, hand, scales));
     }
 
-    /// <summary>There was somebody at home after all: whoever strikes the house wakes him, and he goes back to bed.</summary>
+    /// <summary>Makes the lights of the house go on when the hero hits it, and off again after a while.</summary>
     private Target Knock(SceneObject house)
     {
         var door = town.Strikeable(house.Below("Door"), new Vector3(0f, 0.8f, 0f), new Vector3(2f, 1.5f, 1.8f), StrikeEffect2.HitSpark);
         new Signal(Machine.Part<PingSelf>(null, "Nobody knocks in the air").pingThis).Then(door.Rest);
-        // Each further knock keeps him up: it cancels the order to put out the lights.
+        // Each further hit restarts the time until the lights go off.
         var sleeps = Machine.Part<PingableRelay>(house.Transform, "Back to bed");
         door.Struck.Then(house.Voice("HitTin").Play, Order.Reset(sleeps), Order.To(sleeps));
         for (var floor = 0; floor < 2; floor++)
@@ -191,43 +196,45 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         return door;
     }
 
-    /// <summary>Three clicks, as in the station; but this time the key stays.</summary>
+    /// <summary>Sets up the keyhole in the wind-up man's hat. Here, the hero doesn't get the key back.</summary>
     private Order[] Key(WindUpMan man, RendererPingable hand, Scales scales)
     {
         var (turned, takes) = town.Keyhole(new Vector3(22f, 0f, 9f), keepsKey: false, new Vector3(0f, 0f, -0.9f),
             new Vector3(-1.5f, 0f, 0.4f), new Vector3(1.5f, 0f, 0.4f));
         var stays = town.Comes(town.Place("Key in the hat", WeighHouseParts.Key(Color.Lerp(town.Palette.Gold, Color.White, 0.3f)),
             new Vector3(0f, 0.46f, 0f), 0f, man.Hat));
-        // He stays, and waves. The band plays on with one voice less.
+        // The wind-up man's hand waves. Shortly afterwards, the melody stops, while the other instruments continue.
         var waves = hand.Object.Add<Swaying>();
         (waves.degrees, waves.seconds) = (new Vector3(0f, 0f, 32f), 0.9f);
-        // The order may arrive after a visit to the chimney, when the man has left.
+        // The wind-up man's hand appears with a delay, and he may have left by then. In this case, the hand must stay hidden.
         var comes = town.If("He still waves", [Variable.W02_TrainManPositionID.Is(8)], Order.Switch(hand, true));
         turned.Then(clock.Tock(Goodbye)).Then(stays, man.SayGoodbye.After(1.4f), man.Speak.After(3f), comes.After(Goodbye),
                 band.Leaves(Stem.Melody).After(Goodbye + 1f))
             .Then(Order.To(scales), TownParts.ManGoesTo("He stays behind", 8),
                 town.Checkpoint("Checkpoint by the key", new Vector3(22f, 0f, 7f), Vector3.One), Order.Switch(takes, false));
-        // The gate is open, and yet one stays to see it.
+        // The camera shows the farewell, because otherwise the player might leave through the open gate immediately.
         var closer = Machine.Part<CameraBehaviourPingable>(null, "Farewell");
         (closer.priority, closer.cameraTarget) = (20f, Looks.At(closer.Transform, new Vector3(19f, 0f, 10.2f), 5f, 1.6f));
         turned.Then(Order.Switch(closer, true).After(0.8f), Order.Switch(closer, false).After(Goodbye + 2.4f));
-        // Who is one too light needn't search the hall.
+        // When only the key's weight is missing, the wind-up man points to the keyhole in his hat, so that the player doesn't search the
+        // hall.
         var looks = Machine.Part<PingableRelay>(null, "He looks at the bag");
         looks.transmit = false;
         new Signal(scales.oneTooLight).Then(Order.To(looks).After(0.8f));
         new Signal(looks.targets).Then(man.ShowKeyhole);
-        // Whom his hat doesn't tell, a word does.
+        // The objective names the key 20 seconds after the wind-up man has pointed to the keyhole.
         var names = Machine.Part<PingableRelay>(null, "The key is named");
         new Signal(looks.targets).Then(Order.To(names).After(20f));
         new Signal(names.targets).Then(town.Objective("OBJECT_WIND_UP_KEY", 28));
-        // Once it has been left behind, the gate is named, and later shown to whoever still stands there.
+        // Once the hero has left the key behind, the hints about the key end, and the objective shows the next level.
         turned.Then(Order.Switch(looks, false), Order.Switch(names, false))
             .Then(town.Objective("OBJECTIVE_W02_CHIMNEY", 28, spokenAfter: Goodbye + 8f));
         var waits = Machine.Part<PingSelf>(null, "No key yet");
         new Signal(waits.pingThis).Then(Order.Switch(takes, false));
-        // Where he has got up again, there is no keyhole.
+        // When the wind-up man stands up again, the keyhole can't be used any more.
         man.SetsOut.Then(Order.Switch(takes, false), Order.Switch(looks, false));
-        // With both crates in place the scales have told it while he was still walking.
+        // Checks again whether only the key's weight is missing, because the signal for it may have been sent before the wind-up man
+        // arrived.
         var isTooLight = town.If("One too light already", [Variable.W02_L05_ScaleA.Is(Scales.Wanted),
             Variable.W02_L05_ScaleB.Is(Scales.Wanted - 1)], Order.To(looks));
         return [Order.Switch(takes, true), Order.Switch(looks, true).After(1.8f), isTooLight.After(2f)];
@@ -254,7 +261,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         return town.Pushable(name, card.At(0f, 0f, 0f), at, new Vector3(2f, 1.2f, 2f), "OBJECT_PUSHABLEBOX");
     }
 
-    /// <summary>The clerk has put down his shoes and his hat, and looks at the needle.</summary>
+    /// <summary>Adds the clerk, who stands on a letter scale without his shoes and hat.</summary>
     private void TooHeavy()
     {
         var at = new Vector3(3.4f, 0f, 9f);
@@ -273,7 +280,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         town.Checkpoint("Checkpoint in the hall", new Vector3(3.5f, 0f, 4.2f), new Vector3(2f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
         new Signal(once.pingThis).Then(town.Objective("OBJECTIVE_W02_08", 28));
-        // Whoever starts in this room has the key, too.
+        // Gives the hero the key if the game was started in this room.
         var key = Machine.Part<InventoryPingable>(null, "The key, as from the station");
         key.giveItem = InventoryItemType.WIND_UP_KEY;
         new Signal(once.pingThis).Then(town.If("The story hasn't begun", [Variable.W02_TrainManPositionID.Is(0)], Order.Switch(key, true)));

@@ -3,10 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>What stands about in the weigh house: everything here has been weighed.</summary>
+/// <summary>Builds the props of the weigh house.</summary>
 internal static class WeighHouseParts
 {
-    /// <summary>High windows, and behind them bricks and only bricks; between them weights, from the smallest to the largest.</summary>
+    /// <summary>Adds high windows with a view of bricks, and shelves of weights between them.</summary>
     public static void WeighHouseWall(this Scenery town, float gate)
     {
         var p = town.Palette;
@@ -26,13 +26,13 @@ internal static class WeighHouseParts
             }
 
             if (MathF.Abs(x + 2.1f - gate) < 4f) continue;
-            // A shelf of weights.
+            // A shelf of weights, ordered by size, between two windows.
             card.Paint(p.Wood).Block(x + 2.1f, 0.95f, 12.2f, 1.3f, 0.08f, 0.36f).Paint(p.Gold);
             for (var i = 0; i < 4; i++)
                 card.At(x + 1.62f + i * 0.32f, 1.03f, 12.2f).Cone(8, 0.05f + 0.025f * i, 0.04f + 0.02f * i, 0f, 0.12f + 0.07f * i)
                     .Cone(6, 0.02f, 0.03f, 0.12f + 0.07f * i, 0.17f + 0.07f * i);
             card.At(0f, 0f, 0f).Paint(p.Stone).Box(new Vector3(x + 1.86f, 1.6f, 12.28f), new Vector3(x + 2.34f, 6.3f, 12.4f));
-            // A lamp with a green shade, as clerks have them.
+            // A wall lamp with a green shade.
             card.Paint(p.Gold).Block(x + 2.1f, 3.5f, 12.1f, 0.07f, 0.07f, 0.4f).Paint(TownPaint.Verdigris).At(x + 2.1f, 2.95f, 11.9f)
                 .Cone(12, 0.46f, 0.12f, 0f, 0.5f).Shine(p.Window).Cone(12, 0.22f, 0.36f, -0.3f, 0f).At(0f, 0f, 0f);
             town.Light.Lamp(new Vector3(x + 2.1f, 2.6f, 11.3f), 3.6f, p.Lamp, 1.9f);
@@ -42,7 +42,7 @@ internal static class WeighHouseParts
             .Box(new Vector3(gate + 1.4f, 0f, 12.26f), new Vector3(46f, 0.32f, 12.4f));
         town.Place("Windows with bricks", card, Vector3.Zero);
 
-        // Before the viewer stand those that are too heavy for anybody.
+        // Very large weights at the front edge.
         var large = new Card { Fineness = 1f };
         for (var i = 0; i < 11; i++)
         {
@@ -54,7 +54,7 @@ internal static class WeighHouseParts
         town.Place("Great weights", large.At(0f, 0f, 0f), Vector3.Zero);
     }
 
-    /// <summary>A beam as wide as the gate and both tubes.</summary>
+    /// <summary>Adds the beam of the balance, as wide as the gate and both tubes.</summary>
     public static SceneObject Balance(this Scenery town, Vector3 at)
     {
         var p = town.Palette;
@@ -69,7 +69,7 @@ internal static class WeighHouseParts
         return town.Place("Balance", card, at);
     }
 
-    /// <summary>A line across each tube, as high as the balls should be. They can glow.</summary>
+    /// <summary>Adds a red line across each tube at the required height of the balls. The lines can glow.</summary>
     public static GlowAmountAnimation RedLines(this Scenery town, float height, params ReadOnlySpan<float> tubes)
     {
         var card = new Card { Fineness = 0.6f }.Paint(TownPaint.Signal);
@@ -82,7 +82,7 @@ internal static class WeighHouseParts
         return glow;
     }
 
-    /// <summary>Weighs nothing but crates. Its tube has a line at five.</summary>
+    /// <summary>Adds a small scale for crates. Its tube has a mark at five.</summary>
     public static SceneObject SmallScale(this Scenery town, Vector3 low, Vector3 high)
     {
         var p = town.Palette;
@@ -100,7 +100,7 @@ internal static class WeighHouseParts
             .Cutout(0.08f, RoundCards.Disc(16, 0.12f)), foot + new Vector3(0f, 0.28f, -0.08f));
     }
 
-    /// <summary>The wind-up man's key, as it stands in his hat.</summary>
+    /// <summary>Returns the mesh of the wind-up man's key, as it sticks in his hat.</summary>
     public static Card Key(Color brass)
     {
         var key = new Card { Fineness = 0.3f }.Paint(brass).Beam(default, new Vector3(0f, 0.62f, 0f), 0.13f);
@@ -109,7 +109,7 @@ internal static class WeighHouseParts
         return key.At(0f, 0f, 0f);
     }
 
-    /// <summary>A hand that says goodbye, with its palm to the viewer.</summary>
+    /// <summary>Returns the mesh of a waving hand, with its palm towards the camera.</summary>
     public static Card Hand()
     {
         var hand = new Card { Fineness = 0.3f }.At(default, Views.Rotation).Paint(TownPaint.Signal)
@@ -121,7 +121,7 @@ internal static class WeighHouseParts
         return hand.At(0f, 0f, 0f);
     }
 
-    /// <summary>A scale for letters, and whoever stands on it.</summary>
+    /// <summary>Adds a letter scale that is large enough for a person.</summary>
     public static void LetterScale(this Scenery town, Vector3 at)
     {
         var p = town.Palette;

@@ -5,27 +5,29 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>How bright the lamp works are: a friend's lantern gives a little, each coil of the great lamp
-/// some more, and all five the day.</summary>
+/// <summary>
+/// Controls the brightness of the lamp works. The wind-up man's lantern gives a little light, each coil of the great lamp adds some, and
+/// all five coils make the hall bright.
+/// </summary>
 public sealed class HallLight : PingableStateBehaviour
 {
     public const int Coils = 5;
 
-    /// <summary>A second for a coil.</summary>
+    /// <summary>One eighth of the speed at which the brightness changes, per second.</summary>
     private const float Speed = 0.16f;
 
-    /// <summary>The washes in the dark, by lantern light, and by that of the great lamp.</summary>
+    /// <summary>Tints of the brightest surfaces: in the dark, by lantern light, and by the light of the great lamp.</summary>
     public Color[] light = [];
     public Color[] middle = [];
     public Color[] shade = [];
 
-    /// <summary>The lantern burns.</summary>
+    /// <summary>Whether the lantern is lit.</summary>
     public bool lantern = true;
 
     private int lit;
     private float brightness = -1f;
 
-    /// <summary>0 is the dark, 1 lantern light, 2 the great lamp's.</summary>
+    /// <summary>The target brightness: 0 is dark, 1 lantern light, 2 the great lamp.</summary>
     private float Wanted => lit >= Coils ? 2f : (lantern ? 1f : 0f) + lit * 0.12f;
 
     protected override void OnFrame()
@@ -37,7 +39,9 @@ public sealed class HallLight : PingableStateBehaviour
         Wash("_WASHSHADE", shade);
     }
 
-    /// <summary>A plain push is one coil more; a switch is the lantern.</summary>
+    /// <summary>
+    /// Accepts pings without a parameter, which add a coil, and pings with a Boolean, which switch the lantern on or off.
+    /// </summary>
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)

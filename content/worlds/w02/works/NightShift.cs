@@ -6,8 +6,8 @@ using QuenbyCore.State;
 namespace Vimbrel.Content.W02;
 
 /// <summary>
-/// Light bulbs with legs. In the dark one sees only their eyes, a step nearer on every second beat, and they never do more than look. In
-/// the light they run to their benches.
+/// Workers in the shape of light bulbs. In the dark, only their eyes are visible; they come closer with every second beat, but do no harm.
+/// When the great lamp is lit, they run to their workbenches.
 /// </summary>
 public sealed class NightShift : PingableStateBehaviour
 {
@@ -15,7 +15,7 @@ public sealed class NightShift : PingableStateBehaviour
 
     public Transform[] workers = [];
 
-    /// <summary>Where each works.</summary>
+    /// <summary>Position of each worker at his workbench.</summary>
     public Vector3[] benches = [];
 
     private Vector3[] from = [];
@@ -51,14 +51,17 @@ public sealed class NightShift : PingableStateBehaviour
         {
             var way = to[i] - from[i];
             var share = Math.Clamp(since / (work == Work.Watching ? 0.22f : 0.2f + way.Length / Pace), 0f, 1f);
-            // At their benches they hop for joy.
+            // The workers jump for joy at their workbenches.
             var hop = share < 1f ? MathF.Abs(MathF.Sin(since * 14f)) * 0.16f : work == Work.AtTheBench
                 ? MathF.Max(0f, MathF.Sin(since * 7.85f + i)) * 0.22f : 0f;
             workers[i].Position = from[i] + way * share + Vector3.Up * hop;
         }
     }
 
-    /// <summary>A switch for the dark, a plain push when there is light for good.</summary>
+    /// <summary>
+    /// Accepts pings with a Boolean, which set whether the workers approach in the dark, and pings without a parameter, which send the
+    /// workers to their workbenches for good.
+    /// </summary>
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
@@ -71,7 +74,7 @@ public sealed class NightShift : PingableStateBehaviour
     {
         work = (Work)reader.ReadByte();
         Begin(work);
-        // Nobody comes in a second time.
+        // After a save has been loaded, the workers continue from their saved positions instead of appearing far away again.
         for (var i = 0; i < workers.Length && work != Work.Away && reader.HasMore(); i++) from[i] = to[i] = reader.ReadVector3();
     }
 
@@ -105,7 +108,7 @@ public sealed class NightShift : PingableStateBehaviour
         }
     }
 
-    /// <summary>A place in a wide ring round the hero.</summary>
+    /// <summary>Returns a position on a wide ring around the hero.</summary>
     private static Vector3 Around(int number, float radius) =>
         PlayerManager.Position with { y = 0f } + Quaternion.Euler(0f, number * 30f + 11f, 0f) * Vector3.Forward * (radius + number % 3);
 }

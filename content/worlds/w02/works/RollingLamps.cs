@@ -4,18 +4,20 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Lamps on wheels. Their light always points away from the hero, and shows how far one rolls when he kicks it.</summary>
+/// <summary>
+/// Adds lamps on wheels. Their light always points away from the hero, and shows how far the lamp will roll when he kicks it.
+/// </summary>
 public static class RollingLamps
 {
-    /// <summary>How wide a cell of their floor is.</summary>
+    /// <summary>Size of a floor cell in metres.</summary>
     public const float Cell = 2f;
 
-    /// <summary>So high lies the iron on which they roll.</summary>
+    /// <summary>Height in metres of the floor made of iron.</summary>
     private const float Iron = 0.01f;
 
     private const float Half = 0.62f, Height = 1.1f;
 
-    /// <summary>The only ground on which such lamps roll.</summary>
+    /// <summary>Adds the floor made of iron, the only ground on which the lamps roll.</summary>
     public static void IronFloor(this Scenery scenery, string name, Vector3 low, int columns, int rows)
     {
         var palette = scenery.Palette;
@@ -73,7 +75,7 @@ public static class RollingLamps
         return new Block(slider);
     }
 
-    /// <summary>A strip of light as long as the way it would roll.</summary>
+    /// <summary>Adds a strip of light on the floor in front of a lamp. It is as long as the distance that the lamp would roll.</summary>
     private static void Strip(SceneObject lamp, GridSliderPingable slider)
     {
         var turns = Below(lamp.Transform, "Strip");
@@ -90,7 +92,7 @@ public static class RollingLamps
         strip.shaderDistancePropertyName = "_Reach";
     }
 
-    /// <summary>Soft along both sides.</summary>
+    /// <summary>Returns the texture of the strip of light on the floor, which fades out towards both long edges.</summary>
     private static Texture2D Glow() =>
         PaintedTexture.Fade("Strip of light", static (_, y) => (0.86f - MathF.Abs(y)) * 5f, size: 32);
 

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>The lamp works: a lamp rolls away from you until something stops it, and the great one burns with a friend's light.</summary>
+/// <summary>
+/// The lamp works. The hero kicks lamps on wheels onto plates, collects batteries, and lights the great lamp with the help of the wind-up
+/// man.
+/// </summary>
 public sealed class W02L03() : Level(Palette.Clockwork with
 {
     Daylight = 0.54f,
@@ -11,10 +14,10 @@ public sealed class W02L03() : Level(Palette.Clockwork with
     Walls = [new(0.20f, 0.34f, 0.38f), new(0.88f, 0.76f, 0.58f), new(0.58f, 0.60f, 0.62f)],
 })
 {
-    /// <summary>Burnt tiles, on which light shows.</summary>
+    /// <summary>Colours of the floor tiles. They are light enough to make the strips of light visible.</summary>
     private static readonly Color Tile = new(0.50f, 0.42f, 0.44f), Burnt = new(0.32f, 0.31f, 0.38f);
 
-    /// <summary>Where the iron floor begins.</summary>
+    /// <summary>Position of the front left corner of the floor made of iron, on which the lamps roll.</summary>
     private static readonly Vector3 Iron = new(9f, 0f, 3f);
 
     private Scenery works = null!;
@@ -54,11 +57,11 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         works.IronFloor("Iron floor", Iron, 7, 4);
         works.Railing("Railing before the door", new Vector3(0.4f, 0f, 0.6f), new Vector3(0.4f, 0f, 4.6f));
         works.Railing("Railing on the right", new Vector3(30.4f, 0f, 0.6f), new Vector3(30.4f, 0f, 12.6f));
-        // The sockets have a lamp of their own, so that one sees where things are to go.
+        // A separate lamp lights the sockets, so that the player sees where the batteries belong.
         works.Light.Lamp(new Vector3(25.6f, 3f, 6f), 7.5f, works.Palette.Lamp, 1.3f);
         works.Light.Band(new Vector3(-14f, 0f, -2.4f), new Vector3(45f, 0f, -2.4f), 6f, new Color(0.36f, 0.38f, 0.62f));
 
-        // Three hollows in the wall, each with a shutter before it; one was a shop.
+        // Three niches in the wall, each behind a shutter. One of them was a shop.
         var wall = new Card { Fineness = 0.6f }.Paint(p.Walls[0]);
         foreach (var (left, right) in ((float, float)[])[(-14f, 7.2f), (9.2f, 13f), (15f, 17f), (19f, 45f)])
             wall.Box(new Vector3(left, 0f, 13f), new Vector3(right, 1.6f, 16f));
@@ -73,7 +76,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
                 new Vector3(1.2f, 0.6f, 0.5f));
     }
 
-    /// <summary>The right one stops on the near plate, and there it stops the other.</summary>
+    /// <summary>Adds the two rolling lamps. The right one stops on the near plate, where it then stops the left one.</summary>
     private void Lamps()
     {
         works.Item("Battery on the bench", InventoryItemType.BATTERY_01, new Vector3(5f, 0f, 2.2f));
@@ -83,7 +86,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
 
         (Block Lamp, int Column)[] lamps = [(works.RollingLamp("Left lamp", CellAt(0, 0)), 0),
             (works.RollingLamp("Right lamp", CellAt(2, 0)), 2)];
-        // The corner behind the left lamp opens a shop. Either lamp does, since the left one may not get there any more.
+        // A rolling lamp in the corner opens the shop. It can be either lamp, because the left one may be unable to get there later.
         var shop = Shutter("Shutter of the shop", 8.2f);
         var opens = shop.Object.Voice("GateOpen").Play;
         foreach (var (lamp, column) in lamps) lamp.Reaches(-column, 3).Opens(shop).Then(opens);
@@ -111,7 +114,9 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         return new Moving(thing, Vector3.Up * 2.2f, there: 0.8f);
     }
 
-    /// <summary>Four batteries lie in the hall. The fifth burns on a friend's hat.</summary>
+    /// <summary>
+    /// Sets up the great lamp with its five sockets. Four batteries are in the hall; the fifth is in the lantern on the wind-up man's hat.
+    /// </summary>
     private void GreatLamp()
     {
         works.GreatLamp();
@@ -123,7 +128,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         var seen = little.Add<RendererPingable>();
         (seen.searchChildren, seen.includeProjectors, seen.active) = (true, true, true);
 
-        // In the dark the little lamp doesn't follow any more.
+        // Controls whether the companion follows the hero. It is switched off in the dark, so that the companion hides.
         var follows = Machine.Part<CompanionNavigationSettingsPingable>(null, "Little lamp follows");
         var lantern = works.HatLantern(new Vector3(3.5f, W02.WindUpMan.Folded, 10.5f));
         lantern.Emptied.Then(Order.Switch(hall, false), Order.Switch(seen, false), Order.Switch(follows, false),
@@ -132,7 +137,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         lantern.Filled.Then(Order.Switch(hall, true), Order.Switch(seen, true), Order.Switch(follows, true), Order.Switch(shift, false),
             lantern.Object.Voice("LampOn").Play, little.Mutters(Sounds.LampLaugh).After(0.5f));
 
-        // Whoever has found no more than four hears from where the fifth calls him, until he comes.
+        // When the hero has used all four batteries, the wind-up man whistles now and then, until the hero takes the fifth one.
         var calls = Machine.Part<PingableRelay>(null, "He still has his light");
         lantern.Emptied.Then(Order.Switch(calls, false));
         lantern.Filled.Then(Order.Switch(calls, true));
@@ -140,7 +145,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         steam.particles = Bursts.Steam!;
         new Signal(calls.targets).Then(man.Object.Voice("ManWhistle").Play, man.Stir, Order.To(steam), Order.To(steam).After(0.35f),
             Order.To(calls).After(9f));
-        // The sockets are far from him: the first time one sees the whole hall, and him in it.
+        // The camera shows the whole hall once, because the wind-up man is far from the sockets.
         var whole = Machine.Part<CameraBehaviourPingable>(null, "Whole hall");
         (whole.priority, whole.cameraTarget) = (20f, Looks.At(whole.Transform, new Vector3(15.5f, 0f, 9.8f), 8.7f, 1.2f));
         var shows = Machine.Part<PingableRelay>(null, "He is shown");
@@ -151,7 +156,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
 
         var coils = Machine.Part<PingableRelay>(null, "Coils");
         var lights = works.Coils();
-        // Each battery brings another player.
+        // Each of the first three batteries adds an instrument to the music.
         var band = Sounds.Town.MakeMood("LampWorks", Stem.Colour);
         foreach (var (coil, stem) in ((int, Stem)[])[(0, Stem.Drums), (1, Stem.Strings), (2, Stem.Melody)])
             lights[coil].Then(band.Joins(stem).After(0.4f));
@@ -174,7 +179,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         works.IsHereAt(man, [4], [Order.Switch(room, false), goes]);
     }
 
-    /// <summary>He stands in the dark with a light on his hat, and there is no way past him.</summary>
+    /// <summary>Adds the wind-up man with the lantern on his hat, and a collider that keeps the hero from passing him.</summary>
     private (WindUpMan Man, ColliderPingable Room) Friend()
     {
         var man = works.WindUpMan(new Vector3(3.5f, 0f, 10.5f), 270f);
@@ -199,7 +204,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         return hall;
     }
 
-    /// <summary>The clerk waits for the light, to see what time it is.</summary>
+    /// <summary>Adds the clerk, who waits for light to see what time it is.</summary>
     private void Sandwich()
     {
         var clerk = works.SittingClerk(new Vector3(7.2f, 0.14f, 1.98f));
@@ -209,7 +214,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
 
     private static IEnumerable<Vector3> Workplaces()
     {
-        // None stands before a hollow.
+        // Positions of the workbenches, none of them in front of a niche.
         foreach (var x in (float[])[11.1f, 16f, 20.4f, 22.6f, 24.8f, 27f]) yield return new Vector3(x, 0f, 12.1f);
         for (var i = 0; i < 6; i++) yield return new Vector3(9.5f + i * 3.1f, 0f, 1.7f);
     }
@@ -217,7 +222,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
     private void Doors()
     {
         works.Entrance(SceneEntryPoint.W02_L03_E01, new Vector3(1.4f, 0f, 6f), new Vector3(3.2f, 0f, 6f));
-        // Whoever walks out behind his friend, along the rails, is on the right way, too.
+        // The exit is wide, so that the hero can also follow the wind-up man along the rails.
         works.Exit("To gear street", new Vector3(-0.6f, 0f, 5f), new Vector3(0.8f, 2f, 12.6f), SceneEntryPoint.W02_L02_E02);
         works.Checkpoint("Checkpoint in the hall", new Vector3(4.2f, 0f, 5f), new Vector3(2f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");

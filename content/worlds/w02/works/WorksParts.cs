@@ -4,7 +4,7 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>What only the lamp works have: the great lamp with its coils and cables, and those who build lamps.</summary>
+/// <summary>Builds the props of the lamp works: the great lamp with its coils and cables, and the workers.</summary>
 public static class WorksParts
 {
     private static readonly Vector3 Middle = new(16f, 4.6f, 11.75f);
@@ -20,10 +20,10 @@ public static class WorksParts
         }
     }
 
-    /// <summary>Where the cable with this number ends.</summary>
+    /// <summary>Returns the position of a socket, where the cable with the same number ends.</summary>
     public static Vector3 SocketPlace(int number) => new(28.5f, 0f, 2.5f + number * 2f);
 
-    /// <summary>The wall with its hollows, and the lamp on it, dark.</summary>
+    /// <summary>Adds the great lamp, which is still dark, and its wall with niches.</summary>
     public static void GreatLamp(this Scenery works)
     {
         var p = works.Palette;
@@ -37,7 +37,9 @@ public static class WorksParts
         works.Light.Lamp(Middle + Vector3.Back * 1.2f, 5f, new Color(1f, 0.60f, 0.24f), 0.5f);
     }
 
-    /// <summary>Five sockets with their cables and coils, which glow once they hold a battery. They fill one after another.</summary>
+    /// <summary>
+    /// Adds five sockets with cables and coils. A coil glows when its socket contains a battery. The sockets are filled in a fixed order.
+    /// </summary>
     public static Signal[] Coils(this Scenery works)
     {
         var filled = new Signal[HallLight.Coils];
@@ -46,7 +48,7 @@ public static class WorksParts
         Machine.Part<DescendingItemReceiverDeactivater>(null, "One socket after another").itemReceivers = takes;
         for (var i = 0; i < filled.Length; i++)
         {
-            // The one that is next glows.
+            // The next socket to be filled is marked by a glowing ring.
             var glow = works.NextRing(i);
             filled[i].Then(glow(false));
             if (i == 0) continue;
@@ -71,7 +73,7 @@ public static class WorksParts
         return on => Order.Switch(wick, on);
     }
 
-    /// <summary>Sparks rain from the great lamp, and two wheels on the wall begin to turn.</summary>
+    /// <summary>Makes sparks fall from the great lamp, and two wheels on the wall rotate, when the signal is sent.</summary>
     public static void Wakes(this Scenery works, Signal burns)
     {
         var rain = new SceneObject("Sparks from the lamp") { Transform = { Position = Middle + new Vector3(0f, -1f, -0.6f) } };
@@ -110,7 +112,7 @@ public static class WorksParts
         var glow = works.Place($"Coil {number + 1}", lit, Vector3.Zero).Add<RendererPingable>();
         var runs = works.Spark(number);
 
-        // Cables are strings: each knows one note of the tune.
+        // Each cable plays a note of the tune when the hero hits it.
         var end = new SceneObject($"Cable {number + 1} end") { Transform = { Position = SocketPlace(number)
             + new Vector3(-0.5f, 0f, 0f) } };
         works.Strikeable(end, new Vector3(0f, 0.9f, 0f), new Vector3(0.8f, 1.4f, 0.7f), StrikeEffect2.HitSpark).Struck
@@ -119,7 +121,7 @@ public static class WorksParts
             glow.Object.Voice("LampOn").Play.After(0.4f), runs.After(0.1f)), socket.Object.Get<ItemReceiver>()!);
     }
 
-    /// <summary>A live cable shines, and something runs up it again and again.</summary>
+    /// <summary>Adds a glowing copy of a cable, with sparks that run up to the lamp.</summary>
     private static Order Spark(this Scenery works, int number)
     {
         var (from, to) = CableEnds(number);
@@ -140,7 +142,7 @@ public static class WorksParts
         return Order.Switch(lives, true);
     }
 
-    /// <summary>A gauge on the wall, whose needle goes up with each coil.</summary>
+    /// <summary>Adds a gauge whose needle rises with each coil.</summary>
     public static void Gauge(this Scenery works, Vector3 at, ReadOnlySpan<Signal> coils)
     {
         var face = works.Place("Gauge", new Card { Fineness = 0.4f }.At(default, Views.Rotation).Paint(works.Palette.Gold)
@@ -167,7 +169,7 @@ public static class WorksParts
             new AnimationClip($"{degrees:0}", 1f, loops: true).Turn("Pin/Needle", (0f, Quaternion.AngleAxis(degrees, Vector3.Back)));
     }
 
-    /// <summary>Two lamps on the benches, new and still asleep. In the light they smile.</summary>
+    /// <summary>Adds two new lamps on the workbenches. The returned orders make them smile when the hall is lit.</summary>
     public static Order[] NewLamps(this Scenery works, params ReadOnlySpan<Vector3> places)
     {
         var smiles = new Order[places.Length];
@@ -178,7 +180,7 @@ public static class WorksParts
             lamp.Object.Transform.SetPlacement(places[i], Quaternion.Euler(0f, 180f, 0f));
             var face = lamp.Skin.Object.Add<ControlledSkinnedMeshRenderer>();
             var smile = Machine.Part<BlendShapePingable>(lamp.Object.Transform, $"New lamp {i + 1} smiles");
-            // They frown a little in time, until they know the tune.
+            // The first of the new lamps frowns in time with the music, the others every few seconds.
             if (i == 0)
             {
                 var brow = lamp.Skin.Object.Add<BlendShapeFromStaticVec4>();
@@ -198,7 +200,7 @@ public static class WorksParts
         return smiles;
     }
 
-    /// <summary>The bulb itself: once it burns, it still stumbles now and then.</summary>
+    /// <summary>Adds the glass of the great lamp, which flickers now and then. Returns the order that lights it.</summary>
     public static Order Glass(this Scenery works)
     {
         var card = new Card { Fineness = 0.5f };
@@ -217,10 +219,10 @@ public static class WorksParts
         return Order.To(burns);
     }
 
-    /// <summary>He gets a new one from those who build them, and takes it along.</summary>
-    /// <param name="works">The lamp works.</param>
-    /// <param name="goes">Takes the old one away.</param>
-    /// <param name="man">Who wears it.</param>
+    /// <summary>Returns the orders that replace the old lantern on the wind-up man's hat with a new one.</summary>
+    /// <param name="works">The level to which the lantern is added.</param>
+    /// <param name="goes">The order that removes the old lantern.</param>
+    /// <param name="man">The wind-up man who wears the lantern.</param>
     public static Order[] NewLantern(this Scenery works, Order goes, WindUpMan man)
     {
         var card = LanternCard(works.Palette).Shine(Glowing).Cone(8, 0.2f, 0.2f, 0.12f, 0.62f);
@@ -228,7 +230,7 @@ public static class WorksParts
         return [goes.After(2.2f), hangs.After(2.2f)];
     }
 
-    /// <summary>A lantern on a friend's hat. He lends its battery.</summary>
+    /// <summary>Adds a lantern on the wind-up man's hat, from which the hero can take the battery.</summary>
     public static Socket HatLantern(this Scenery works, Vector3 at)
     {
         var lantern = works.Place("Lantern", LanternCard(works.Palette), at);
@@ -240,9 +242,7 @@ public static class WorksParts
     private static Card LanternCard(Palette p) => new Card { Fineness = 0.5f }.Paint(p.Gold).Cone(8, 0.30f, 0.30f, 0f, 0.1f)
         .Block(-0.26f, 0.1f, 0f, 0.05f, 0.6f, 0.05f).Block(0.26f, 0.1f, 0f, 0.05f, 0.6f, 0.05f).Cone(8, 0.40f, 0f, 0.7f, 0.95f);
 
-    /// <summary>
-    /// Pipes, gauges and shelves full of glass along the wall, and a bench with a lamp on it for each of the night shift.
-    /// </summary>
+    /// <summary>Adds pipes, gauges and shelves along the wall, and a workbench with a lamp for each worker.</summary>
     public static void Workshop(this Scenery works, params ReadOnlySpan<Vector3> places)
     {
         var p = works.Palette;
@@ -265,7 +265,7 @@ public static class WorksParts
         var benches = new Card { Fineness = 0.6f };
         foreach (var place in places)
         {
-            // In front one sees them from behind, before the walkable floor begins.
+            // The front workbenches are seen from behind and stand outside the walkable floor.
             var z = place.z > 6f ? 12.75f : 0.6f;
             benches.Paint(Color.Lerp(p.Wood, p.Path, 0.15f)).Block(place.x, 0f, z, 1.4f, 0.42f, 0.36f).Paint(p.Path)
                 .Block(place.x, 0.42f, z, 1.6f, 0.07f, 0.46f)
@@ -276,8 +276,8 @@ public static class WorksParts
         works.Place("Benches", benches, Vector3.Zero);
     }
 
-    /// <summary>Before the viewer lie those that were never switched on, as large as a man, and dark.</summary>
-    /// <returns>Lights them, one after another.</returns>
+    /// <summary>Adds unlit light bulbs, as large as a person, at the front edge of the level.</summary>
+    /// <returns>The orders that light the bulbs one after another.</returns>
     public static Order[] SleepingBulbs(this Scenery works)
     {
         var chance = new RandomSource(4);
@@ -295,7 +295,7 @@ public static class WorksParts
             On(-size * 0.86f, 0).Paint(brass).Cutout(0.1f, new(-size * 0.34f, -size * 0.5f), new(-size * 0.4f, size * 0.3f),
                 new(size * 0.4f, size * 0.3f), new(size * 0.34f, -size * 0.5f));
             On(0f, 1).Paint(glass).Cutout(0.05f, RoundCards.Disc(24, size));
-            // Where a window would shine in it.
+            // The reflection of a window in the glass of the bulb.
             On(0f, 2).Paint(Color.Lerp(glass, Color.White, 0.22f)).Cutout(0f, new(-size * 0.72f, size * 0.1f),
                 new(-size * 0.5f, size * 0.5f), new(-size * 0.36f, size * 0.42f), new(-size * 0.56f, size * 0.08f));
             On(0f, 2).Paint(TownPaint.Soot).Cutout(0f, new(-size * 0.2f, -size * 0.7f), new(-size * 0.26f, size * 0.06f),
@@ -313,7 +313,7 @@ public static class WorksParts
         return wakes;
     }
 
-    /// <summary>A dealer's window that nobody has seen for years: an instrument on a stand, and its price.</summary>
+    /// <summary>Adds the window of a music shop, with an instrument on a stand and its price.</summary>
     public static void ShopWindow(this Scenery works, Vector3 at)
     {
         var card = new Card { Fineness = 0.4f }.Shine(works.Palette.Window).Box(new Vector3(-0.95f, 0f, 0.9f),
@@ -351,7 +351,7 @@ public static class WorksParts
         return shift;
     }
 
-    /// <summary>New bulbs in straw, too heavy to be moved.</summary>
+    /// <summary>Adds a heavy box of new light bulbs, which serves as an obstacle.</summary>
     public static SceneObject BoxOfBulbs(this Scenery works, string name, Vector3 at)
     {
         var p = works.Palette;
@@ -365,7 +365,7 @@ public static class WorksParts
         return works.Place(name, card, at);
     }
 
-    /// <summary>Something that hums behind slits, and has nothing to press.</summary>
+    /// <summary>Adds a humming machine, which serves as an obstacle.</summary>
     public static SceneObject VentedBox(this Scenery works, string name, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.Paint(works.Palette.Stone).Block(0f, 0f, 0f, 1.7f, 1f, 1.7f)
@@ -389,7 +389,7 @@ public static class WorksParts
     private static (Vector3 Lamp, Vector3 Socket) CableEnds(int number) =>
         (Middle + new Vector3(1.7f, -0.9f + number * 0.4f, -0.1f), SocketPlace(number) + Vector3.Up * 0.3f);
 
-    /// <summary>Sags from the lamp to its socket.</summary>
+    /// <summary>Adds a cable that sags between the lamp and its socket.</summary>
     private static Card Cable(this Card card, int number, float thick, Color color)
     {
         const int pieces = 14;

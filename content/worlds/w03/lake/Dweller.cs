@@ -3,14 +3,14 @@ using Engine;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>Somebody old lives in the ink: a back that rises and sinks, and one eye that looks about.</summary>
+/// <summary>Adds a large creature that lives in the lake. Only its back and one eye are visible.</summary>
 internal static class Dweller
 {
     private const int Pieces = 30;
     private static readonly Color Deep = new(0.16f, 0.28f, 0.36f), Light = new(0.30f, 0.48f, 0.50f), White = new(0.96f, 0.94f, 0.86f);
 
-    /// <param name="lake">The room.</param>
-    /// <param name="at">Where its tail comes out of the ink; its head is further right.</param>
+    /// <param name="lake">The level to which the creature is added.</param>
+    /// <param name="at">Position at which the creature's tail comes out of the water. Its head is further to the right.</param>
     public static void SomebodyOld(this Scenery lake, Vector3 at)
     {
         var spine = Ways.Line("Somebody old", (new Vector3(0f, -0.9f, 0f), new Vector3(-0.4f, -0.6f, 0f)),
@@ -31,14 +31,14 @@ internal static class Dweller
             var card = new Card { Fineness = 0.6f }.Paint(i % 2 == 0 ? Deep : Light).Cone(8, width * 0.84f, width, -0.2f, 0.16f);
             var bone = lake.Place($"Back {i + 1}", card, at).Add<SplineIK>();
             (bone.splineRig, bone.percentPosition, bone.endOfChain) = (spine, part, i == Pieces - 1);
-            // Cones stand upright.
+            // The meshes of the creature's segments are upright cones, so they are rotated to lie along its spine.
             bone.rotationFix = new Vector3(90f, 0f, 0f);
         }
 
         Eye(spine);
     }
 
-    /// <summary>It rides on the head, and always shows itself to the viewer.</summary>
+    /// <summary>Adds the eye, which moves with the head and always faces the camera.</summary>
     private static void Eye(BezierLine spine)
     {
         var head = new SceneObject("Old head") { Transform = { Rotation = Views.Rotation } };
@@ -49,7 +49,7 @@ internal static class Dweller
         var pupil = new Material("Level/Paper") { Name = "Old eye" };
         pupil.SetTexture("_MainTex2", Pupil());
         eye.SharedMaterials = [new Material("Level/Paper") { Name = "Old lid" }, pupil];
-        // It looks here, it looks there, and for a while at nothing.
+        // The eye looks in different directions, with pauses.
         var looks = eye.Object.Add<TentacleEyeAnimation>();
         looks.xCurve = Glances(0f, -0.2f, -0.2f, 0.22f, 0.22f, 0f);
         looks.yCurve = Glances(0f, 0.06f, -0.1f, -0.1f, 0.12f, 0f);
@@ -58,13 +58,13 @@ internal static class Dweller
     private static Curve Glances(params float[] places)
     {
         var keys = new CurveKey[places.Length * 2];
-        // A glance is quick, and then the eye rests.
+        // Each movement of the eye takes 0.2 seconds, followed by a pause of 1.5 seconds.
         for (var i = 0; i < places.Length; i++)
             (keys[2 * i], keys[2 * i + 1]) = (new CurveKey(i * 1.7f, places[i]), new CurveKey(i * 1.7f + 1.5f, places[i]));
         return new Curve(keys) { wrapAfter = CurveWrap.Loop };
     }
 
-    /// <summary>A white disc in a lid; both bulge towards the viewer.</summary>
+    /// <summary>Returns the mesh of the eye: a white disc and its lid, both curved towards the camera.</summary>
     private static Mesh Ball()
     {
         const int rays = 18;

@@ -5,10 +5,10 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>Light that makes petals unfold on the ink: round as that of a lantern, or two beams, one ahead and one the other way.</summary>
+/// <summary>Light that opens the petals on the lake, either around a lantern or in two opposite beams.</summary>
 public sealed class LakeLight : Component, IEnableable
 {
-    /// <summary>Half the angle that a beam lights.</summary>
+    /// <summary>Half the opening angle of a beam, in degrees.</summary>
     private const float Spread = 20f;
 
     private static readonly List<LakeLight> All = [];
@@ -17,10 +17,10 @@ public sealed class LakeLight : Component, IEnableable
     public bool isBeam;
     public bool isLit = true;
 
-    /// <summary>It had no light a frame ago.</summary>
+    /// <summary>Whether the light was off in the previous frame.</summary>
     private bool wasDark = true;
 
-    /// <summary>What one sees of it on the ground.</summary>
+    /// <summary>Projectors that show the light on the ground.</summary>
     public Projector[] shown = [];
 
     static LakeLight() => CleanStart.Register(All.Clear);
@@ -31,7 +31,7 @@ public sealed class LakeLight : Component, IEnableable
         set => isLit = value;
     }
 
-    /// <summary>Whether any of them falls on a strip of ground, whose middle and half size this is.</summary>
+    /// <summary>Returns whether any light reaches a petal with the given centre and half size.</summary>
     public static bool FallsOn(Transform strip, Vector2 half)
     {
         foreach (var light in All)
@@ -48,7 +48,8 @@ public sealed class LakeLight : Component, IEnableable
         if (!isBeam || !PlayerManager.PlayerExists) return;
         var wakes = isLit && wasDark;
         wasDark = !isLit;
-        // One eye looks at the knight: at once when it wakes, or a blow would seem to turn it.
+        // One beam follows the hero. When the light is switched on, the beam points to him immediately; otherwise it would look as if the
+        // hit had rotated the lamp.
         var way = (PlayerManager.Position - Transform.Position) with { y = 0f };
         if (!isLit || way.Length < 0.2f) return;
         Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(way), wakes ? 180f : 90f * Time.Delta);

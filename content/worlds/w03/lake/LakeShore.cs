@@ -3,12 +3,12 @@ using Engine;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>What floats on the ink and grows out of it. Nobody can go there.</summary>
+/// <summary>Builds decoration on the lake, out of the hero's reach.</summary>
 internal static class LakeShore
 {
     private static readonly Color Reed = new(0.20f, 0.42f, 0.46f), Rim = new(0.56f, 0.66f, 0.86f);
 
-    /// <summary>Rows of waves as theatres cut them, which slide against each other.</summary>
+    /// <summary>Adds rows of card waves that slide past each other, as in an old theatre.</summary>
     public static void InkWaves(this Scenery lake, float left, float right, float near, float far, int rows, Color ink)
     {
         const float wave = 1.3f, high = 0.46f;
@@ -19,7 +19,7 @@ internal static class LakeShore
             Vector2[] edge = new Vector2[count], line = new Vector2[count];
             for (var i = 0; i < count; i++)
             {
-                // Each rises slowly and breaks at once.
+                // Each wave rises slowly and falls steeply.
                 var t = i % 6 / 6f;
                 edge[i] = new Vector2(left + i * wave / 6f - 0.3f * t * t, high * (0.15f + t * t));
                 line[i] = edge[i] + Vector2.Up * 0.045f;
@@ -34,7 +34,7 @@ internal static class LakeShore
         }
     }
 
-    /// <summary>Reeds with their brown heads, black against the lake.</summary>
+    /// <summary>Adds dark reeds with brown heads.</summary>
     public static void Reeds(this Scenery lake, Vector3 at, int count, float size = 1f)
     {
         var chance = Scenery.ChanceOf("Reeds", at);
@@ -59,7 +59,7 @@ internal static class LakeShore
         (sways.degrees, sways.seconds, sways.phase) = (new Vector3(0f, 0f, 2.5f), 4.5f, chance.Value);
     }
 
-    /// <summary>Lily pads; some carry a bud that is as closed as the great rose.</summary>
+    /// <summary>Adds lily pads; some of them have a closed bud.</summary>
     public static void Lilies(this Scenery lake, Vector3 at, int count)
     {
         var chance = Scenery.ChanceOf("Lilies", at);
@@ -79,7 +79,7 @@ internal static class LakeShore
         lake.Place("Lilies", card.At(0f, 0f, 0f), at);
     }
 
-    /// <summary>The wind has taken it from the stair. Somebody sits in it and looks over its rim.</summary>
+    /// <summary>Adds an umbrella that drifts on the lake with a passenger in it.</summary>
     public static void DriftingUmbrella(this Scenery lake, Vector3 at, float degrees, bool isYellow = false)
     {
         var boat = new SceneObject("Drifting umbrella") { Transform = { Position = at, Rotation = Quaternion.Euler(0f, degrees, 0f) } };

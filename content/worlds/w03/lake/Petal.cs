@@ -3,20 +3,20 @@ using Engine;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>A strip of ground that is there as long as light falls on it, or somebody stands on it.</summary>
+/// <summary>A petal on the lake, which can be walked on while light falls on it or the hero stands on it.</summary>
 public sealed class Petal : Component
 {
     private const float Seconds = 0.25f;
 
-    /// <summary>Folded, it floats there as a bud: one sees where there could be a way.</summary>
+    /// <summary>Scale of the closed petal. It stays visible as a bud, to show where a path is possible.</summary>
     private const float Bud = 0.09f;
 
-    /// <summary>Half its width and length.</summary>
+    /// <summary>Half the width and half the length of the petal in metres.</summary>
     public Vector2 half;
 
     public Transform leaf = null!;
 
-    /// <summary>Lets nobody onto it while it is folded.</summary>
+    /// <summary>Blocks the hero while the petal is closed.</summary>
     public BoxCollider barrier = null!;
 
     private float open;
@@ -41,7 +41,8 @@ public sealed class Petal : Component
     {
         if (!PlayerManager.PlayerExists) return false;
         var at = Transform.InverseTransformPoint(PlayerManager.Position);
-        // Folded, it holds only him who was on it when he saved; else he would open it from the next one.
+        // For a closed petal, the area that detects the hero is smaller, so that he can't open it from the neighbouring petal. He can only
+        // stand in this area right after a save has been loaded.
         return MathF.Abs(at.x) < half.x && MathF.Abs(at.z) < half.y + (open > 0f ? 0.35f : -0.3f);
     }
 }

@@ -5,10 +5,12 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>The bridge of light: there is ground only where light falls, and in the end it has to fall on somebody else.</summary>
+/// <summary>
+/// The bridge of light. The hero can only walk where light falls on the lake, and finally has to light the way for another character.
+/// </summary>
 public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Warm, Window = HollowParts.Warm })
 {
-    /// <summary>From the middle of the lake to the island's shore, and so long is a petal.</summary>
+    /// <summary>Distance from the centre of the lake to the island's shore, and the length of a petal, in metres.</summary>
     private const float Shore = 1.8f, Long = 2.75f;
 
     private static readonly Color Ink = new(0.15f, 0.16f, 0.38f), Paper = new(0.93f, 0.88f, 0.94f);
@@ -33,11 +35,11 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         hero.Object.Transform.SetPlacement(new Vector3(0f, 0f, -14.5f), Quaternion.Identity);
         Cast.Companion().Transform.Position = new Vector3(-1f, 0f, -15f);
         lake.Eye(hero, 5.5f);
-        // From the bank one sees the great lamp, asleep in the middle of it all.
+        // From the southern bank, the camera also shows the great lamp on its island.
         lake.View("On the southern bank, looking out", new Vector3(-3.5f, -1f, -17f), new Vector3(3.5f, 3f, -12.8f),
             new Vector3(0f, 0f, -8.8f), 6.6f);
         lake.View("At the great lamp", new Vector3(-10f, -1f, -6.5f), new Vector3(10f, 3f, 6.8f), new Vector3(0f, 0f, 0.5f), 6.8f);
-        // At the gate one sees all of it, and the flower that leads there.
+        // In front of the gate, the camera shows the whole lake and the open petals.
         lake.View("Before the gate", new Vector3(-3.5f, -1f, 7f), new Vector3(3.5f, 3f, 12f), new Vector3(0f, 0f, 5f), 6.8f);
         lake.StarsBelow();
         lake.Night(hero, 0.18f);
@@ -83,7 +85,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         foreach (var x in (float[])[-2.9f, 2.9f]) lake.NightLantern($"Lantern {x}", new Vector3(x, 0f, -13.2f), 2.6f);
     }
 
-    /// <summary>What stands before the picture and beside the way.</summary>
+    /// <summary>Adds decoration in front of the lake and next to the path.</summary>
     private void Waterside()
     {
         lake.InkWaves(-20f, 20f, -20.6f, -18.2f, 4, Ink);
@@ -97,7 +99,9 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         lake.DriftingUmbrella(new Vector3(7.7f, 0f, -8.6f), 200f);
     }
 
-    /// <summary>Torn layers of card around a bank, lighter towards it: the ink glimmers where it ends.</summary>
+    /// <summary>
+    /// Adds torn layers of card around a bank. They are lighter towards the bank, so that the edge of the water is visible in the dark.
+    /// </summary>
     private void Shoreline(string name, float left, float near, float right, float far)
     {
         var chance = Scenery.ChanceOf("Shore", new Vector3(left, 0f, near));
@@ -111,7 +115,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             for (var i = 0; i <= pieces; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / pieces);
-                // A rectangle with soft corners.
+                // Distance to the edge of a rectangle with rounded corners.
                 var reach = 1f / MathF.Pow(MathF.Pow(MathF.Abs(sin), 7f) + MathF.Pow(MathF.Abs(cos), 7f), 1f / 7f);
                 var edge = out_ + chance.Range(-0.09f, 0.09f);
                 var at = i == pieces ? first : middle + new Vector3(sin * reach * ((right - left) / 2f + edge), 0f,
@@ -125,13 +129,13 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         lake.Place($"{name} shore", card, Vector3.Zero);
     }
 
-    /// <summary>Four arms of a rose; towards the south it has a long stem.</summary>
+    /// <summary>Adds rows of petals in four directions around the island. The row to the south is longer.</summary>
     private void Petals()
     {
         foreach (var (name, way, count) in ((string, Vector3, int)[])
             [("South", Vector3.Back, 4), ("North", Vector3.Forward, 2), ("West", Vector3.Left, 2), ("East", Vector3.Right, 2)])
             for (var i = 0; i < count; i++) Petal($"{name} {i + 1}", way * (Shore + (i + 0.5f) * Long), way);
-        // The rest of the rose is only to be looked at.
+        // Adds petals in the diagonal directions. They are only decoration.
         for (var i = 0; i < 4; i++)
         {
             var way = Quaternion.Euler(0f, 45f + i * 90f, 0f) * Vector3.Forward;
@@ -163,7 +167,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (petal.barrier.Center, petal.barrier.Size) = (Vector3.Up, new Vector3(2f * half, 2f, Long - 0.7f));
     }
 
-    /// <summary>Folded, a petal has left its outline on the ink: one sees how large the rose is.</summary>
+    /// <summary>Draws the outline of a petal on the water, which shows its size while it is closed.</summary>
     private void Trace(Vector3 at, Quaternion turn, float half, float end)
     {
         Vector3[] rim = [new(-half * 0.7f, 0.012f, -end), new(-half, 0.012f, -end * 0.2f), new(-half * 0.86f, 0.012f, end * 0.7f),
@@ -174,8 +178,10 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         traces.Paint(Color.Lerp(Ink, lake.Palette.Walls[0], 0.22f)).Side(rim);
     }
 
-    /// <summary>It sleeps until somebody strikes it. Then one eye looks at him, and the other exactly the other way.</summary>
-    /// <returns>Answers when it has light of its own.</returns>
+    /// <summary>
+    /// Adds the great lamp. After the first hit, one of its beams follows the hero and the other points in the opposite direction.
+    /// </summary>
+    /// <returns>The signal that the lamp has been lit.</returns>
     private Signal GreatLamp()
     {
         var palette = lake.Palette;
@@ -199,7 +205,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         }
 
         var turning = lake.Place("Eyes", head, Vector3.Up * 1.78f);
-        // Struck again, it only blinks.
+        // The eyes of the great lamp. After the lamp has been lit, further hits only make it blink.
         var eyes = lake.Place("Open eyes", open, turning.Transform.Position);
         var (looks, blinks) = lake.Later("The lamp looks", eyes);
         eyes.Transform.Parent!.Parent!.SetParent(turning.Transform);
@@ -215,7 +221,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return lampWakes;
     }
 
-    /// <summary>He wades beside the petals, up and down, and they open below his lantern.</summary>
+    /// <summary>Adds the lamplighter, who walks back and forth next to the petals. They open below his lantern.</summary>
     private void Lamplighter(Signal lampWakes)
     {
         var (way, man) = lake.Lamplighter(new Vector3(2f, 0f, -12f));
@@ -227,7 +233,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (turns.target, turns.useLocalRotation, turns.rotationAxis, turns.rotationDegrees, turns.rotationTime) =
             (man.Transform, true, Axis.YAxis, 180f, 0.6f);
         var turn = Order.Control(turns, PlayControls.Play);
-        // Nobody needs him any more once the great lamp is awake.
+        // Makes the lamplighter give a hint. The relay is switched off when the great lamp is lit, because the hint is unnecessary then.
         var leads = Machine.Part<PingableRelay>(null, "Somebody follows him");
         new Signal(leads.targets).Then(man.Says("SPEAK_LAMPLIGHTER_01"));
         lampWakes.Then(Order.Switch(leads, false));
@@ -238,7 +244,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         lake.Area("On the southern bank", new Vector3(-3.5f, -1f, -17f), new Vector3(3.5f, 2f, -12.7f)).Begins.Then(Order.To(begins));
     }
 
-    /// <summary>It is always a little behind the flame.</summary>
+    /// <summary>Adds a moth, which follows the lamplighter's flame with a delay.</summary>
     private void Moth(SceneObject flame)
     {
         var moth = new SceneObject("Moth") { Transform = { Position = flame.Transform.Position + new Vector3(1f, 0.6f, 0f) } };
@@ -255,17 +261,18 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             (moth.Add<ControlledTransform>(), flame.Add<ControlledTransform>(), 1.05f, true);
     }
 
-    /// <summary>They come out of the ink on both sides of the western way.</summary>
-    /// <returns>Answers when they come, and when both are gone.</returns>
+    /// <summary>Adds the tentacles on both sides of the western path.</summary>
+    /// <returns>The signals that the tentacles appear, and that both are defeated.</returns>
     private (Signal Come, Signal Gone) Tentacles()
     {
-        // Nobody can walk there; they need ground to come out of.
+        // Strips of navmesh out of the hero's reach. The tentacles need them, because they can only come out of walkable ground.
         foreach (var (side, z) in ((string, float)[])[("upper", 1.6f), ("lower", -2.4f)])
             lake.Walk($"Dark on the {side} side", -5.4f, z, -4.6f, z + 0.8f, 0f);
         var bed = lake.Bed("What lives in the dark", Content.Tentacles.Guard, 0.2f, new Vector3(-5f, 0f, 2f), new Vector3(-5f, 0f, -2f));
         var way = lake.Area("On the western way", new Vector3(-6.4f, -1f, -1.2f), new Vector3(-2.6f, 2f, 1.2f));
         way.Begins.Then(Order.To(bed), way.Rest);
-        // Whoever lights the western way from the other side sees from there why nobody comes.
+        // Adds a second trigger area in the east. The tentacles therefore also appear when the hero lights the western path from there;
+        // otherwise the player wouldn't see why the lady doesn't come.
         var across = way.Object.Below("From the east", new Vector3(7.5f, 1f, 0f));
         across.Layer = GameLayers.PlayerCollidable;
         var box = across.Add<BoxCollider>();
@@ -277,17 +284,19 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return (way.Begins, over);
     }
 
-    /// <summary>She doesn't come as long as he stands in her light. From the other side of the lamp
-    /// its second eye lights her way.</summary>
+    /// <summary>
+    /// Adds the lady. She only comes when the hero stands on the other side of the great lamp, because its second beam then lights her way.
+    /// </summary>
     private void Lady((Signal Come, Signal Gone) tentacles)
     {
         var (way, lady) = lake.Lady(new Vector3(-8.8f, 0f, 0f));
-        // A petal on which somebody stands stays, below her as below him.
+        // A small light that moves with the lady keeps the petal below her open.
         way.Below("Below her feet", Vector3.Zero).Add<LakeLight>().radius = 0.3f;
         var comes = new Moving(way, Vector3.Right * 7.2f, there: 6f).Ease(Interpolation.Linear);
         var asks = lake.Area("Before the lady", new Vector3(-10f, -1f, -2f), new Vector3(-6.6f, 2f, 2.6f));
         asks.Begins.Then(lady.Says("SPEAK_LADY_01"));
-        // From the island's edge the light would still miss her petals.
+        // The lady walks while the hero is in this area. The area starts away from the shore, because a hero at the shore would make the
+        // beam miss the lady's petals.
         var room = lake.Area("Room for her", new Vector3(2.3f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
         var dares = Machine.Part<PingableRelay>(null, "She dares");
         tentacles.Come.Then(Order.Switch(dares, false));
@@ -307,7 +316,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             .Opens(gate, 1f);
     }
 
-    /// <summary>The lake shows a huge moon, which is dark until the rose is open.</summary>
+    /// <summary>Adds a large reflection of the moon, which is dark until the lady has arrived. Returns the orders that light it.</summary>
     private Order[] Moon()
     {
         var card = new Card { Fineness = 1f }.Paint(Color.White).Ring(0f, 2.5f, 40).Paint(new Color(0.86f, 0.84f, 0.86f));
@@ -315,7 +324,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             [(-0.9f, 0.8f, 0.62f), (0.7f, -0.5f, 0.8f), (1.2f, 1.1f, 0.34f), (-0.4f, -1.4f, 0.4f), (-1.6f, -0.4f, 0.26f),
                 (0.2f, 1.7f, 0.22f)])
             card.At(x, 0.004f, z).Ring(0f, wide, 18);
-        // Ripples carry some of it away.
+        // Ripples that break up the moon's reflection.
         for (var i = 0; i < 7; i++)
         {
             var (far, half) = (-2.9f - i * 0.42f, 1.5f - i * 0.18f);
@@ -342,7 +351,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return [Order.Switch(lights, true), Order.Follow(looks)];
     }
 
-    /// <summary>Both lanterns hang on the gate's hooks.</summary>
+    /// <summary>Returns the orders that show the lanterns of the lady and the lamplighter on the gate.</summary>
     private Order[] HungUp(Moving gate)
     {
         var hang = Machine.Part<RendererPingableMultipleTargets>(null, "Lanterns on the gate");
@@ -357,7 +366,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return [Order.Switch(hang, true).After(1.2f), gate.Object.Voice("LampOn").Play.After(1.2f)];
     }
 
-    /// <summary>On the eastern bank somebody fishes, and a picture lies beside him.</summary>
+    /// <summary>Adds an angler on the eastern bank, with a picture next to him.</summary>
     private void Angler()
     {
         var angler = lake.Angler(new Vector3(9.3f, 0f, -1.2f));
@@ -368,7 +377,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         comes.Begins.Then(angler.Says("SPEAK_ANGLER_01")).Then(comes.Rest);
     }
 
-    /// <summary>Light frightens the fish: he has a parasol, which opens as a petal does.</summary>
+    /// <summary>Adds the angler's parasol, which opens when light falls on it, like a petal.</summary>
     private void Parasol(Vector3 lit, Vector3 stands)
     {
         const int ribs = 10;
@@ -383,7 +392,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var shade = thing.Add<Petal>();
         shade.half = new Vector2(0.5f, 0.5f);
         shade.leaf = lake.Place("Paper parasol", card, stands, 0f, thing.Transform).Transform;
-        // Nobody can go where it would stand in the way.
+        // The parasol uses the petal component, which requires a barrier. The barrier is placed below the lake, where it has no effect.
         shade.barrier = thing.Add<BoxCollider>();
         (shade.barrier.Center, shade.barrier.Size) = (Vector3.Down * 4f, Vector3.One * 0.1f);
 

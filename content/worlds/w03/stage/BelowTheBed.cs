@@ -3,11 +3,13 @@ using Engine;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>The last stage stands below a child's bed: its quilt hangs down all around, and a line of light lies below the hem. It grows
-/// warmer towards the stage.</summary>
+/// <summary>
+/// Builds the surroundings of the last stage, which is below a child's bed: the quilt that hangs down all around, and a line of light below
+/// it, which is warmer near the stage.
+/// </summary>
 internal static class BelowTheBed
 {
-    /// <summary>The boards of the child's room lie so low.</summary>
+    /// <summary>Height of the floor in the child's room, in metres.</summary>
     public const float Floor = -1.6f;
 
     private const float Patch = 1.15f, Hem = 8.8f;
@@ -19,13 +21,13 @@ internal static class BelowTheBed
         Boards(stage, left, right);
         var quilt = new Card { Fineness = 1.1f };
         var light = new Card { Fineness = 3f };
-        // Behind the stage the fringe is its own.
+        // The quilt leaves a gap behind the stage, which is closed by a separate fringe.
         foreach (var (from, to) in ((float, float)[])[(left, -10.8f), (10.8f, right)])
         {
             Quilt(quilt, stage.Palette, from, to, Floor + 0.45f, Floor + 6.2f);
             for (var x = from; x < to - 0.1f; x += 2.4f)
             {
-                // The nearer the stage, the nearer the morning.
+                // The light becomes warmer towards the stage.
                 var near = Math.Clamp((x - left) / (-11f - left), 0f, 1f);
                 var color = Color.Lerp(Evening, Morning, near);
                 light.Shine(Color.Lerp(color, Color.White, 0.2f))
@@ -43,7 +45,7 @@ internal static class BelowTheBed
             DustBunny(stage, new Vector3(x, Floor, z), size);
     }
 
-    /// <summary>Patches sewn together, each folded a little against the next. Its face is at the card's place.</summary>
+    /// <summary>Adds a quilt to a card mesh. Its patches are slightly tilted against each other.</summary>
     public static void Quilt(Card card, Palette p, float left, float right, float low, float high)
     {
         Color[] cloth = [p.Roofs[0], Color.Lerp(p.Cloth, p.Roofs[0], 0.35f), p.Roofs[1], p.Roofs[2], Color.Lerp(p.Walls[2], p.Cloth, 0.5f),
@@ -71,14 +73,14 @@ internal static class BelowTheBed
                     case 5: card.Side(P(0.3f, 0f, 0.01f), P(0.3f, 1f, 0.01f), P(0.7f, 1f, 0.01f), P(0.7f, 0f, 0.01f)); break;
                 }
 
-                // Stitches along two of its edges.
+                // Stitches along two edges of each patch of the quilt.
                 card.Paint(Color.Lerp(p.Path, Color.White, 0.4f));
                 for (var k = 0.1f; k < 1f; k += 0.25f)
                     card.Side(P(k, 0.03f, 0.02f), P(k, 0.06f, 0.02f), P(k + 0.13f, 0.06f, 0.02f), P(k + 0.13f, 0.03f, 0.02f))
                         .Side(P(0.03f, k, 0.02f), P(0.03f, k + 0.13f, 0.02f), P(0.06f, k + 0.13f, 0.02f), P(0.06f, k, 0.02f));
             }
 
-            // Tassels along the hem.
+            // Tassels along the hem of the quilt.
             for (var k = 0; k < 3; k++)
                 card.Paint(p.Gold).At(a + wide * (k + 0.5f) / 3f, low, za + (zb - za) * (k + 0.5f) / 3f).Cone(5, 0.1f, 0.03f, -0.3f, 0.04f)
                     .At(0f, 0f, 0f);
@@ -105,7 +107,7 @@ internal static class BelowTheBed
         stage.Place("Floor of the child's room", card, Vector3.Zero);
     }
 
-    /// <summary>Three picture books lie on each other; on the uppermost one stands whoever has come in.</summary>
+    /// <summary>Adds three picture books on top of each other. The hero enters the level on the uppermost one.</summary>
     public static void Books(this Scenery stage, float left, float right, float front)
     {
         var p = stage.Palette;
@@ -128,7 +130,7 @@ internal static class BelowTheBed
         stage.Place("Picture books", card, Vector3.Zero);
     }
 
-    /// <summary>As thick as a tower.</summary>
+    /// <summary>Adds a leg of the bed, as thick as a tower.</summary>
     private static void Leg(Scenery stage, Vector3 at)
     {
         var p = stage.Palette;
@@ -139,7 +141,7 @@ internal static class BelowTheBed
         stage.Light.Shade(at, 2.6f);
     }
 
-    /// <summary>What a child has lost: bricks that spell the name of its theatre along the way, and marbles between them.</summary>
+    /// <summary>Adds lost toys: bricks that spell the theatre's name, and marbles.</summary>
     private static void Lost(Scenery stage, float left)
     {
         const string name = "VIMBREL";
@@ -166,7 +168,7 @@ internal static class BelowTheBed
         stage.Place("Lost below the bed", card, Vector3.Zero);
     }
 
-    /// <summary>Dust that has lain here so long that it has ears. It breathes, and looks after whoever rides by.</summary>
+    /// <summary>Adds a ball of dust in the shape of a rabbit, which breathes and watches the hero ride by.</summary>
     private static void DustBunny(Scenery stage, Vector3 at, float size)
     {
         var fluff = Color.Lerp(stage.Palette.Stone, Color.White, 0.12f);

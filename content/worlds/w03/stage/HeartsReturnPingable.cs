@@ -4,7 +4,9 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>On: as many hearts as the knight lacks spring out of somebody. Off: what still lies there flies to him.</summary>
+/// <summary>
+/// When pinged with true, spawns as many hearts as the hero has lost. When pinged with false, makes all remaining hearts fly to him.
+/// </summary>
 public sealed class HeartsReturnPingable : StatelessPingable
 {
     public OrbSpawnPingable hearts = null!;

@@ -5,13 +5,12 @@ using QuenbyCore.Identifiable;
 namespace Vimbrel.Content.W03;
 
 /// <summary>
-/// On the way to the last stage he rides on five bars past all that he knows: an apple tree, his friend, two who have found each other.
-/// Each
-/// place adds its instrument to the band.
+/// Builds the ride to the last stage. Five bars of a xylophone carry the hero past scenes from earlier levels, and each scene adds an
+/// instrument to the music.
 /// </summary>
 internal static class StageRide
 {
-    /// <summary>Where the bars wait, and where they dock.</summary>
+    /// <summary>Positions of the xylophone bars at the start and at the end of the ride, on the x axis.</summary>
     public const float Begins = -57f, Docks = -11f;
 
     private const float Long = 4f;
@@ -35,7 +34,7 @@ internal static class StageRide
             if (stem == Stem.Drums) passes.Begins.Then(friend);
         }
 
-        // So far away that it comes along.
+        // The moon moves along with the xylophone bars at almost the same speed, so that it seems far away.
         var moon = new SceneObject("Sky of the ride").Below("Paper moon", new Vector3(Begins + 4f, 1.1f, 8.2f));
         stage.Place("Paper moon itself", new Card { Fineness = 0.6f }.At(default, Views.Rotation).Shine(new Color(1f, 0.94f, 0.76f))
             .Cutout(0.04f, RoundCards.Disc(30, 0.95f))
@@ -46,21 +45,22 @@ internal static class StageRide
         DrawsTheEye(stage, "Apple tree", new Vector3(-45f, 0f, 2.4f));
         DrawsTheEye(stage, "Friend", new Vector3(-33.5f, 0f, 2.4f));
 
-        // On the stage itself nobody plays but the tune.
+        // When the hero arrives at the stage, only the melody continues to play.
         var arrives = stage.Area("Arrived at the stage", new Vector3(Docks + 0.4f, -1f, -2.4f), new Vector3(Docks + 2.4f, 2f, 2.4f));
-        // He may come to stand there without a step, when the bars set him down.
+        // The xylophone bars may carry the hero into this area without a step of his own. This doesn't trigger the enter event, so the stay
+        // event is used, too.
         arrives.Object.GetInChildren<TriggerEnter>()!.Object.Add<TriggerStay>().minActivationInterval = 0.5f;
-        // The bars have brought him here, and stay for good.
+        // Blocks the way back, because the xylophone bars stay at the stage.
         var wall = Machine.Part<ActivatableCollider>(null, "No way back onto the bars", new Vector3(Docks - 0.4f, 0f, 0f));
         Barriers.Shut(wall.Object, Vector3.Up, new Vector3(0.2f, 2f, 6f));
-        // Also once he has gone on from there.
+        // This relay keeps the way back blocked, even after the hero has left the area that triggers it.
         var stays = Machine.Part<PingableRelay>(null, "He has arrived");
         new Signal(stays.targets).Then(Order.Follow(wall));
         arrives.Begins.Then(Order.To(stays), Plays(band, Stem.Strings, false), Plays(band, Stem.Drums, false),
             Plays(band, Stem.Colour, false), arrives.Rest);
     }
 
-    /// <summary>The band sits below the stage, with its back to us, each in the colour of his bar.</summary>
+    /// <summary>Adds the musicians in front of the stage, seen from behind, each in the colour of one bar of the xylophone.</summary>
     public static void Pit(this Scenery stage)
     {
         const float floor = BelowTheBed.Floor;
@@ -87,7 +87,7 @@ internal static class StageRide
         Audience(stage, floor);
     }
 
-    /// <summary>Toys have come to listen. One sees their heads against the footlights.</summary>
+    /// <summary>Adds an audience of toys, whose heads are visible against the footlights.</summary>
     private static void Audience(Scenery stage, float floor)
     {
         var p = stage.Palette;
@@ -129,7 +129,7 @@ internal static class StageRide
         return Order.Switch(part, isOn);
     }
 
-    /// <summary>Whoever comes near looks a little towards it.</summary>
+    /// <summary>Makes the camera turn a little towards an object while the hero is near.</summary>
     private static void DrawsTheEye(Scenery stage, string name, Vector3 at)
     {
         var looks = Machine.Part<CameraInterpolateTriggerPingable>(null, $"{name} draws the eye", at with { z = 0f });
@@ -148,7 +148,7 @@ internal static class StageRide
         var pale = Color.Lerp(p.Path, p.Stone, 0.35f);
         stage.Floor("Landing", new Vector3(Begins - 9f, -3f, -2.6f), new Vector3(Begins, 0f, 2.6f), pale, walk: false);
         stage.Walk("Landing", Begins - 8.4f, -2.2f, Begins - 0.2f, 2.2f, 0f);
-        // Only as wide as the rail that shuts it while the bars are away.
+        // The navmesh at the edge is only as wide as the barrier that closes the edge while the xylophone bars are away.
         stage.Walk("Edge of the landing", Begins - 0.2f, -1.7f, Begins + 0.2f, 1.7f, 0f);
         stage.Paving(new Vector3(Begins - 8.8f, 0f, -2.4f), new Vector3(Begins - 0.2f, 0f, 2.4f), 0.8f,
             Color.Lerp(pale, Color.White, 0.12f),
@@ -165,7 +165,9 @@ internal static class StageRide
         stage.Place("Rails of the ride", rails, Vector3.Zero);
     }
 
-    /// <summary>Five bars on wheels, low notes behind.</summary>
+    /// <summary>
+    /// Returns the mesh of the vehicle that carries the hero: five xylophone bars on wheels, with the low notes at the back.
+    /// </summary>
     private static Card Wagon(Palette p)
     {
         var card = new Card { Fineness = 0.5f }.Paint(p.Wood).Box(new Vector3(-1.8f, -0.34f, -Long / 2f),
@@ -200,7 +202,7 @@ internal static class StageRide
         stage.Place("Apple tree of the past", tree, at);
         stage.Light.Lamp(at + new Vector3(0f, 2.4f, -2f), 5.5f, new Color(1f, 0.90f, 0.62f), 1f);
 
-        // A bandsman sits on the branch.
+        // A musician who sits on a branch of an apple tree.
         var man = new Person(new Clothes("Bandsman in the tree", meadow.Cloth, meadow.Cloth, meadow.Gold)
         {
             Brim = 0.22f, Crown = 0.2f, Top = 0.18f,
@@ -215,7 +217,7 @@ internal static class StageRide
             .Cone(8, 0.05f, 0.2f, 0.2f, 0.42f), default));
     }
 
-    /// <returns>He gets up and greets.</returns>
+    /// <returns>The order that makes the wind-up man stand up and lift his hat.</returns>
     private static Order Station(Scenery stage, Vector3 at)
     {
         var town = Palette.Clockwork;

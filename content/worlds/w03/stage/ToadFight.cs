@@ -5,14 +5,17 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>He falls five times: once by himself, twice where he is led, twice where the tune ends. Then he wants to sing.</summary>
+/// <summary>
+/// The fight against the toad. It has to slip and be hit five times: it slips once by itself, twice because the hero lures it onto a
+/// tambourine, and twice because he has moved the tambourine to the right xylophone bar in time.
+/// </summary>
 internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
 {
     private readonly Order slips = OnlyThis(toad, CreepAction.CrushVulnerable), stands = OnlyThis(toad, CreepAction.CrushStanding);
     private readonly PingableRelay first = Part("He falls by himself", isOn: true), led = Part("He comes to the knight"),
         ends = Part("He goes where the tune ends");
 
-    /// <summary>Answers when he has had enough.</summary>
+    /// <summary>Sets up the fight. Returns the signal that the toad is defeated.</summary>
     public Signal Begin()
     {
         var (tambourine, hops) = Tambourine();
@@ -20,7 +23,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         Led();
         var backToBar1 = Ends(tambourine, hops);
 
-        // The first time the knight comes onto the boards, it begins.
+        // The toad acts with each drum roll of the music, starting when the hero first enters the stage.
         var roll = W03L03.On("Roll", DialogueEvent.FearofLossEvent, false);
         roll.Signal.Then(Order.To(first), Order.To(led), Order.To(ends));
         var fight = Lairs.Fight("The toad fights");
@@ -47,7 +50,9 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         return falls[3];
     }
 
-    /// <summary>He had swallowed them: whoever has got so far begins the next part with full hearts.</summary>
+    /// <summary>
+    /// Returns the orders that give back all lost hearts, so that the hero starts the next part of the fight with full health.
+    /// </summary>
     private Order[] Hearts()
     {
         var spill = Machine.Part<OrbSpawnPingable>(toad.Transform, "Swallowed hearts");
@@ -58,7 +63,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         return [Order.Switch(come, true), Order.Switch(come, false).After(1.2f)];
     }
 
-    /// <summary>Whoever lands on it slips. Blows make it hop from bar to bar.</summary>
+    /// <summary>Adds the tambourine, on which the toad slips. Each hit moves it to the next bar of the xylophone.</summary>
     private (Target Target, StepMoverPingable Hops) Tambourine()
     {
         var card = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth).Cone(14, 0.62f, 0.62f, 0f, 0.2f)
@@ -66,7 +71,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         for (var i = 0; i < 7; i++)
             card.Paint(stage.Palette.Gold).Block(0.64f * MathF.Sin(i * 0.9f), 0.05f, 0.64f * MathF.Cos(i * 0.9f), 0.12f, 0.1f, 0.12f);
         var thing = new SceneObject("Tambourine") { Transform = { Position = W03L03.Bar(1) + Vector3.Up * 0.07f } };
-        // It rattles with the drum: here, here!
+        // The tambourine rattles with the drum roll, to draw the player's attention.
         var skin = stage.Place("Skin and jingles", card, default, 0f, thing.Transform);
         var rattles = skin.Add<ObjectShakePingable>();
         (rattles.target, rattles.power, rattles.interpolation) = (skin.AddManaged<ControlledTransform>(), 0.06f,
@@ -82,7 +87,10 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         return (target, hops);
     }
 
-    /// <summary>Where the knight is; on the tambourine the toad slips.</summary>
+    /// <summary>
+    /// Sets up the part of the fight in which the toad drops onto the hero's position. If the hero stands on the tambourine, the toad
+    /// slips.
+    /// </summary>
     private void Led()
     {
         PingableRelay misses = Part("He misses the tambourine", isOn: true), meets = Part("He meets the tambourine");
@@ -95,7 +103,10 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         onIt.Ends.Then(Order.Switch(meets, false), Order.Switch(misses, true));
     }
 
-    /// <summary>The tambourine has to be there before his shadow. Answers what takes it back to the first bar.</summary>
+    /// <summary>
+    /// Sets up the part of the fight in which the toad always drops onto the fourth xylophone bar, so the tambourine must be there in time.
+    /// Returns the orders that move the tambourine back to the first bar.
+    /// </summary>
     private Order[] Ends(Target tambourine, StepMoverPingable hops)
     {
         PingableRelay without = Part("Bar 4 is empty", isOn: true), with = Part("The tambourine lies on bar 4");
@@ -109,7 +120,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
             new Signal(hop.targets[i]).Then(Order.Switch(with, i == 2), Order.Switch(without, i != 2));
         tambourine.Struck.Then(Order.To(hops), Order.To(hop));
 
-        // Nobody takes it away from below him.
+        // Makes the tambourine usable again after the toad's drop. While the toad drops, the tambourine can't be hit.
         var again = Part("It can be struck again");
         new Signal(ends.targets).Then(Order.Switch(again, true));
         new Signal(toad.hidingTargets).Then(Order.To(again), Order.Switch(again, false));
@@ -117,20 +128,24 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         return [Order.Number(hops, 0), Order.Number(hop, 0), Order.Switch(with, false), Order.Switch(without, true)];
     }
 
-    /// <summary>With the tune from the second fall on; later others come down beside the bars, so that he stays on them.</summary>
+    /// <summary>
+    /// Adds teeth that fall with the tune, starting after the first fall of the toad. Later, more teeth fall next to the xylophone bars, so
+    /// that the hero stays on them.
+    /// </summary>
     private void Teeth(Signal ledTwice, Signal isBeaten)
     {
         var tune = Array.ConvertAll(W03L03.Tune, W03L03.Bar);
         var teeth = stage.ToothTune("Tune of teeth", Vector3.Zero, 5f, tune[..^1]);
-        // Also the last one knows its place.
+        // The last tooth of the tune also falls at a fixed position instead of a random one.
         var last = teeth.Transform.Find($"Note{tune.Length}")!.Get<ToothNote>()!;
         (last.fallMode, last.staticLocation) = (FallMode.StaticLocation, tune[^1]);
 
-        // From a roll on, so that the first tooth falls with the first note.
+        // The teeth start to fall with a drum roll, so that the first tooth falls with the first note.
         var begins = stage.Count("Teeth begin", new Signal(led.targets), 1)[0];
         teeth.logic = Logic.AND;
         begins.Then(Order.Follow(teeth));
-        // Without a gap, and nowhere over the edge: whoever stands there is aimed at.
+        // The circles in which teeth fall cover the whole ground next to the xylophone bars without gaps, but don't reach beyond the edge
+        // of the stage.
         Vector3[] strips = [.. from x in (float[])[-6f, -4f, -2f, 0f, 2f, 4f, 6f] from z in (float[])[-2.6f, 3.2f]
             select new Vector3(x, 0f, z)];
         var beside = stage.ToothRain("Teeth beside the bars", strips[0], 1.4f, strips[1..]);
@@ -140,7 +155,10 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         foreach (var rain in (ActivatableStateBehaviour[])[teeth, beside]) isBeaten.Then(Order.Follow(rain, isOn: false));
     }
 
-    /// <summary>Replaces what the toad still has to do: with a queue of drops, as in some older saves, he would never slip.</summary>
+    /// <summary>
+    /// Returns an order that replaces all queued actions of the toad. Some older saves contain a queue of drops, after which it would never
+    /// slip.
+    /// </summary>
     private static Order OnlyThis(Creep toad, CreepAction what)
     {
         var order = toad.Tell(what);
@@ -155,7 +173,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         return relay;
     }
 
-    /// <summary>The next fall goes there.</summary>
+    /// <summary>Returns an order that sets the position of the toad's next drop.</summary>
     private Order Falls(Vector3 place)
     {
         var order = toad.TellToCrush(place);

@@ -5,20 +5,20 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>The last stage: five bars, five notes, and the tune says where it will fall.</summary>
+/// <summary>The last stage, with five bars of a xylophone. The tune shows where the next tooth will fall.</summary>
 public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Warm, Window = HollowParts.Warm })
 {
     private const float Gap = 2.2f;
 
-    /// <summary>The tune that he has known since the attic, as numbers of bars from the left.</summary>
+    /// <summary>The notes of the tune, as numbers of the xylophone's bars, counted from the left.</summary>
     internal static readonly int[] Tune = [3, 1, 2, 5, 4];
 
     private static readonly string[] Notes = ["ToyF4", "ToyG4", "ToyA4", "ToyC5", "ToyD5"];
 
-    /// <summary>When each line of the second verse begins, in seconds after a roll.</summary>
+    /// <summary>Start of each line in the second verse of the toad's song, in seconds after a drum roll.</summary>
     private static readonly float[] Lines = [0f, 4.5f, 8.25f, 12f];
 
-    /// <summary>The only ground in the hollow that is as warm as a theatre's.</summary>
+    /// <summary>Colour of the stage's boards, which are the only warm floor in the hollow.</summary>
     private static readonly Color Planks = new(0.80f, 0.56f, 0.48f);
 
     private Scenery stage = null!;
@@ -44,14 +44,14 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         stage.View("On the stage", new Vector3(-10.9f, -1f, -4f), new Vector3(11f, 3f, 9f), new Vector3(0f, 0f, 1f), 6.8f);
         stage.MoonlitNight(hero, 0.26f);
 
-        // As in every theatre.
+        // Three knocks announce the start of a play, as is usual in theatres.
         var knocks = new SceneObject("Three knocks").Speaker("Knocks", Sounds.Of("Knock"));
         knocks.Object.Add<PlayAudioOnStart>().audioSource = knocks;
     }
 
     internal static Vector3 Bar(int number) => new((number - 3) * Gap, 0f, 0f);
 
-    /// <summary>Boards below a child's bed: slats above, a blanket's fringe for a curtain, and a line of light below it.</summary>
+    /// <summary>Adds the stage below the child's bed: boards, footlights and warm light.</summary>
     private void Ground()
     {
         var palette = stage.Palette;
@@ -83,7 +83,9 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         stage.Light.Lamp(new Vector3(0f, 0.3f, 5.8f), 6f, new Color(1f, 0.92f, 0.7f), 0.6f);
     }
 
-    /// <summary>Each glows with its note, a little after the mark that lets a tooth fall on it.</summary>
+    /// <summary>
+    /// Adds the five xylophone bars. A bar lights up with its note, 1.5 seconds after the event that makes a tooth fall onto it.
+    /// </summary>
     private Target[] Bars()
     {
         Color[] colors = [new(0.28f, 0.46f, 0.82f), new(0.86f, 0.26f, 0.24f), new(0.93f, 0.70f, 0.28f), new(0.30f, 0.68f, 0.46f),
@@ -99,7 +101,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             var size = new Vector3(1f, 0f, 1.45f - i * 0.1f);
             var card = new Card { Fineness = 0.5f }.Paint(colors[i]).Box(-size, size with { y = 0.06f }).Paint(stage.Palette.Stone);
             foreach (var side in (float[])[-1f, 1f]) card.At(0f, 0f, side * (size.z - 0.2f)).Cone(8, 0.09f, 0.09f, 0.06f, 0.1f);
-            // Light runs along the edge that was rubbed by many sticks.
+            // A lighter edge, where the xylophone bar is worn.
             card.At(0f, 0f, 0f).Paint(Color.Lerp(colors[i], Color.White, 0.35f)).Box(new Vector3(-0.92f, 0.06f, -size.z + 0.08f),
                 new Vector3(-0.76f, 0.064f, size.z - 0.08f));
             var bar = stage.Place($"Bar {i + 1}", card, Bar(i + 1));
@@ -107,7 +109,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             var light = new Card { Fineness = 0.5f }.Shine(Color.Lerp(colors[i], Color.White, 0.55f))
                 .Box(-size * 0.86f, size with { x = 0.86f, y = 0.02f });
             glows[i] = new Moving(stage.Place($"Glow {i + 1}", light, Bar(i + 1) + Vector3.Down * 0.5f), Vector3.Up * 0.56f, there: 0.03f);
-            // Shorter than the time between two blows: the end of one light would put out the next.
+            // The light of a xylophone bar goes off before the bar can be hit again. Otherwise, the end of one light would switch off the
+            // next one.
             bars[i].Struck.Then(glows[i].Open, glows[i].Close.After(0.22f), bar.Voice(Notes[i]).Play);
         }
 
@@ -120,7 +123,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return bars;
     }
 
-    /// <summary>Whoever strikes any five bars plays along. Each is right.</summary>
+    /// <summary>Sets up the song after the fight. The player joins in by hitting any five bars of the xylophone.</summary>
     private void Song(Creep toad, Signal isBeaten, Target[] bars)
     {
         isBeaten.Then(Order.To(toad.Tell(CreepAction.Land)).After(3f), Order.To(toad.Tell(CreepAction.Talk)).After(3.1f),
@@ -141,7 +144,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var fingers = new Moving(stage.Place("Small fingers", Fingers(), new Vector3(0f, -1.4f, -0.1f), 0f, fringe.Transform),
             new Vector3(0f, 1.4f, -0.24f), there: 0.9f);
 
-        // From the next roll on: one line while the band answers, two with the tune, and the last one by daylight.
+        // The second verse of the song starts with the next drum roll. Its first line is answered by the band, two lines follow with the
+        // tune, and the last line comes with the morning light.
         var (waits, verse) = On("Second verse", DialogueEvent.FearofLossEvent, false);
         played.Then(Order.Switch(waits, true));
         verse.Then(Order.Switch(waits, false)).Opens(fingers, Lines[2] - 1.6f).Opens(rises, Lines[2])
@@ -153,12 +157,15 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         rises.Opened.Then(stage.Objective("OBJECTIVE_W00_LIGHT", 44, spokenAfter: 14f));
     }
 
-    /// <summary>Once a round he hums the tune, and its bars glow. Then he looks at the knight, until somebody plays along.</summary>
+    /// <summary>
+    /// Makes the toad hum the tune while the xylophone bars light up, and then look at the hero, until the player joins in.
+    /// </summary>
     private void Hums(Creep toad, Signal isBeaten, Signal played)
     {
         const float note = 0.5f;
         var (waits, hums) = On("He hums, and waits", DialogueEvent.FearofLossStomp, false);
-        // A quick player has played along before that, and then the toad sings.
+        // Makes the toad hum after the fight. The relay is switched off if the player has already joined in, because the toad is singing
+        // then.
         var begins = Machine.Part<PingableRelay>(null, "Nobody has played along yet");
         new Signal(begins.targets).Then(Order.Switch(waits, true));
         isBeaten.Then(Order.To(begins).After(8f));
@@ -181,14 +188,16 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         }
     }
 
-    /// <summary>Behind the fringe the sun lies on the boards of a child's room. It comes in as soon as it may.</summary>
+    /// <summary>
+    /// Adds the child's room behind the fringe at the back of the stage. Returns the orders that let the morning light in.
+    /// </summary>
     private Order[] Morning()
     {
         var sun = new Color(0.80f, 0.60f, 0.32f);
         stage.Floor("Child's room", new Vector3(-11f, -3f, 6f), new Vector3(11f, 0f, 22f), new Color(1f, 0.78f, 0.48f), walk: false);
-        // From the beginning a line of light shows below the fringe.
+        // A line of light is visible below the fringe at the back of the stage from the start.
         var shine = new Card { Fineness = 2f }.Shine(sun).Box(new Vector3(-11f, -0.5f, 6f), new Vector3(11f, 0.01f, 6.6f));
-        // Four panes of light, as a window throws them.
+        // Sunlight on the floor, as through a window with four panes.
         foreach (var x in (float[])[-5.2f, 0.2f])
             foreach (var z in (float[])[6.8f, 9.4f])
                 shine.Side(new Vector3(x, 0.01f, z), new Vector3(x + 0.8f, 0.01f, z + 2.3f), new Vector3(x + 5.8f, 0.01f, z + 2.3f),
@@ -203,10 +212,10 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return [Order.Switch(shines, true), .. stage.Hour("Morning comes", stage.Palette, Palette.Meadow, 5f)];
     }
 
-    /// <summary>They reach under the hem from outside, and take hold of it.</summary>
+    /// <summary>Returns the mesh of a child's fingers, which lift the fringe at the back of the stage from outside.</summary>
     private static Card Fingers()
     {
-        // Morning already lies on them.
+        // These colours are brighter than normal, because the sun shines on the fingers.
         Color skin = new(1.5f, 1.16f, 0.94f), shade = new(1.3f, 0.92f, 0.74f), nail = new(1.6f, 1.4f, 1.24f);
         var card = new Card { Fineness = 0.5f };
         foreach (var side in (float[])[-1f, 1f])
@@ -239,11 +248,11 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
     private void Doors()
     {
-        // The bars stay at the stage for good: whoever comes again, for a picture, is there when it gets light.
+        // When the hero returns later, he skips the ride and appears on the stage, because the xylophone bars that carried him stay there.
         var dark = Machine.Part<ScreenFadePingable>(null, "Past the ride");
         var there = Machine.Part<PlayerWarpPingable>(null, "On the stage again", new Vector3(-7.6f, 0f, 0f));
         there.warpCamera = true;
-        // Whoever turned round meanwhile would be taken there from wherever he came in next.
+        // The hero can't move while the screen fades. If he left the level then, he would be moved to the stage on his next visit.
         var holds = Machine.Part<PlayerStatePingable>(null, "Taken past the ride");
         stage.Entrance(SceneEntryPoint.W03_L03_E01, new Vector3(StageRide.Begins - 6.8f, 0f, 0f),
             new Vector3(StageRide.Begins - 4f, 0f, 0f)).Then(stage.Objective("OBJECTIVE_W03_03", 43))

@@ -5,22 +5,24 @@ using QuenbyCore.Identifiable;
 namespace Vimbrel.Content.W03;
 
 /// <summary>
-/// Goes on to its next stop when it is told to, and makes for it as soon as he comes near, though it doesn't get away by itself. Until it
-/// has gone once it is eager from afar, so that nobody climbs past it. From the last stop it goes back to the first of its round: nobody is
-/// left above without it.
+/// Moves an object to its next stop when pinged. While the hero is near, the object jerks towards that stop, to show that he should hit it.
+/// The last stops form a closed loop, so that the hero can always use the object.
 /// </summary>
 public sealed class GoesAhead : StatelessPingable
 {
     public StepMoverPingable mover = null!;
 
-    /// <summary>It is eager only while a blow would send it.</summary>
+    /// <summary>The component that receives the hits. The object only jerks while this component is active.</summary>
     public HitableStateBehaviour blows = null!;
 
-    /// <summary>What one sees of it.</summary>
+    /// <summary>The visible part of the object.</summary>
     public Transform look = null!;
     public int firstOfRound;
 
-    /// <summary>Seconds from one start to the next: a bar of the waltz.</summary>
+    /// <summary>
+    /// Duration in seconds of one cycle, in which the object jerks forward twice and then pauses. One cycle takes one bar of the level's
+    /// music, a waltz.
+    /// </summary>
     private const float Pause = 1.5f;
     private const float Near = 4f, Far = 10f, Lean = 16f, Start = 0.45f;
 
@@ -40,7 +42,7 @@ public sealed class GoesAhead : StatelessPingable
         var isCalling = blows.IsActive && PlayerManager.PlayerExists
             && Vector3.Distance(PlayerManager.Position, Transform.Position) < (hasGone ? Near : Far);
         eager += ((isCalling ? 1f : 0f) - eager) * MathF.Min(1f, 6f * Time.Delta);
-        // Two short starts, and a rest.
+        // The object jerks twice and then pauses in each bar of the music.
         var beat = Time.Now % Pause / Pause;
         var pull = beat < 0.6f ? eager * MathF.Abs(MathF.Sin(beat / 0.3f * MathF.PI)) : 0f;
         var way = mover.stateParent.GetChild(Next()).Position - Transform.Position;

@@ -7,7 +7,7 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>The dark stair: stand behind something. Later the thing behind which one stands has to be sent ahead.</summary>
+/// <summary>The dark stair. The hero hides from waves of darkness behind umbrellas, and later has to send an umbrella ahead.</summary>
 public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Warm, Window = HollowParts.Warm })
 {
     private const float Half = 6f, Landing = 2.4f, Top = 4.8f;
@@ -26,7 +26,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Borders();
         Rained();
 
-        // How hard it rains is a number of the story, and each room that has rain says its own when one comes in.
+        // The strength of the rain is a story variable, because several rooms have rain. Each room sets the variable when the hero enters.
         (pours, drizzles, dries) = (Weather(2), Weather(1), Weather(0));
         (pours.transmit, drizzles.transmit, dries.transmit) = (true, false, false);
         stair.Downpour(new Vector3(-11f, 0f, -2f), new Vector3(11f, 2.4f, 33f));
@@ -45,7 +45,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Sounds.Hollow.MakeMood("Stair", Stem.Drums, Stem.Strings);
     }
 
-    /// <summary>The height of the stair at a place.</summary>
+    /// <summary>Returns the height of the stair at a position along the z axis.</summary>
     private static float Height(float z) => Math.Clamp((z - 4f) * 0.3f, 0f, Landing) + Math.Clamp((z - 18f) * 0.3f, 0f, Landing);
 
     private static Vector3 On(float x, float z) => new(x, Height(z), z);
@@ -75,7 +75,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             stair.Puddle(On(x, z), radius, x is > -3f and < 2f && z < 2f ? HollowParts.Warm : Color.White);
     }
 
-    /// <summary>Beside the stair it is night. What is dark is no ground to walk on.</summary>
+    /// <summary>Adds the dark surroundings of the stair, where the hero can't walk.</summary>
     private void Borders()
     {
         var palette = stair.Palette;
@@ -92,7 +92,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
                 var z = 1.5f + i * 3.7f;
                 var ground = z < 9f ? -0.5f : z < 21f ? 1.2f : 3.4f;
                 stair.Fir(new Vector3(side * (8f + i * 1.7f % 3f), ground, z), 1.3f + i * 0.7f % 0.8f);
-                // Between the firs somebody looks on.
+                // Eyes between the fir trees.
                 if (i % 3 == 1) stair.Eyes(new Vector3(side * (6.9f + i * 0.3f), ground + 0.9f, z - 0.6f));
             }
 
@@ -124,13 +124,16 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         }
 
         stair.Light.Lamp(new Vector3(0f, Top + 1.5f, 32.5f), 3.6f, new Color(0.75f, 0.85f, 1f), 1f);
-        // What waits behind it shimmers through below the door.
+        // Light from the room behind the door, which shines through below it.
         stair.Light.Lamp(new Vector3(0f, Top + 0.3f, 30.3f), 4.2f, palette.Foam, 0.8f);
     }
 
-    /// <summary>Black umbrellas give shelter, boxes let nobody go straight, and a great lamp ends it.</summary>
-    /// <param name="opens">What comes after the fight.</param>
-    /// <param name="above">They shelter from the first waves, too, should somebody climb past the lamp.</param>
+    /// <summary>
+    /// Builds the lower half of the stair: umbrellas as shelters, flower boxes as obstacles, and a great lamp that ends the waves.
+    /// </summary>
+    /// <param name="opens">Orders that are sent when the spiders are defeated.</param>
+    /// <param name="above">The shelters of the upper half. They also protect from the first waves, in case the hero climbs past the
+    /// lamp.</param>
     private void FirstFlight(Order[] opens, Transform[] above)
     {
         Transform[] shelters = [stair.Umbrella("First umbrella", On(-2.5f, 9.5f), dry: 5f).Transform,
@@ -138,32 +141,34 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         foreach (var shelter in shelters) stair.Solid(shelter.Object, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
         rise.Add(stair.FlowerBox("Lower flowers", On(3f, 7.5f), 6f));
         rise.Add(stair.FlowerBox("Upper flowers", On(-2.5f, 11.5f), 7f));
-        // A wave shows the lanes of its first two: those of the upper ones run through the lower ones, too.
+        // A wave only shows lanes without darkness behind the first two shelters of this list. The shelters of the upper half come first,
+        // because their lanes continue through the lower half.
         var wave = Wave("Lower wave", new Vector3(0f, 1.3f, 5.3f), [.. above, .. shelters]);
         var breath = Breath("Long breath", DialogueEvent.FearofLossEvent, wave, isOn: true);
 
-        // Spiders tell the end of their fight only together with all below the same parent.
+        // The spawner needs its own parent, because a fight only ends when all spiders below the same parent are defeated.
         var fight = new SceneObject("Fight in the light") { Transform = { Position = On(0f, 15.5f) } };
         var spiders = Machine.Part<SpiderSpawnPingable>(fight.Transform, "Spitters");
         (spiders.spiderTemplates, spiders.radius) = ([Spiders.Spitter], 3f);
         var lamp = stair.DeadLamp("Great lamp", On(0.5f, 16.5f), 6f, 2.6f, size: 1.8f);
         lamp.Struck.Then(Order.Switch(breath, false), Order.Reset(wave), Patter("Heavy drops", 0.8f)).Then(Change(pours, drizzles)).Then(
             stair.Checkpoint("The great lamp burns", On(0.5f, 15f), default, 0f), Order.Number(spiders, 3).After(1.5f));
-        // One is told while it stands before him: nothing above answers to whoever has run past it.
+        // In this area, a hint tells the player to light the great lamp. The area also covers the upper half of the stair, where nothing
+        // works before the lamp is lit.
         var near = stair.Area("Near the great lamp", On(-Half, 12.5f), On(Half, 30f) + Vector3.Up * 2f);
         near.Begins.Then(stair.Hint("OBJECTIVE_W03_GREATLAMP", 41, after: 0f), near.Rest);
-        // Only the pause menu names the next task: the spiders come first.
+        // The next objective is only shown in the pause menu, because the hero has to fight the spiders first.
         lamp.Struck.Then(near.Rest, climb[0]);
 
-        // It is told again with each star that somebody takes.
+        // Only the first signal counts, because the spawner repeats it each time the hero collects the star of a spider.
         stair.Count("Spitters are beaten", new Signal(spiders.encounterEndTargets), 1)[0]
             .Then(Array.ConvertAll(opens, static order => order.After(2f))).Then(lights)
             .Then(stair.Checkpoint("Behind the fight", On(0.5f, 15f), default, 0f).After(2.5f));
     }
 
     /// <summary>
-    /// A blow sends the umbrella ahead; one follows in its lee. At the top it goes round: it stops before each lamp, and then before the
-    /// door, so that also he who has missed one stands in the dry.
+    /// Builds the upper half of the stair. Each hit moves an umbrella on, and the hero follows in its shelter. At the top, the umbrella
+    /// moves in a loop past four lamps and the door, in case the hero has missed a lamp.
     /// </summary>
     private (Order[] Opens, Signal IsOver, Transform[] Shelters) LastLamps()
     {
@@ -192,7 +197,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var wave = Wave("Upper wave", new Vector3(0f, 3.9f, 20f), shelters);
         var breath = Breath("Short breath", DialogueEvent.PathwayEvent, wave, isOn: false);
 
-        // Whoever runs past the spiders finds wet wicks.
+        // The lamps can't be lit before the spiders are defeated.
         var lit = Machine.Part<PingableRelay>(null, "A lamp is lit");
         List<Order> opens = [Order.Switch(breath, true), blows.Wake];
         for (var i = 0; i < 4; i++)
@@ -204,11 +209,11 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
         var door = stair.Door("Door", new Vector3(0f, Top, 31f));
         var burning = stair.CountAloud("Four lamps", new Signal(lit.targets), 1, 2, 3, 4);
-        // What burns stays alight for him who comes back, and he does so where it is dry.
+        // A checkpoint in a sheltered position is saved after each lamp, so that lit lamps stay lit.
         var dry = stair.Checkpoint("Below the yellow umbrella", On(3.5f, 21.6f), default, 0f);
         foreach (var lamp in burning[..^1]) lamp.Then(dry.After(0.5f));
         var isOver = burning[^1];
-        // Whoever stands before the door as long as the dark comes out from under it learns what is missing.
+        // Repeats the objective if the hero waits at the door while the waves still come.
         var waits = stair.Area("Before the door", new Vector3(-1f, Top, 29.6f), new Vector3(1f, Top + 2f, 30.9f));
         waits.Object.Get<PlayerTriggerPingable>()!.transmit = false;
         new Signal(breath.activations).Then(waits.Wake);
@@ -222,7 +227,10 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return ([.. opens], isOver, shelters);
     }
 
-    /// <summary>The dark behind the door pushes one away, until the last lamp burns: nothing there keeps its waves off.</summary>
+    /// <summary>
+    /// Adds the darkness behind the door, which pushes the hero away until the last lamp is lit. In front of the door, there is no shelter
+    /// from the waves.
+    /// </summary>
     private Despair Despair()
     {
         var dark = Machine.Part<Despair>(null, "Dark behind the door", new Vector3(0f, Top, 30.9f));
@@ -234,7 +242,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return dark;
     }
 
-    /// <summary>Shreds of the dark that creep out from under the door, towards the hero.</summary>
+    /// <summary>Creates the shreds of darkness that creep out from under the door, towards the hero.</summary>
     private static ParticleSystemPingable Shreds(Vector3 at)
     {
         var shreds = new SceneObject("Shreds of the dark") { Transform = { Position = at, Rotation = Quaternion.Euler(0f, 180f, 0f) } }
@@ -247,12 +255,12 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         shreds.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.2f, 1f), new CurveKey(1f, 0f));
         shreds.Renderer.SharedMaterial = CutPaper.Material("Shred", static (x, y) => 0.7f - MathF.Abs(x) * 1.5f - MathF.Abs(y));
         var shown = shreds.Object.Add<ParticleSystemPingable>();
-        // The zone saves whether they are there.
+        // This component isn't saved, because the zone of darkness saves whether the shreds are visible.
         shown.Identifier = (short)Identifier.Ignore;
         return shown;
     }
 
-    /// <summary>Once it is over, the banister is a slide from the door down to the gentleman's place.</summary>
+    /// <summary>Adds the banister, on which the hero can slide down when the rain has stopped.</summary>
     private UseActivatable Banister()
     {
         const float side = -5.75f, high = 0.85f;
@@ -287,7 +295,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             .After(0.3f));
         new Signal(up.onJumpCompleted).Then(Order.To(slides));
         new Signal(slides.onCompleted).Then(Order.To(down));
-        // Whom it can't carry stands before it again.
+        // If the slide is refused, the hero jumps back to the banister's start.
         var back = Machine.Part<PlayerJumpPingable>(null, "Back off the banister", On(side + 1f, 28.6f));
         (back.height, back.speed) = (0.8f, 4f);
         slides.LeapsBack(back);
@@ -297,16 +305,16 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return opens;
     }
 
-    /// <summary>Whoever switches this on sends one wave down the stair.</summary>
+    /// <summary>Adds a spawner that sends one wave down the stair each time it is switched on.</summary>
     private DarknessSpawner Wave(string name, Vector3 to, params Transform[] shelters)
     {
-        // Its torn sides lie over the balustrades: nobody gets round it.
+        // The wave is wide enough to cover the balustrades, so that the hero can't avoid it at the sides.
         var wave = stair.Darkness(name, new Vector3(0f, 6.2f, 33f), to, 2f * Half + 1.8f, shelters);
         wave.setup.deactivateAfterSpawns = 1;
         return wave;
     }
 
-    /// <summary>The dark breathes out with the music: one wave each time.</summary>
+    /// <summary>Adds a relay that starts a wave at the given event of the music.</summary>
     private static DialogueEventRelayPingable Breath(string name, DialogueEvent moment, DarknessSpawner wave, bool isOn)
     {
         var breath = Machine.Part<DialogueEventRelayPingable>(null, name);
@@ -315,7 +323,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return breath;
     }
 
-    /// <summary>Says how hard it rains, while it is the one of the three that may.</summary>
+    /// <summary>Adds a relay that sets the strength of the rain. Only one of the three relays is enabled at a time.</summary>
     private static PingableRelay Weather(int state)
     {
         var relay = Machine.Part<PingableRelay>(null, $"Weather {state}");
@@ -325,8 +333,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return relay;
     }
 
-    /// <summary>Some of the rain, heard from the first step on.</summary>
-    /// <returns>What lets it fade.</returns>
+    /// <summary>Adds one of the sounds that together make up the sound of the rain.</summary>
+    /// <returns>The order that fades the sound out.</returns>
     private static Order Patter(string name, float pitch)
     {
         var fades = Machine.Part<AudioSourceVolumePingable>(null, name);
@@ -339,7 +347,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private static Order[] Change(PingableRelay from, PingableRelay to) =>
         [Order.Switch(from, false), Order.Switch(to, true), Order.To(to).After(0.05f)];
 
-    /// <summary>He waits for it to stop, and looks at whoever has come near.</summary>
+    /// <summary>Adds the gentleman, who waits for the rain to stop and looks at the hero when he is near.</summary>
     private void Waiting(Signal isOver, Transform hero)
     {
         stair.NightLantern("Lamp that always burns", On(-4.5f, 2.5f), 6f);
@@ -348,7 +356,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var comes = stair.Area("Near the gentleman", new Vector3(1.4f, 0f, 0.4f), new Vector3(4.8f, 2f, 3.8f));
         var looks = man.Faces("Gentleman looks at the knight", hero);
         comes.Begins.Then(Order.Switch(looks, true)).Then(man.Says("SPEAK_GENTLEMAN_01", 0.8f)).Then(comes.Rest);
-        // It has stopped. He still doesn't trust it, and goes where it is dry in any case.
+        // When the rain has stopped, the gentleman walks to the door, but keeps to the sheltered strips.
         var (goes, arrives) = man.Way("up to the door", On(-2.6f, 5.5f), On(-2.9f, 9.2f), On(3.2f, 9.6f), On(3.3f, 14f), On(2.6f, 20f),
             On(2.2f, 29.3f), On(2f, 29.6f));
         isOver.Then(Order.Switch(looks, false)).Then(goes);

@@ -3,12 +3,12 @@ using Engine;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>What makes a stair old and wet: worn edges that gleam, puddles, a balustrade, and the wall on which it stands.</summary>
+/// <summary>Builds the details of the old wet stair: gleaming edges, puddles, a balustrade and the wall below.</summary>
 internal static class WetStone
 {
     private static readonly Color Gleam = new(0.84f, 0.86f, 1f);
 
-    /// <summary>Rain gleams on the edge of each step, wherever feet have rounded it.</summary>
+    /// <summary>Adds irregular highlights along the edges of the steps, as on worn wet stone.</summary>
     public static void Gleams(this Scenery stair, Vector3 foot, Vector3 top, float half, int steps)
     {
         var chance = Scenery.ChanceOf("Gleams", foot);
@@ -27,7 +27,7 @@ internal static class WetStone
         stair.Place("Gleams", card, foot);
     }
 
-    /// <summary>Water that has stayed in a hollow of the stones, with a rim of light.</summary>
+    /// <summary>Adds a puddle with a bright rim.</summary>
     public static void Puddle(this Scenery stair, Vector3 at, float radius, Color light)
     {
         const int corners = 22;
@@ -37,7 +37,7 @@ internal static class WetStone
         var water = Color.Lerp(stair.Palette.Stone, new Color(0.52f, 0.72f, 0.92f), 0.45f);
         foreach (var (size, high, color) in ((float, float, Color)[])[(1f, 0.026f, Color.Lerp(water, Gleam, 0.6f)), (0.93f, 0.03f, water)])
             for (var i = 0; i < corners; i++) card.Paint(color).Side(Vector3.Up * high, On(i, size, high), On(i + 1, size, high));
-        // What shines behind it lies in it as a few strokes.
+        // The reflection of a light in the puddle, drawn in a few strokes.
         for (var i = 0; i < 4; i++)
         {
             var (wide, z) = (radius * (0.5f - 0.1f * i), radius * (0.3f - i * 0.2f));
@@ -56,11 +56,11 @@ internal static class WetStone
         }
     }
 
-    /// <summary>Stone posts with a ball each, and a rail that climbs from one to the next.</summary>
-    /// <param name="stair">The room.</param>
-    /// <param name="on">A place on the stair, by how far up it lies.</param>
-    /// <param name="near">Where it begins.</param>
-    /// <param name="far">Where it ends.</param>
+    /// <summary>Adds a balustrade: stone posts with a ball on top, and a rail between them.</summary>
+    /// <param name="stair">The level to which the balustrade is added.</param>
+    /// <param name="on">Function that returns the position on the stair for a distance along the z axis.</param>
+    /// <param name="near">Start of the balustrade on the z axis.</param>
+    /// <param name="far">End of the balustrade on the z axis.</param>
     public static void Balustrade(this Scenery stair, Func<float, Vector3> on, float near, float far)
     {
         const float gap = 2.6f;
@@ -86,7 +86,7 @@ internal static class WetStone
         stair.Place("Balustrade", card.At(0f, 0f, 0f), Vector3.Zero);
     }
 
-    /// <summary>The wall below the lowest landing, with ivy, and a drain from which somebody looks out.</summary>
+    /// <summary>Adds the wall below the lowest landing, with ivy and a drain from which a pair of eyes looks out.</summary>
     public static void Footing(this Scenery stair, float half, float front, float deep)
     {
         const float row = 0.52f;
@@ -106,7 +106,7 @@ internal static class WetStone
                         new Vector3(right - 0.03f, low + row, front));
             }
 
-        // The drain: an arch of stones around the dark.
+        // The drain: an arch of stones around a dark opening.
         var drain = new Vector3(2.9f, -1.75f, front - 0.1f);
         for (var i = 0; i < 9; i++)
         {
@@ -121,7 +121,7 @@ internal static class WetStone
         card.At(0f, 0f, 0f);
         for (var i = 0; i < 60; i++)
         {
-            // Ivy hangs down where nobody walks.
+            // Ivy hangs down at the sides of the wall.
             float x = (i % 2 == 0 ? -1f : 1f) * (half - 2.1f * MathF.Pow(chance.Value, 1.6f)),
                 down = chance.Range(0f, 2.3f) * (MathF.Abs(x) / half);
             float size = chance.Range(0.1f, 0.2f);

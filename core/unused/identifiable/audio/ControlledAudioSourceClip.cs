@@ -5,7 +5,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>One clip of a source in authored data; index 0 leaves the choice to the source, 1 is its first clip.</summary>
+/// <summary>Refers to one clip of an audio source. Index 0 lets the source choose the clip; 1 is its first clip.</summary>
 [Serializable]
 public sealed class ControlledAudioSourceClip : IErrorCheck
 {

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Rendering;
 
-/// <summary>What a clear wipes: bit 0 depth, bit 1 colour.</summary>
+/// <summary>The buffers that are cleared: bit 0 for depth, bit 1 for colour.</summary>
 public enum CommandBufferClearMode
 {
     None = 0,

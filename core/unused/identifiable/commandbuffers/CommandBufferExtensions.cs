@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>Short forms of common commands.</summary>
+/// <summary>Shortcuts for common drawing commands.</summary>
 public static class CommandBufferExtensions
 {
     public const string BLIT_COPY_SHADER_NAME = "Hidden/Command Buffer/BlitCopy";
@@ -13,7 +13,7 @@ public static class CommandBufferExtensions
 
     static CommandBufferExtensions() => CleanStart.Register(static () => blitCopyMaterial = null);
 
-    /// <summary>Draws the global "_MainTex", tinted with the global "_Color".</summary>
+    /// <summary>Material that draws the global texture "_MainTex", multiplied by the global colour "_Color".</summary>
     public static Material BlitCopyMaterial => blitCopyMaterial ??= new Material(BLIT_COPY_SHADER_NAME);
 
     public static void SetMainTexture(this CommandBuffer commandBuffer, RenderTarget texture) =>

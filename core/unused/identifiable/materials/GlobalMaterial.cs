@@ -3,7 +3,10 @@ using Engine;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>The values that all shaders see, with their saved changes. Nothing can be drawn with them.</summary>
+/// <summary>
+/// Gives access to the global shader values and saves those that have been changed. Members that need an actual material throw an
+/// exception.
+/// </summary>
 public sealed class GlobalMaterial : BaseMaterial
 {
     public override int PassCount => throw Refused();

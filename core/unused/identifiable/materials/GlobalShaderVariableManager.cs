@@ -3,7 +3,7 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>Holds the record of what has been changed about the values that all shaders see.</summary>
+/// <summary>Owns the record of changed global shader values.</summary>
 public sealed class GlobalShaderVariableManager : Manager<GlobalShaderVariableManager>, IState
 {
     public GlobalMaterial GlobalMaterial { get; set; } = null!;

@@ -2,10 +2,10 @@ using Engine;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>Drawing commands with a saved material.</summary>
+/// <summary>Draws with materials whose changes are saved.</summary>
 public static class MaterialDrawing
 {
-    /// <summary>Draws a picture through the material; pass -1 draws all passes.</summary>
+    /// <summary>Copies an image and applies the material's shader to it. Pass -1 applies all passes.</summary>
     public static void CommandBufferBlit(this IMaterial material, CommandBuffer commandBuffer, RenderTarget source,
         RenderTarget destination, int pass = -1) =>
         commandBuffer.Blit(source, destination, material.EngineMaterial, pass);

@@ -3,11 +3,14 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Which way something shall face: towards another object, like it, in the world, or as seen from itself.</summary>
+/// <summary>
+/// The target of a rotation: towards another object, equal to another object's rotation, or a fixed rotation in world space or relative to
+/// the rotating object.
+/// </summary>
 [Serializable]
 public abstract class RotateTarget
 {
-    /// <summary>Leaves only the turn about the up axis.</summary>
+    /// <summary>Whether only the rotation about the vertical axis is used.</summary>
     public bool ignoreXZAxis;
 
     public Transform? transformTarget;
@@ -34,7 +37,7 @@ public abstract class RotateTarget
         _ => ClampAxis(RotationQuaternion, source),
     };
 
-    /// <summary>The same with all axes.</summary>
+    /// <summary>Returns the target rotation in world space with all axes.</summary>
     public Quaternion GetWorldRotation(Transform source) => type switch
     {
         RotateTargetType.LocalRotation => source.Rotation * RotationQuaternion,
@@ -77,7 +80,10 @@ public abstract class RotateTarget
         return look;
     }
 
-    /// <summary>False where both stand in one place, so that there is no way to look.</summary>
+    /// <summary>
+    /// Calculates the rotation that faces the target object. Returns false if both objects are at the same position, because there is no
+    /// direction to face.
+    /// </summary>
     private bool FindLook(Transform source, out Quaternion look)
     {
         var direction = TransformPosition - source.Position;

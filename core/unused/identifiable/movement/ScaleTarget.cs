@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>How large something shall become: like another object, in the world, or relative to its parent.</summary>
+/// <summary>The target of a scaling: relative to another object, in world space, or relative to the parent.</summary>
 [Serializable]
 public abstract class ScaleTarget
 {
@@ -21,7 +21,7 @@ public abstract class ScaleTarget
 
     public Vector3 TransformLocalScale => transformTarget.OrNull()?.LocalScale ?? Vector3.One;
 
-    /// <summary>As a local scale.</summary>
+    /// <summary>Returns the target as a local scale.</summary>
     public Vector3 GetDestinationScale(Transform? source) => type switch
     {
         ScaleTargetType.WorldScale => source.ParentInverseTransformVector(ScaleVector),

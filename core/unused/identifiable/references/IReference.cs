@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Reference;
 
-/// <summary>One asset of one of four kinds; the values of the other kinds are empty.</summary>
+/// <summary>A reference to an asset of one of four types. The values for the other types are null.</summary>
 public interface IReference
 {
     ReferenceType Type { get; }

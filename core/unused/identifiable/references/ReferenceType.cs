@@ -1,6 +1,6 @@
 namespace QuenbyCore.Reference;
 
-/// <summary>The kinds of assets that saved states refer to.</summary>
+/// <summary>The types of assets that saved states can refer to.</summary>
 public enum ReferenceType
 {
     None = 0,

@@ -6,7 +6,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Saves whether a mesh is shown, and what has been changed about its materials.</summary>
+/// <summary>Saves whether a mesh is visible, and the changes to its materials.</summary>
 public sealed class ControlledMeshRenderer : ControlledRenderer
 {
     public MeshRenderer? meshRenderer;
@@ -37,7 +37,7 @@ public sealed class ControlledMeshRenderer : ControlledRenderer
     {
         var before = meshRenderer;
         if (!ControlledField.TrySet(ref meshRenderer, controlledObject)) return false;
-        // The facades belong to the renderer that they were made for.
+        // If the renderer has changed, the existing material wrappers are discarded, because they belong to the previous renderer.
         if (!ReferenceEquals(before, meshRenderer)) materialCollection = null;
         return true;
     }

@@ -7,7 +7,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Names one material of a renderer in authored data, and stands for it.</summary>
+/// <summary>Refers to one material of a renderer and forwards all members to it.</summary>
 [Serializable]
 public sealed class ControlledRendererMaterial : IMaterial, IErrorCheck
 {

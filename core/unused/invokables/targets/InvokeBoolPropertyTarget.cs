@@ -2,6 +2,6 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A truth value that authored data reaches.</summary>
+/// <summary>Refers to a Boolean property of an object.</summary>
 [Serializable]
 public sealed class InvokeBoolPropertyTarget : InvokePropertyTarget<bool>;

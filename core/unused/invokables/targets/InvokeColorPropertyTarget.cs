@@ -3,6 +3,6 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A colour that authored data reaches.</summary>
+/// <summary>Refers to a colour property of an object.</summary>
 [Serializable]
 public sealed class InvokeColorPropertyTarget : InvokePropertyTarget<Color>;

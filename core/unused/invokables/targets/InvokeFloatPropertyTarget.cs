@@ -2,6 +2,6 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A number that authored data reaches.</summary>
+/// <summary>Refers to a float property of an object.</summary>
 [Serializable]
 public sealed class InvokeFloatPropertyTarget : InvokePropertyTarget<float>;

@@ -3,6 +3,6 @@ using QuenbyCore.Rendering;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A saved material that authored data reaches.</summary>
+/// <summary>Refers to a property that holds a material whose changes are saved.</summary>
 [Serializable]
 public sealed class InvokeIMaterialPropertyTarget : InvokePropertyTarget<IMaterial>;

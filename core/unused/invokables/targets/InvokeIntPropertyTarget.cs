@@ -2,6 +2,6 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A whole number that authored data reaches.</summary>
+/// <summary>Refers to an integer property of an object.</summary>
 [Serializable]
 public sealed class InvokeIntPropertyTarget : InvokePropertyTarget<int>;

@@ -3,6 +3,6 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A material that authored data reaches.</summary>
+/// <summary>Refers to a material property of an object.</summary>
 [Serializable]
 public sealed class InvokeMaterialPropertyTarget : InvokePropertyTarget<Material>;

@@ -3,6 +3,6 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Any object or asset that authored data reaches.</summary>
+/// <summary>Refers to a property whose value is an object or asset.</summary>
 [Serializable]
 public sealed class InvokeObjectPropertyTarget : InvokePropertyTarget<EngineObject>;

@@ -3,7 +3,7 @@ using QuenbyCore.Reflection;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A variable of one type that authored data reads and writes.</summary>
+/// <summary>Refers to a property or field of an object, and reads and writes it.</summary>
 [Serializable]
 public class InvokePropertyTarget<T> : InvokeTarget
 {

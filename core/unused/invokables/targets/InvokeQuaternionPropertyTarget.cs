@@ -3,6 +3,6 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A rotation that authored data reaches.</summary>
+/// <summary>Refers to a rotation property of an object.</summary>
 [Serializable]
 public sealed class InvokeQuaternionPropertyTarget : InvokePropertyTarget<Quaternion>;

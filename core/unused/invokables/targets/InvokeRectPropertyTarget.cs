@@ -3,6 +3,6 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A rectangle that authored data reaches.</summary>
+/// <summary>Refers to a rectangle property of an object.</summary>
 [Serializable]
 public sealed class InvokeRectPropertyTarget : InvokePropertyTarget<Rect>;

@@ -3,6 +3,6 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>An object of the scene that authored data reaches.</summary>
+/// <summary>Refers to a property whose value is a scene object.</summary>
 [Serializable]
 public sealed class InvokeSceneObjectPropertyTarget : InvokePropertyTarget<SceneObject>;

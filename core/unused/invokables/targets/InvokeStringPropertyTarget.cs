@@ -2,6 +2,6 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A text that authored data reaches.</summary>
+/// <summary>Refers to a text property of an object.</summary>
 [Serializable]
 public sealed class InvokeStringPropertyTarget : InvokePropertyTarget<string>;

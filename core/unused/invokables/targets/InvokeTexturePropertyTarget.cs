@@ -3,6 +3,6 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A texture that authored data reaches.</summary>
+/// <summary>Refers to a texture property of an object.</summary>
 [Serializable]
 public sealed class InvokeTexturePropertyTarget : InvokePropertyTarget<Texture>;

@@ -3,6 +3,6 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A flat vector that authored data reaches.</summary>
+/// <summary>Refers to a two-dimensional vector property of an object.</summary>
 [Serializable]
 public sealed class InvokeVector2PropertyTarget : InvokePropertyTarget<Vector2>;

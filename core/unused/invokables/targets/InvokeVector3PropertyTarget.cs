@@ -3,6 +3,6 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A vector that authored data reaches.</summary>
+/// <summary>Refers to a three-dimensional vector property of an object.</summary>
 [Serializable]
 public sealed class InvokeVector3PropertyTarget : InvokePropertyTarget<Vector3>;

@@ -4,7 +4,7 @@ using QuenbyCore.PlayScript;
 
 namespace QuenbyCore.Utility.PlayScript;
 
-/// <summary>Makes the member that reads an invokable variable.</summary>
+/// <summary>Creates environment members that read invokable variables.</summary>
 public static class EnivonrmentMemberInvokeUtility
 {
     public static EnvironmentMember Create(EngineObject target, string invokable, PlayScriptValueType returnType) => returnType switch

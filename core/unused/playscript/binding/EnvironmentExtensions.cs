@@ -5,13 +5,13 @@ using QuenbyCore.PlayScript;
 
 namespace QuenbyCore.Utility.PlayScript;
 
-/// <summary>Lets expressions read the invokable variables of an object.</summary>
+/// <summary>Adds the invokable variables of objects to an environment.</summary>
 public static class EnvironmentExtensions
 {
     private static readonly Type[] ReadableTypes = [typeof(bool), typeof(int), typeof(float), typeof(Vector2), typeof(Vector3),
         typeof(Vector4)];
 
-    /// <summary>Adds what an object lets be read; false when that is nothing.</summary>
+    /// <summary>Adds the readable variables of an object. Returns false if it has none.</summary>
     public static bool AddInvokable(this QuenbyCore.PlayScript.Environment environment, EngineObject invokable)
     {
         var any = false;
@@ -21,7 +21,8 @@ public static class EnvironmentExtensions
 
     public static IEnumerable<EnvironmentMember> GetAttributes(EngineObject target, Type returnType)
     {
-        // Only variables of exactly this type: vectors convert into each other, and a name that gives all three would be ambiguous.
+        // Only variables of exactly this type are added. Vectors convert into each other, so a variable would otherwise be added under
+        // three types and be ambiguous.
         foreach (var variable in InvokableAttribute.GetVariableAttributes(target.GetType(), returnType, VariableAccess.Read))
             if (variable.VariableType == returnType)
                 yield return EnivonrmentMemberInvokeUtility.Create(target, variable.Attribute.Name,

@@ -3,7 +3,7 @@ using QuenbyCore.PlayScript;
 
 namespace QuenbyCore.Utility.PlayScript;
 
-/// <summary>An invokable variable under a name that expressions can write.</summary>
+/// <summary>An invokable variable under a name that is valid in expressions.</summary>
 public abstract class EnvironmentMemberInvoke<T>(InvokePropertyTarget<T> target)
     : EnvironmentMember(ToValidIdentifier(target.invokable), ORIGIN, null)
 {
@@ -14,7 +14,7 @@ public abstract class EnvironmentMemberInvoke<T>(InvokePropertyTarget<T> target)
     public override PlayScriptValueType ReturnType => PlayScriptValueTypeUtility.GetAssignerType(typeof(T));
     public override PlayScriptParameterList? Parameters => null;
 
-    /// <summary>"Field of View" becomes "Field_of_View"; what no name can hold drops out.</summary>
+    /// <summary>Converts a display name to a valid name: "Field of View" becomes "Field_of_View". Invalid characters are removed.</summary>
     public static string ToValidIdentifier(string name)
     {
         var identifier = new StringBuilder();

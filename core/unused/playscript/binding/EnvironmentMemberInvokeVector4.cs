@@ -3,7 +3,7 @@ using QuenbyCore.PlayScript;
 
 namespace QuenbyCore.Utility.PlayScript;
 
-/// <summary>Reads a vector of four.</summary>
+/// <summary>Reads a four-dimensional vector variable.</summary>
 public sealed class EnvironmentMemberInvokeVector4(InvokePropertyTarget<Vector4> target) : EnvironmentMemberInvoke<Vector4>(target)
 {
     public override PlayScriptValue Invoke(PlayScriptParameterValueList? parameters) => new(Target.Get());

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>The names that an expression may use. Several members may share a name; the one whose parameters fit best is taken.</summary>
+/// <summary>The names that an expression can use. Several members can share a name; the one whose parameters match best is used.</summary>
 public sealed class Environment
 {
     public const BindingFlags VALID_BINDINGS =
@@ -12,12 +12,12 @@ public sealed class Environment
 
     public Dictionary<string, HashSet<IEnvironmentMember>> IdentifierToGroup { get; } = [];
 
-    /// <summary>Adds the mathematics.</summary>
+    /// <summary>Adds the mathematical functions and constants.</summary>
     public bool AddCommon() => AddNamespace("Math");
 
     public bool AddNamespace(string @namespace) => AddNamespace(EnvironmentNamespace.GetNamespace(@namespace));
 
-    /// <summary>Adds a branch of the library with all below it, each member under its short name.</summary>
+    /// <summary>Adds all members of a namespace and its sub-namespaces under their short names.</summary>
     public bool AddNamespace(EnvironmentNamespace environmentNamespace)
     {
         var any = Add(environmentNamespace.Members);
@@ -25,7 +25,7 @@ public sealed class Environment
         return any;
     }
 
-    /// <summary>Adds a member; one that is there already stays.</summary>
+    /// <summary>Adds a member. An equal member that already exists is kept.</summary>
     public bool Add(IEnvironmentMember member)
     {
         GetCreateGroup(member.Name).Add(member);
@@ -39,13 +39,13 @@ public sealed class Environment
         return any;
     }
 
-    /// <summary>Adds a member of the program under a name of its own; false when the language cannot use it.</summary>
+    /// <summary>Adds a .NET member under the given name. Returns false if its type isn't supported in expressions.</summary>
     public bool Add(string identifier, string? description, MemberInfo memberInfo, object? target = null) =>
         IsValidEnvironmentMember(memberInfo)
         && Add(EnvironmentMemberInfoMember.Create(identifier, $"Added member {memberInfo.Name} ({memberInfo.DeclaringType?.Name})",
             description, memberInfo, target));
 
-    /// <summary>Adds all that an object has under one name.</summary>
+    /// <summary>Makes all members of an object that expressions support available under the same name.</summary>
     public bool Add(string identifier, string? description, object target, string? newName = null)
     {
         var any = false;
@@ -68,10 +68,10 @@ public sealed class Environment
         return any;
     }
 
-    /// <summary>Whether the language can read or call a member of the program.</summary>
+    /// <summary>Returns whether expressions can read or call a .NET member.</summary>
     public static bool IsValidEnvironmentMember(MemberInfo memberInfo) => memberInfo switch
     {
-        // What is reached by an index cannot be read by its name alone.
+        // Properties with index parameters can't be read by name alone.
         PropertyInfo property =>
             property.GetGetMethod() is not null && property.GetIndexParameters().Length == 0
                 && PlayScriptValueTypeUtility.IsAssignableFrom(property.PropertyType),
@@ -91,13 +91,13 @@ public sealed class Environment
         return group;
     }
 
-    /// <summary>What a name gives for arguments of these types.</summary>
+    /// <summary>Returns the type of a member's value for arguments of the given types.</summary>
     public PlayScriptValueType GetType(string identifier, PlayScriptParameterList? parameters) => Find(identifier, parameters).ReturnType;
 
     public PlayScriptValue Invoke(string identifier, PlayScriptParameterValueList? parameters) =>
         Find(identifier, parameters).Invoke(parameters);
 
-    /// <summary>The member that needs the fewest arguments widened. Two that need as few are an error.</summary>
+    /// <summary>Returns the member that needs the fewest argument conversions. Throws if two members need equally few.</summary>
     public IEnvironmentMember GetMatch(string identifier, HashSet<IEnvironmentMember> group, PlayScriptParameterList? parameters)
     {
         var best = int.MaxValue;

@@ -3,10 +3,10 @@ using System.Linq;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A name does not stand for what an expression wants of it.</summary>
+/// <summary>Thrown when a name in an expression can't be resolved.</summary>
 public class EnvironmentException(Environment? environment, string message) : Exception(message)
 {
-    /// <summary>Where the name was looked up; nothing when an expression that needs names was worked out without any.</summary>
+    /// <summary>The environment that was searched; null if the expression was evaluated without one.</summary>
     public Environment? Environment { get; } = environment;
 
     public static string GetParameterTypesString(PlayScriptParameterList? parameters) =>

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A field of the program, read whenever it is asked.</summary>
+/// <summary>A .NET field that is read at each evaluation.</summary>
 public sealed class EnvironmentFieldInfoMember(string name, string origin, string? description, FieldInfo info, object? target)
     : EnvironmentMemberInfoMember(name, origin, description, info.IsStatic ? null : target)
 {

@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A member of an environment. Members of one name, type and parameters are the same to it.</summary>
+/// <summary>Base class of environment members. Members with the same name, type and parameters are equal.</summary>
 public abstract class EnvironmentMember(string name, string origin, string? description) : IEnvironmentMember
 {
     public virtual string Name { get; } = name;

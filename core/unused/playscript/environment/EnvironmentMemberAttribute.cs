@@ -2,11 +2,11 @@ using System;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>Puts a static member into the library that all expressions can be given.</summary>
+/// <summary>Adds a static member to the library that is available to all expressions.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Method)]
 public sealed class EnvironmentMemberAttribute(string @namespace, string description = "") : Attribute
 {
-    /// <summary>The whole path, the member's own name last: "Math/Scalar/PI".</summary>
+    /// <summary>The full path including the member's name, such as "Math/Scalar/PI".</summary>
     public string Namespace { get; } = @namespace;
     public string Description { get; } = description;
 }

@@ -3,11 +3,11 @@ using System.Reflection;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A field, property or method of the program under a name of the language.</summary>
+/// <summary>A .NET field, property or method that expressions can use.</summary>
 public abstract class EnvironmentMemberInfoMember(string name, string origin, string? description, object? target)
     : EnvironmentMember(name, origin, description)
 {
-    /// <summary>Whom the member belongs to; nobody for a static one.</summary>
+    /// <summary>The object to which the member belongs; null for static members.</summary>
     public object? Target { get; } = target;
     public override PlayScriptValueType ReturnType => PlayScriptValueTypeUtility.GetAssignerType(InternalReturnType);
     public MemberTypes MemberType => MemberInfo.MemberType;
@@ -23,7 +23,7 @@ public abstract class EnvironmentMemberInfoMember(string name, string origin, st
         _ => throw new NotSupportedException($"Member Type {memberInfo.MemberType} is not supported"),
     };
 
-    /// <summary>Fields and properties are only read.</summary>
+    /// <summary>Throws if arguments are given, because fields and properties can only be read.</summary>
     protected static void ExpectNoArguments(PlayScriptParameterValueList? parameters, string kind)
     {
         if (PlayScriptParameterList.GetParameterCount(parameters) > 0) throw new ArgumentException($"Expected zero arguments for {kind}");

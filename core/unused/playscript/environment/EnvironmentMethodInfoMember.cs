@@ -3,13 +3,13 @@ using System.Reflection;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A method of the program that expressions call.</summary>
+/// <summary>A .NET method that expressions can call.</summary>
 public sealed class EnvironmentMethodInfoMember(string name, string origin, string? description, MethodInfo method, object? target)
     : EnvironmentMemberInfoMember(name, origin, description, method.IsStatic ? null : target)
 {
     private readonly PlayScriptParameterTypeList? parameterTypes = GetParameterTypes(method);
 
-    /// <summary>Reused by all calls.</summary>
+    /// <summary>The argument array, reused by all calls.</summary>
     private object?[]? parameterBuffer;
 
     public override MemberInfo MemberInfo => method;
@@ -20,7 +20,7 @@ public sealed class EnvironmentMethodInfoMember(string name, string origin, stri
     {
         parameterBuffer ??= new object?[ParameterCount];
         for (var i = 0; i < PlayScriptParameterList.GetParameterCount(parameters); i++) parameterBuffer[i] = parameters![i].Value;
-        // The call itself widens whole numbers for float parameters.
+        // Invoke converts integer arguments to float parameters itself.
         return new PlayScriptValue(method.Invoke(Target, BindingFlags.DoNotWrapExceptions, null, parameterBuffer, null));
     }
 

@@ -6,24 +6,24 @@ using Engine;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A branch of the library: members that carry <see cref="EnvironmentMemberAttribute"/>, and further branches.</summary>
+/// <summary>A namespace of the library: members marked with <see cref="EnvironmentMemberAttribute"/>, and sub-namespaces.</summary>
 public sealed class EnvironmentNamespace(string name)
 {
     private const BindingFlags OwnStatic = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
     private static EnvironmentNamespace? root;
 
-    /// <summary>The whole library. It never changes once it is built.</summary>
+    /// <summary>The root namespace. It doesn't change after its creation.</summary>
     public static EnvironmentNamespace ROOT_NAMESPACE => root ??= GetRootNamespace();
 
     public string Name { get; } = name;
     public Dictionary<string, EnvironmentNamespace> Subnamespaces { get; } = [];
     public List<EnvironmentMember> Members { get; } = [];
 
-    /// <summary>The branch at a path such as "Math/Scalar".</summary>
+    /// <summary>Returns the namespace at a path such as "Math/Scalar".</summary>
     public static EnvironmentNamespace GetNamespace(string? @namespace) => ROOT_NAMESPACE.GetNamespaceInternal(@namespace);
 
-    /// <summary>Builds the library anew.</summary>
+    /// <summary>Creates a new root namespace with all members of the library.</summary>
     public static EnvironmentNamespace GetRootNamespace()
     {
         var built = new EnvironmentNamespace("");
@@ -31,7 +31,7 @@ public sealed class EnvironmentNamespace(string name)
         return built;
     }
 
-    /// <summary>All marked members of our modules, looked for while they are walked.</summary>
+    /// <summary>Returns all marked members of the game's assemblies. The types are searched during enumeration.</summary>
     public static IEnumerable<NamespacedMember> GetMembers()
     {
         foreach (var type in TypeLookup.Own)
@@ -49,7 +49,7 @@ public sealed class EnvironmentNamespace(string name)
         }
     }
 
-    /// <summary>Each branch and how much it holds.</summary>
+    /// <summary>Returns a list of all namespaces with the number of their members.</summary>
     public static string List() => ROOT_NAMESPACE.ListInternal("");
 
     public EnvironmentNamespace GetNamespaceInternal(string? @namespace) =>
@@ -81,6 +81,6 @@ public sealed class EnvironmentNamespace(string name)
 
     private static string[] Levels(string? @namespace) => string.IsNullOrEmpty(@namespace) ? [] : @namespace.Split('/');
 
-    /// <summary>A member and the path of its branch.</summary>
+    /// <summary>A member and the path of its namespace.</summary>
     public readonly record struct NamespacedMember(EnvironmentMember Member, string Namespace);
 }

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A property of the program, read whenever it is asked.</summary>
+/// <summary>A .NET property that is read at each evaluation.</summary>
 public sealed class EnvironmentPropertyInfoMember(string name, string origin, string? description, PropertyInfo property, object? target)
     : EnvironmentMemberInfoMember(name, origin, description, property.GetMethod is { IsStatic: true } ? null : target)
 {

@@ -2,22 +2,22 @@ using System;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>What a name of an expression stands for: a constant, a variable or a function.</summary>
+/// <summary>The meaning of a name in an expression: a constant, variable or function.</summary>
 public interface IEnvironmentMember : IEquatable<IEnvironmentMember>
 {
     string Name { get; }
     string? Description { get; }
 
-    /// <summary>Where it comes from, to be read by people.</summary>
+    /// <summary>A readable description of where the member comes from.</summary>
     string Origin { get; }
     PlayScriptValueType ReturnType { get; }
 
-    /// <summary>Nothing for a member without parameters.</summary>
+    /// <summary>The parameters; null if there are none.</summary>
     PlayScriptParameterList? Parameters { get; }
 
     int? GetDistance(string name, PlayScriptParameterList? parameters);
 
-    /// <summary>How well arguments fit: 0 is exactly, nothing is not at all.</summary>
+    /// <summary>Returns how many arguments must be converted to match the parameters, or null if they don't match.</summary>
     int? GetDistance(PlayScriptParameterList? parameters);
     PlayScriptValue Invoke(PlayScriptParameterValueList? parameters);
 }

@@ -1,5 +1,5 @@
 namespace QuenbyCore.PlayScript;
 
-/// <summary>Nothing of this name takes these arguments.</summary>
+/// <summary>Thrown when no member with the given name accepts the arguments.</summary>
 public sealed class MissingOverloadException(Environment? environment, string identifier, PlayScriptParameterList? parameters)
     : EnvironmentException(environment, $"Missing overload for {identifier}({GetParameterTypesString(parameters)})");

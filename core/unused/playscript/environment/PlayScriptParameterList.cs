@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>The types of a member's parameters, or of the arguments for them. Nothing counts as an empty list.</summary>
+/// <summary>The types of a member's parameters or of a call's arguments. Null is equivalent to an empty list.</summary>
 public abstract class PlayScriptParameterList
 {
     public abstract int Count { get; }
@@ -10,7 +10,7 @@ public abstract class PlayScriptParameterList
 
     public static int GetParameterCount(PlayScriptParameterList? list) => list?.Count ?? 0;
 
-    /// <summary>How many arguments have to be widened to fit the parameters; nothing when they do not fit.</summary>
+    /// <summary>Returns how many arguments must be converted to match the parameters, or null if they don't match.</summary>
     public static int? GetDistance(PlayScriptParameterList? assignee, PlayScriptParameterList? assigner)
     {
         var count = GetParameterCount(assignee);

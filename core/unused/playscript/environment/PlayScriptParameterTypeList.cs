@@ -1,6 +1,6 @@
 namespace QuenbyCore.PlayScript;
 
-/// <summary>Types alone, as members declare them.</summary>
+/// <summary>A list of parameter types without values.</summary>
 public sealed class PlayScriptParameterTypeList(PlayScriptValueType[]? parameterTypes) : PlayScriptParameterList
 {
     public PlayScriptParameterTypeList(int count) : this(new PlayScriptValueType[count])

@@ -4,16 +4,16 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.PlayScript.Libraries;
 
-/// <summary>The mathematics of expressions. Angles are radians in the trigonometry and degrees elsewhere.</summary>
+/// <summary>The mathematical functions for expressions. Trigonometric functions use radians, all others degrees.</summary>
 public static class Math
 {
     private const string Scalar = "Math/Scalar/";
     private const int HighestPower = 1 << 30;
 
-    // Added to what may have been rounded to minus zero.
+    // Added to results that may be negative zero, because the sum is then positive zero.
     private const float PositiveZero = 0f;
 
-    // No constant: the processor itself has to say whether it keeps what is smaller apart from zero.
+    // Not a constant, so that the comparison at run time shows whether the processor supports subnormal numbers.
     private static readonly float SmallestNormal = 1.17549435e-38f;
 
     [EnvironmentMember(Scalar + nameof(PI))]

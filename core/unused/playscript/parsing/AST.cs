@@ -3,7 +3,7 @@ using QuenbyCore.PlayScript.Parsing.Grammar;
 
 namespace QuenbyCore.PlayScript.Parsing;
 
-/// <summary>An expression as a tree: read once, simplified once, then evaluated as often as needed.</summary>
+/// <summary>The syntax tree of an expression. Parsed and simplified once, then evaluated any number of times.</summary>
 public sealed class AST(ASTNode rootNode)
 {
     public ASTNode RootNode { get; private set; } = rootNode;
@@ -21,10 +21,10 @@ public sealed class AST(ASTNode rootNode)
     public string PrettyPrint() => RootNode.PrettyPrint();
     public bool GetIsConstant() => RootNode.GetIsConstant();
 
-    /// <summary>Works out all that never changes.</summary>
+    /// <summary>Replaces constant parts of the expression by their values.</summary>
     public void Reduce() => RootNode = RootNode.Reduce();
 
-    /// <summary>The tree as a picture in the DOT language.</summary>
+    /// <summary>Returns the tree as a graph in the DOT language.</summary>
     public string GetGraphwiz(Environment? environment) =>
         $"digraph G {{\n\"{ASTNode.EscapeNewLine(RootNode.GetStringRepresentation(environment))}\"\n"
         + $"{RootNode.GetGraphwiz(environment, 1)}}}";

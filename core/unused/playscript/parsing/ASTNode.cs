@@ -5,32 +5,32 @@ using QuenbyCore.PlayScript.Parsing.Grammar;
 
 namespace QuenbyCore.PlayScript.Parsing;
 
-/// <summary>A piece of an expression. It owns the pieces that it is made of.</summary>
+/// <summary>A node of the syntax tree. Each node owns its child nodes.</summary>
 public abstract class ASTNode
 {
     public const string NEW_LINE = "\n";
 
-    /// <summary>The value. A constant node needs no environment.</summary>
+    /// <summary>Returns the node's value. A constant node needs no environment.</summary>
     public abstract PlayScriptValue Evaluate(Environment? environment);
 
-    /// <summary>The type that the value will have, found without working it out.</summary>
+    /// <summary>Returns the type of the node's value without evaluating it.</summary>
     public abstract PlayScriptValueType GetType(Environment? environment);
 
-    /// <summary>The piece as it could be written.</summary>
+    /// <summary>Returns the node as source text.</summary>
     public abstract string PrettyPrint();
 
-    /// <summary>Where in the text it stands.</summary>
+    /// <summary>Returns the node's position in the source text.</summary>
     public abstract int GetIndex();
 
     public abstract bool GetIsConstant();
 
-    /// <summary>The simplest node that can stand in this one's place.</summary>
+    /// <summary>Returns the simplest node that can replace this one.</summary>
     public abstract ASTNode Reduce();
 
-    /// <summary>What the node does, in a word; empty when it does nothing.</summary>
+    /// <summary>Name of the node's operation; empty if it has none.</summary>
     public abstract string OperationString { get; }
 
-    /// <summary>The lines of a DOT picture below this node.</summary>
+    /// <summary>Returns the lines of the DOT graph for the child nodes.</summary>
     public abstract string GetGraphwiz(Environment? environment, int indent);
 
     public virtual string GetGraphwiz(Environment? environment, int indent, ASTNode?[] children)
@@ -46,7 +46,7 @@ public abstract class ASTNode
         return text.ToString();
     }
 
-    /// <summary>All about the node, for people who look into a tree.</summary>
+    /// <summary>Returns a detailed description of the node for debugging.</summary>
     public virtual string GetStringRepresentation(Environment? environment)
     {
         var value = SafeEvaluate(environment) is { } known ? FormatValue(known) : "";
@@ -54,7 +54,7 @@ public abstract class ASTNode
             + $"Hash: {RuntimeHelpers.GetHashCode(this) % 10000}";
     }
 
-    /// <summary>The value if there is one; nothing instead of an error.</summary>
+    /// <summary>Returns the node's value, or null if it can't be evaluated.</summary>
     public virtual PlayScriptValue? SafeEvaluate(Environment? environment)
     {
         try
@@ -67,14 +67,13 @@ public abstract class ASTNode
         }
     }
 
-    /// <summary>Stops what would overflow the stack: how deep an expression nests is up to whoever wrote it, and how much stack
-    /// is left up to whoever asks.</summary>
+    /// <summary>Throws if the stack is nearly full, because a deeply nested expression would otherwise crash the program.</summary>
     protected void EnsureStack()
     {
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack()) throw new ExpressionTooDeepException(GetIndex());
     }
 
-    /// <summary>The environment that knows a name.</summary>
+    /// <summary>Returns the environment. Throws if it is null, because the name can't be resolved then.</summary>
     protected static Environment Find(Environment? environment, Token identifier) =>
         environment ?? throw new MissingIdentifierException(null, identifier.Value);
 

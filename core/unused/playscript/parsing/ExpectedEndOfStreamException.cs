@@ -2,9 +2,9 @@ using System;
 
 namespace QuenbyCore.PlayScript.Parsing;
 
-/// <summary>Something follows after a whole expression.</summary>
+/// <summary>Thrown when a complete expression is followed by further text.</summary>
 public sealed class ExpectedEndOfStreamException(Token token) : Exception($"Expected end of stream. Got token-type: '{token.Type}'")
 {
-    /// <summary>Where in the text.</summary>
+    /// <summary>Position in the source text.</summary>
     public int StartIndex { get; } = token.StartIndex;
 }

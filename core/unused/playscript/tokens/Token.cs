@@ -1,13 +1,13 @@
 namespace QuenbyCore.PlayScript;
 
-/// <summary>One word or sign of an expression, and where it stands.</summary>
+/// <summary>A token of an expression with its position in the source text.</summary>
 public readonly struct Token
 {
     private readonly string? value;
 
     private Token(TokenType type, string value, int startIndex) => (Type, this.value, StartIndex) = (type, value, startIndex);
 
-    /// <summary>The text as written; none for the empty token.</summary>
+    /// <summary>The token's text; empty for the empty token.</summary>
     public string Value => value ?? "";
     public TokenType Type { get; }
     public int StartIndex { get; }

@@ -2,11 +2,11 @@ using System;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>Something is wrong with a token.</summary>
+/// <summary>Thrown when a token is invalid at its position.</summary>
 public class TokenException(Token token, string message) : Exception(message)
 {
     public Token Token { get; } = token;
 
-    /// <summary>Where in the text.</summary>
+    /// <summary>Position in the source text.</summary>
     public int StartIndex => Token.StartIndex;
 }

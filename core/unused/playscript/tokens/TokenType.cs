@@ -1,6 +1,6 @@
 namespace QuenbyCore.PlayScript;
 
-/// <summary>The words and signs of the expression language.</summary>
+/// <summary>The types of tokens in the expression language.</summary>
 public enum TokenType
 {
     Empty,

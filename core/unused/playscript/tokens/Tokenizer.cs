@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>Cuts the text of an expression into tokens, one at a time as they are asked for.</summary>
+/// <summary>Splits the text of an expression into tokens, on demand.</summary>
 public static class Tokenizer
 {
     private const string NumberOrName = "digit or identifier-start";
@@ -13,7 +13,7 @@ public static class Tokenizer
         while (TryGetToken(input, ref index, out var token)) yield return token;
     }
 
-    /// <summary>Reads the next token and moves behind it; false when only white space is left.</summary>
+    /// <summary>Reads the next token and moves past it. Returns false if only white space is left.</summary>
     public static bool TryGetToken(string input, ref int index, out Token token)
     {
         while (index < input.Length && IsWhiteSpaceCharacter(input[index])) index++;
@@ -64,7 +64,7 @@ public static class Tokenizer
         GetOneOrTwoTwoChoiceCharacterToken(input, ref index, '>', '=', '>', TokenType.GreaterThan, TokenType.GreatherThanOrEquals,
             TokenType.BitshiftRight);
 
-    /// <summary>Two equals signs. Nothing can be assigned, so one alone is a mistake.</summary>
+    /// <summary>Reads the "==" operator. A single "=" is an error, because the language has no assignment.</summary>
     public static Token GetEquals(string input, ref int index)
     {
         Expect(input, index, '=');
@@ -77,7 +77,9 @@ public static class Tokenizer
         GetOneOrTwoTwoChoiceCharacterToken(input, ref index, first, second, second, oneCharacterToken, twoCharacterToken,
             twoCharacterToken);
 
-    /// <summary>A sign that either of two others may follow to make another one of both.</summary>
+    /// <summary>
+    /// Reads an operator of one or two characters. The second character, if there is one, must be one of the two given ones.
+    /// </summary>
     public static Token GetOneOrTwoTwoChoiceCharacterToken(
         string input, ref int index, char first, char secondA, char secondB, TokenType oneCharacterToken, TokenType twoCharacterTokenA,
         TokenType twoCharacterTokenB)
@@ -98,7 +100,7 @@ public static class Tokenizer
             : throw new UnexpectedCharacterException(NumberOrName, first, index);
     }
 
-    /// <summary>Digits; a dot belongs to them only when more digits follow.</summary>
+    /// <summary>Reads a number. A dot belongs to it only if a digit follows.</summary>
     public static Token GetIntOrFloat(string input, ref int index)
     {
         var first = CharacterAt(input, index, "digit");

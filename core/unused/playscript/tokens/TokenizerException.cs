@@ -2,9 +2,9 @@ using System;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>The text of an expression holds something that is no part of the language.</summary>
+/// <summary>Thrown when the text of an expression contains invalid characters.</summary>
 public class TokenizerException(string message, int index) : Exception(message)
 {
-    /// <summary>Where in the text.</summary>
+    /// <summary>Position in the source text.</summary>
     public int Index { get; } = index;
 }

@@ -1,5 +1,5 @@
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A character stands where it cannot.</summary>
+/// <summary>Thrown when a character is invalid at its position.</summary>
 public sealed class UnexpectedCharacterException(string expected, char got, int index)
     : TokenizerException($"Expected {expected} got {got}", index);

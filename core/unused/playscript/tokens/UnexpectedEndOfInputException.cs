@@ -1,5 +1,5 @@
 namespace QuenbyCore.PlayScript;
 
-/// <summary>The text ends within a token.</summary>
+/// <summary>Thrown when the text ends within a token.</summary>
 public sealed class UnexpectedEndOfInputException(string expected, int index)
     : TokenizerException($"Unexpected end of input. Expected {expected}", index);

@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>The expression ends too early.</summary>
+/// <summary>Thrown when an expression is incomplete.</summary>
 public sealed class UnexpectedEndOfStreamException(string expected = "TOKEN")
     : Exception($"Unexpected end of stream. Expected token-type '{expected}'")
 {

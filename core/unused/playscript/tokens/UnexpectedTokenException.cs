@@ -1,6 +1,6 @@
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A token stands where another one belongs.</summary>
+/// <summary>Thrown when a token has another type than expected.</summary>
 public sealed class UnexpectedTokenException : TokenException
 {
     public UnexpectedTokenException(TokenType expected, Token got) : this(expected.ToString(), got) => Expected = expected;
@@ -9,6 +9,6 @@ public sealed class UnexpectedTokenException : TokenException
     {
     }
 
-    /// <summary>The type that belongs there; empty when several would do.</summary>
+    /// <summary>The expected type; empty if several types are valid.</summary>
     public TokenType Expected { get; }
 }

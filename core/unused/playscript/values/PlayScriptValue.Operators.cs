@@ -85,22 +85,22 @@ public readonly partial struct PlayScriptValue
         };
     }
 
-    /// <summary>Always a float, also for whole numbers.</summary>
+    /// <summary>Divides two numbers. The result is always a float, even for integers.</summary>
     public static PlayScriptValue Divide(PlayScriptValue left, PlayScriptValue right) =>
         PlayScriptValueTypeUtility.IsScalar(PlayScriptValueTypeUtility.Combine(left, right))
             ? new PlayScriptValue(left.SingleValue / right.SingleValue)
             : throw Refuse("/", left, right);
 
-    /// <summary>A whole number, rounded toward zero. Division by zero gives zero.</summary>
+    /// <summary>Divides two numbers and rounds towards zero. Returns 0 for a division by zero.</summary>
     public static PlayScriptValue IntegerDivide(PlayScriptValue left, PlayScriptValue right)
     {
         if (!PlayScriptValueTypeUtility.IsScalar(PlayScriptValueTypeUtility.Combine(left, right))) throw Refuse("//", left, right);
         int number = left.GetCastInt32Value, divisor = right.GetCastInt32Value;
-        // The processor fails on the smallest number divided by -1.
+        // Handled separately, because dividing the smallest integer by -1 throws an exception.
         return new PlayScriptValue(divisor switch { 0 => 0, -1 => unchecked(-number), _ => number / divisor });
     }
 
-    /// <summary>What is left over, with the sign of the left operand. Nothing is taken away by zero.</summary>
+    /// <summary>Returns the remainder with the sign of the left operand. If the right operand is 0, returns the left operand.</summary>
     public static PlayScriptValue Modulo(PlayScriptValue left, PlayScriptValue right) =>
         PlayScriptValueTypeUtility.Combine(left, right) switch
     {
@@ -146,12 +146,12 @@ public readonly partial struct PlayScriptValue
         _ => throw Refuse(">=", left, right),
     };
 
-    /// <summary>Values that cannot be compared are not equal.</summary>
+    /// <summary>Compares two values. Values of incompatible types are unequal.</summary>
     public static PlayScriptValue Equals(PlayScriptValue left, PlayScriptValue right) => new(AreEqual(left, right));
 
     public static PlayScriptValue NotEquals(PlayScriptValue left, PlayScriptValue right) => new(!AreEqual(left, right));
 
-    /// <summary>Equal, and of one type: 1 is not 1.0.</summary>
+    /// <summary>Returns whether two values have the same type and are equal, so 1 differs from 1.0.</summary>
     public static bool StrictEquals(PlayScriptValue left, PlayScriptValue right) => left.type == right.type && AreEqual(left, right);
 
     public static PlayScriptValue Minus(PlayScriptValue value) => value.type switch

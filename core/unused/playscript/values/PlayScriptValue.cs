@@ -4,11 +4,11 @@ using Engine;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A value of the expression language and what it is.</summary>
+/// <summary>A value of the expression language together with its type.</summary>
 [StructLayout(LayoutKind.Explicit)]
 public readonly partial struct PlayScriptValue
 {
-    // All payloads share one place; the type tells which of them counts.
+    // The fields share the same memory; the type determines which one is valid.
     [FieldOffset(0)] private readonly bool booleanValue;
     [FieldOffset(0)] private readonly int int32Value;
     [FieldOffset(0)] private readonly float singleValue;
@@ -24,7 +24,7 @@ public readonly partial struct PlayScriptValue
     public PlayScriptValue(Vector3 value) : this() => (vector3Value, type) = (value, PlayScriptValueType.Vector3);
     public PlayScriptValue(Vector4 value) : this() => (vector4Value, type) = (value, PlayScriptValueType.Vector4);
 
-    /// <summary>Takes over what a member of the program has answered; what the language does not know becomes no value.</summary>
+    /// <summary>Converts a .NET value. Unsupported types result in an empty value.</summary>
     public PlayScriptValue(object? value) => this = value switch
     {
         bool boolean => new PlayScriptValue(boolean),
@@ -41,7 +41,7 @@ public readonly partial struct PlayScriptValue
     public bool BooleanValue => type == PlayScriptValueType.Bool ? booleanValue : throw CannotGive(PlayScriptValueType.Bool);
     public int Int32Value => type == PlayScriptValueType.Int ? int32Value : throw CannotGive(PlayScriptValueType.Int);
 
-    /// <summary>The number; a whole one becomes a float.</summary>
+    /// <summary>The value as a float. Integers are converted.</summary>
     public float SingleValue => type switch
     {
         PlayScriptValueType.Float => singleValue,
@@ -49,7 +49,7 @@ public readonly partial struct PlayScriptValue
         _ => throw CannotGive(PlayScriptValueType.Float),
     };
 
-    /// <summary>The number without its fraction.</summary>
+    /// <summary>The value as an integer, without its fraction.</summary>
     public int GetCastInt32Value => type switch
     {
         PlayScriptValueType.Int => int32Value,
@@ -61,7 +61,7 @@ public readonly partial struct PlayScriptValue
     public Vector3 Vector3Value => type == PlayScriptValueType.Vector3 ? vector3Value : throw CannotGive(PlayScriptValueType.Vector3);
     public Vector4 Vector4Value => type == PlayScriptValueType.Vector4 ? vector4Value : throw CannotGive(PlayScriptValueType.Vector4);
 
-    /// <summary>The value as members of the program take it.</summary>
+    /// <summary>The value as a .NET object.</summary>
     public object Value => type switch
     {
         PlayScriptValueType.Bool => booleanValue,
@@ -73,7 +73,7 @@ public readonly partial struct PlayScriptValue
         _ => throw CannotGive(PlayScriptValueType.None),
     };
 
-    /// <summary>The value to be read by people: a float as they write it, vectors always alike.</summary>
+    /// <summary>Returns the value as readable text. Floats use the current culture, vectors don't.</summary>
     public string ToValueString() => type switch
     {
         PlayScriptValueType.Bool => ToString(booleanValue),

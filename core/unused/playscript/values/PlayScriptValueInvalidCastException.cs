@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A value was read as something that it is not.</summary>
+/// <summary>Thrown when a value is read as an incompatible type.</summary>
 public sealed class PlayScriptValueInvalidCastException(PlayScriptValueType actual, PlayScriptValueType desired)
     : InvalidCastException($"Cannot convert type '{actual}' to '{desired}'")
 {

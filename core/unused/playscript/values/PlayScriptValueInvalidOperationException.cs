@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>An operator does not take these operands.</summary>
+/// <summary>Thrown when an operator doesn't support the types of its operands.</summary>
 public sealed class PlayScriptValueInvalidOperationException : InvalidOperationException
 {
     public PlayScriptValueInvalidOperationException(string symbol, PlayScriptValueType left, PlayScriptValueType right)

@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>What a value is. Several at once say what a parameter accepts.</summary>
+/// <summary>The type of a value. Combined flags describe the types that a parameter accepts.</summary>
 [Flags]
 public enum PlayScriptValueType
 {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>Which types go together, and how the program's own types translate.</summary>
+/// <summary>Defines which types are compatible and how they correspond to .NET types.</summary>
 public static class PlayScriptValueTypeUtility
 {
     private const PlayScriptValueType Scalars = PlayScriptValueType.Int | PlayScriptValueType.Float;
@@ -16,7 +16,8 @@ public static class PlayScriptValueTypeUtility
         (typeof(Vector4), PlayScriptValueType.Vector4),
     ];
 
-    // The most general comes first: what takes any value takes numbers.
+    // The first type that a parameter accepts is used. The more general types come first, so that a parameter of type object is treated as
+    // a number.
     private static readonly (Type Native, PlayScriptValueType Type)[] AssignerOrder =
     [
         (typeof(float), PlayScriptValueType.Float), (typeof(int), PlayScriptValueType.Int), (typeof(bool), PlayScriptValueType.Bool),
@@ -24,7 +25,7 @@ public static class PlayScriptValueTypeUtility
         (typeof(Vector2), PlayScriptValueType.Vector2),
     ];
 
-    /// <summary>The type under which an operator takes two operands together; none when they do not fit.</summary>
+    /// <summary>Returns the type in which an operator combines two operands, or None if they are incompatible.</summary>
     public static PlayScriptValueType Combine(PlayScriptValueType left, PlayScriptValueType right) =>
         left == right ? left
         : (left, right) is (PlayScriptValueType.Int, PlayScriptValueType.Float) or (PlayScriptValueType.Float, PlayScriptValueType.Int)
@@ -39,7 +40,7 @@ public static class PlayScriptValueTypeUtility
     public static bool IsVector(PlayScriptValue value) => IsVector(value.Type);
     public static bool Contains(PlayScriptValueType mask, PlayScriptValueType type) => (mask & type) != 0;
 
-    /// <summary>All that a parameter of this type accepts.</summary>
+    /// <summary>Returns all types that a parameter of the given type accepts.</summary>
     public static PlayScriptValueType GetAssignableTo(PlayScriptValueType parameter) => parameter switch
     {
         PlayScriptValueType.Float => Scalars,
@@ -51,13 +52,13 @@ public static class PlayScriptValueTypeUtility
     public static bool IsAssignableFrom(PlayScriptValueType parameter, PlayScriptValueType argument) =>
         Contains(parameter, argument) || (Contains(parameter, PlayScriptValueType.Float) && Contains(argument, PlayScriptValueType.Int));
 
-    /// <summary>Whether a parameter of this type can take some value of the language.</summary>
+    /// <summary>Returns whether a parameter of the given .NET type accepts any value of the language.</summary>
     public static bool IsAssignableTo(Type native) => Array.Exists(AssignerOrder, known => native.IsAssignableFrom(known.Native));
 
-    /// <summary>Whether the language can hold what a member of this type answers.</summary>
+    /// <summary>Returns whether values of the given .NET type can be converted to the language.</summary>
     public static bool IsAssignableFrom(Type native) => Array.Exists(AssigneeOrder, known => known.Native.IsAssignableFrom(native));
 
-    /// <summary>The type that holds values of a native one.</summary>
+    /// <summary>Returns the type that represents values of the given .NET type.</summary>
     public static PlayScriptValueType GetAssigneeType(Type native)
     {
         foreach (var (known, type) in AssigneeOrder)
@@ -65,7 +66,7 @@ public static class PlayScriptValueTypeUtility
         throw Unknown(native);
     }
 
-    /// <summary>The type of the values that a native one receives.</summary>
+    /// <summary>Returns the type of the values that a parameter of the given .NET type accepts.</summary>
     public static PlayScriptValueType GetAssignerType(Type native)
     {
         foreach (var (known, type) in AssignerOrder)

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.CoreEnvironment;
 
-/// <summary>The connected controllers in a short text.</summary>
+/// <summary>Describes the connected controllers as a short text.</summary>
 public static class Controller
 {
     public const string NONE = "[NONE]";

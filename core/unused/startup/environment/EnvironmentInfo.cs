@@ -4,7 +4,7 @@ using System.Text;
 
 namespace QuenbyCore.CoreEnvironment;
 
-/// <summary>A machine, its user and the game, for reports.</summary>
+/// <summary>Describes the machine, the user and the game, for reports.</summary>
 [Serializable]
 public sealed record EnvironmentInfo(
     string PlatformIdentifier,
@@ -38,11 +38,11 @@ public sealed record EnvironmentInfo(
         Product.ProductVersion,
         Product.EngineVersion);
 
-    /// <summary>What stays the same when the player changes the language or the display.</summary>
+    /// <summary>Returns the values that don't change with the language or display settings.</summary>
     public string GetContent() => string.Join(
         ' ', PlatformIdentifier, DeviceIdentifier, OperatingSystem, DeviceModel, Processor, Ram, GraphicsDevice, UserIdentifier,
         ProductName, ProductVersion, EngineVersion);
 
-    /// <summary>A fingerprint of the content that tells machines apart; it protects nothing.</summary>
+    /// <summary>Returns a hash that identifies the machine. It isn't a security feature.</summary>
     public string GetHash() => BitConverter.ToString(MD5.HashData(Encoding.UTF8.GetBytes(GetContent())));
 }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.CoreEnvironment;
 
-/// <summary>The machine in short texts.</summary>
+/// <summary>Describes the machine as short texts.</summary>
 public static class Platform
 {
     public const string PLATFORM_IDENTIFIER_FORMAT = "[{0}]{1}";

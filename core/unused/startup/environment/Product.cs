@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.CoreEnvironment;
 
-/// <summary>What runs.</summary>
+/// <summary>Name and version of the running program.</summary>
 public static class Product
 {
     public const string UNKNOWN_BUILD_ID = "UNKNOWN_BUILD";

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.CoreEnvironment;
 
-/// <summary>The game at this moment, for reports.</summary>
+/// <summary>The current state of the game, for reports.</summary>
 [Serializable]
 public sealed record RuntimeInformation(float RealTimeSinceStartup, string WindowSize, string OpenScenes, string Controllers)
 {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.CoreEnvironment;
 
-/// <summary>The open scenes in short texts.</summary>
+/// <summary>Describes the open scenes as short texts.</summary>
 public static class Scene
 {
     public static string GetSceneName(Engine.Scene scene) => $"[{scene.Name}]";

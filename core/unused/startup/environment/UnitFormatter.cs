@@ -3,14 +3,14 @@ using System.Globalization;
 
 namespace QuenbyCore.CoreEnvironment;
 
-/// <summary>Numbers of bytes and beats as short texts.</summary>
+/// <summary>Formats byte counts and tempos as short texts.</summary>
 public static class UnitFormatter
 {
     public const string FORMAT = "{0:0.##} {1}";
 
     public static string Format(long value, long kilo, string[] units, string format = FORMAT)
     {
-        // By division, as logarithms miss exact powers by a hair.
+        // Divides step by step, because logarithms are inexact at exact powers.
         var scaled = (double)value;
         var index = 0;
         for (; Math.Abs(scaled) >= kilo && index < units.Length - 1; index++) scaled /= kilo;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.CoreEnvironment;
 
-/// <summary>Who uses the machine.</summary>
+/// <summary>The user of the machine.</summary>
 public static class User
 {
     public static string UserName => DeviceInfo.UserName;

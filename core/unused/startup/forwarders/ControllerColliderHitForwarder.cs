@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised when the object's character controller meets a surface while it moves.</summary>
+/// <summary>Notifies subscribers when the object's character controller meets a surface while it moves.</summary>
 public sealed class ControllerColliderHitForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, ControllerHit> action = new();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised once, when the object or this component goes.</summary>
+/// <summary>Notifies subscribers once when the object or this component is destroyed.</summary>
 public sealed class DestroyForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject> action = new();

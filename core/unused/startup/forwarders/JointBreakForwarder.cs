@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Never raised: no object hangs on a joint.</summary>
+/// <summary>Never notifies its subscribers, because the engine has no joints.</summary>
 public sealed class JointBreakForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, float> action = new();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised after a camera on the object has drawn.</summary>
+/// <summary>Notifies subscribers after a camera on the object has rendered.</summary>
 public sealed class PostRenderForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject> action = new();

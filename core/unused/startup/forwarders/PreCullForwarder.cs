@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised before a camera on the object chooses what it sees.</summary>
+/// <summary>Notifies subscribers before a camera on the object determines the visible objects.</summary>
 public sealed class PreCullForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject> action = new();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised before a camera on the object draws.</summary>
+/// <summary>Notifies subscribers before a camera on the object renders.</summary>
 public sealed class PreRenderForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject> action = new();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Raised with the finished picture of a camera on the object.</summary>
+/// <summary>Passes the rendered image of a camera on the object to subscribers.</summary>
 public sealed class RenderImageForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, RenderTexture, RenderTexture?> action = new();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Never raised: the world has depth.</summary>
+/// <summary>Never notifies its subscribers, because the engine has no 2D physics.</summary>
 public sealed class TriggerStay2DForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, Collider2D> action = new();

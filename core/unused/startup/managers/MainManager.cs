@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Managers;
 
-/// <summary>The list of the core's services. Each runs as a copy of its template and is found by its exact type.</summary>
+/// <summary>The list of the core's managers. Each one is a copy of its template and is found by its exact type.</summary>
 public sealed class MainManager : DataAsset
 {
     public const string MAIN_MANAGER_RELATIVE_PATH = "MainManager/MainManager.asset";
@@ -17,17 +17,17 @@ public sealed class MainManager : DataAsset
 
     static MainManager() => CleanStart.Register(static () => instance = null);
 
-    /// <summary>Raised once, when every listed manager runs.</summary>
+    /// <summary>Raised once, when all managers in the manager list have been started.</summary>
     public event Action? ManagersInitialized;
 
-    /// <summary>Nothing before the start-up has initialised one.</summary>
+    /// <summary>The current instance; null before the start-up has initialized one.</summary>
     public static MainManager? Instance
     {
         get => instance.OrNull();
         set => instance = value;
     }
 
-    /// <summary>Starts the managers; a second list destroys itself.</summary>
+    /// <summary>Starts the managers. If another instance is already running, this one destroys itself.</summary>
     public void Initialize()
     {
         if (Instance is { } running)
@@ -48,6 +48,6 @@ public sealed class MainManager : DataAsset
         ManagersInitialized?.Invoke();
     }
 
-    /// <summary>The running manager of exactly this type.</summary>
+    /// <summary>Returns the running manager of exactly the given type.</summary>
     public T? GetManager<T>() where T : Manager => initializedManagers.GetValueOrDefault(typeof(T)) as T;
 }

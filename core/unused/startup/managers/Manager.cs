@@ -2,11 +2,11 @@ using Engine;
 
 namespace QuenbyCore.Managers;
 
-/// <summary>A service that is made from data when the game starts.</summary>
+/// <summary>A service that is created from data when the game starts.</summary>
 public abstract class Manager : DataAsset
 {
     public void Initialize() => InitializeManager();
 
-    /// <summary>Builds the state that the manager needs while the game runs.</summary>
+    /// <summary>Creates the state that the manager needs at run time.</summary>
     protected internal abstract void InitializeManager();
 }

@@ -6,7 +6,7 @@ using QuenbyCore.ProjectSettings;
 
 namespace QuenbyCore.Managers;
 
-/// <summary>Starts the core's managers where the project asks for them.</summary>
+/// <summary>Start-up step that starts the core's managers if the project settings enable them.</summary>
 public sealed class ManagerInitializer : IAssetInitializer
 {
     public async Task<AssetInitializationResult> Initialize(AssetManagerData data)

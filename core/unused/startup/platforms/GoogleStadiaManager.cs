@@ -5,12 +5,12 @@ using QuenbyCore.Assets;
 
 namespace QuenbyCore.Platforms.GoogleStadia;
 
-/// <summary>Stands where that service would be prepared.</summary>
+/// <summary>Placeholder for the initialization of this streaming service.</summary>
 public sealed class GoogleStadiaManager : IAssetInitializer
 {
     static GoogleStadiaManager() => CleanStart.Register(static () => OnStreamSuspended = null);
 
-    /// <summary>The picture is no longer sent (true), or again.</summary>
+    /// <summary>Called with true when the video stream is suspended, and with false when it resumes.</summary>
     public static Action<bool>? OnStreamSuspended { get; set; }
 
     public static bool IsKeyboardConnected { get; set; }

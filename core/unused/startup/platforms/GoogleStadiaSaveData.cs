@@ -5,7 +5,7 @@ using QuenbyCore.Persistence;
 
 namespace QuenbyCore.Platforms.GoogleStadia;
 
-/// <summary>Stands where that service's save games would be kept.</summary>
+/// <summary>Placeholder for save games of this streaming service.</summary>
 public sealed class GoogleStadiaSaveData(string gameName, int version) : NamedStreamSaveData(gameName, version)
 {
     public const string NAME = "autosave";

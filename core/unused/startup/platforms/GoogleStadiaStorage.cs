@@ -3,7 +3,7 @@ using QuenbyCore.Persistence;
 
 namespace QuenbyCore.Platforms.GoogleStadia;
 
-/// <summary>Stands where that service's settings would be kept.</summary>
+/// <summary>Placeholder for settings of this streaming service.</summary>
 public sealed class GoogleStadiaStorage : Storage
 {
     protected override bool SetStringInternal(string key, string value) => throw new NotImplementedException();

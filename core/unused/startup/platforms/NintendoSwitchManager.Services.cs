@@ -2,13 +2,13 @@ using System;
 
 namespace QuenbyCore.Platforms.NintendoSwitch;
 
-/// <summary>The console's services as the game calls them. This build has none of them.</summary>
+/// <summary>The console's services as declared for the game. This build doesn't include their implementation.</summary>
 public sealed partial class NintendoSwitchManager
 {
-    /// <summary>A player of the console.</summary>
+    /// <summary>Identifies a player of the console.</summary>
     public readonly record struct Uid(ulong Value);
 
-    /// <summary>An opened player account.</summary>
+    /// <summary>Handle of an opened player account.</summary>
     public readonly record struct UserHandle(ulong Value);
 
     public readonly struct Result
@@ -25,7 +25,7 @@ public sealed partial class NintendoSwitchManager
 
     public static class Notification
     {
-        /// <summary>Never raised here.</summary>
+        /// <summary>Never raised in this build.</summary>
         public static event Action<Message> notificationMessageReceived
         {
             add { }

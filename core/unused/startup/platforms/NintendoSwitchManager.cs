@@ -9,8 +9,10 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Platforms.NintendoSwitch;
 
-/// <summary>Passes the console's messages on, and holds its exit request off until everybody has finished. The
-/// console's own services are missing.</summary>
+/// <summary>
+/// Forwards the console's messages, and delays an exit request until all handlers have finished. This build doesn't include the console's
+/// services.
+/// </summary>
 [DefaultNiceness(10)]
 public sealed partial class NintendoSwitchManager : IAssetInitializer
 {
@@ -34,7 +36,7 @@ public sealed partial class NintendoSwitchManager : IAssetInitializer
         MountName = null;
     });
 
-    /// <summary>Who hears an exit request answers with this, first to wait and then that it has finished.</summary>
+    /// <summary>Called by each handler of an exit request: first to delay the exit, and again when the handler has finished.</summary>
     public delegate void ExitHandlerCallback(object handler, ExitHandlerResponse response);
 
     public enum ExitHandlerResponse
@@ -73,7 +75,7 @@ public sealed partial class NintendoSwitchManager : IAssetInitializer
         remove => performanceModeChanged.Unsubscribe(value);
     }
 
-    /// <summary>True while the whole game is held inside the section that delays an exit, and not single writes.</summary>
+    /// <summary>Whether the exit is delayed as long as the game runs, instead of only during each write.</summary>
     public static bool wrapGameStateInExitRequestInterval { get; set; } = true;
 
     public static Uid? UserId { get; private set; }

@@ -7,7 +7,7 @@ using QuenbyCore.Persistence;
 
 namespace QuenbyCore.Platforms.NintendoSwitch;
 
-/// <summary>Save games in the console's storage. New ones are numbered.</summary>
+/// <summary>Save games in the console's storage. New files are numbered.</summary>
 public sealed partial class NintendoSwitchSaveData(string gameName, int version) : NamedStreamSaveData(gameName, version)
 {
     public const string NAME = "NintendoSwitchGameData";
@@ -21,7 +21,7 @@ public sealed partial class NintendoSwitchSaveData(string gameName, int version)
 
     public bool IsSave(string identifier) => identifier == AutoSaveIdentifier || identifierRegex.IsMatch(identifier);
 
-    /// <summary>The build has no service that would delete a save.</summary>
+    /// <summary>Always returns false, because this build doesn't include the console's services.</summary>
     public override AsyncResult<bool> DeleteAsync(string identifier) => new InstantAsyncResult<bool>(false);
 
     public override AsyncResult<bool> ExistsAsync(string identifier) => SemaphoreAsyncResult<bool>.Run(() =>
@@ -43,7 +43,7 @@ public sealed partial class NintendoSwitchSaveData(string gameName, int version)
         return base.GetNewIdentifierAsync().WaitResult() + EXTENSION;
     });
 
-    /// <summary>The first number that no save has: "000.sav", "001.sav" and so on.</summary>
+    /// <summary>Returns the first unused file name: "000.sav", "001.sav" and so on.</summary>
     internal static string GetFreeIdentifier(string[] taken)
     {
         for (var number = 0; ; number++)

@@ -3,7 +3,7 @@ using QuenbyCore.Persistence;
 
 namespace QuenbyCore.Platforms.NintendoSwitch;
 
-/// <summary>Settings in the console's storage; each change is saved at once, as the console may end the game at any time.</summary>
+/// <summary>Settings in the console's storage. Each change is written at once, because the console can end the game at any time.</summary>
 public sealed class NintendoSwitchStorage(string productName, DataLocality locality) : FileSystemStorage(productName, locality)
 {
     protected override bool SetStringInternal(string key, string value)

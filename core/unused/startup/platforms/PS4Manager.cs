@@ -6,7 +6,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Platforms.PS4;
 
-/// <summary>Stands where that console's services would be prepared.</summary>
+/// <summary>Placeholder for the initialization of this console's services.</summary>
 [DefaultNiceness(10)]
 public sealed class PS4Manager : IAssetInitializer
 {

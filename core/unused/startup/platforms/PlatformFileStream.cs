@@ -3,7 +3,7 @@ using System.IO;
 
 namespace QuenbyCore.Platforms;
 
-/// <summary>A file that a platform's own storage keeps: held in memory whole, and handed over when it is closed.</summary>
+/// <summary>A file in a platform's own storage. Its content is kept in memory and written when the stream is closed.</summary>
 public abstract class PlatformFileStream(string path, FileAccess fileAccess) : Stream
 {
     private MemoryStream? memoryStream = fileAccess == FileAccess.Write ? new MemoryStream() : null;
@@ -29,10 +29,10 @@ public abstract class PlatformFileStream(string path, FileAccess fileAccess) : S
     public override void SetLength(long value) => Buffer.SetLength(value);
     public override void Write(byte[] buffer, int offset, int count) => Buffer.Write(buffer, offset, count);
 
-    /// <summary>Fetches the whole file at the first use of a stream that reads.</summary>
+    /// <summary>Reads the whole file. Called on the first read access.</summary>
     protected abstract byte[] ReadAll();
 
-    /// <summary>Takes over what was written.</summary>
+    /// <summary>Writes the whole file.</summary>
     protected abstract void WriteAll(byte[] bytes);
 
     protected override void Dispose(bool disposing)

@@ -5,7 +5,7 @@ using QuenbyCore.CoreEnvironment;
 
 namespace QuenbyCore.Platforms.Steam;
 
-/// <summary>A file in the shop's remote storage.</summary>
+/// <summary>A file in the store's cloud storage.</summary>
 public sealed class SteamworksFileStream : PlatformFileStream
 {
     public SteamworksFileStream(string path, FileAccess fileAccess) : base(path, fileAccess)
@@ -34,13 +34,13 @@ public sealed class SteamworksFileStream : PlatformFileStream
         else EngineLog.Error("SteamWorksFileStream could not get quota");
     }
 
-    /// <summary>Whether the shop's services run. Nothing here starts them.</summary>
+    /// <summary>Reports whether the store's services are available. This build never starts them.</summary>
     public static class SteamworksManager
     {
         public static bool Initialized { get; set; }
     }
 
-    /// <summary>The shop's storage, which this build does not have.</summary>
+    /// <summary>The store's cloud storage. This build doesn't include its implementation.</summary>
     public static class SteamRemoteStorage
     {
         public static bool FileExists(string name) => throw new NotImplementedException();

@@ -3,7 +3,7 @@ using QuenbyCore.Persistence;
 
 namespace QuenbyCore.Platforms.Steam;
 
-/// <summary>Settings in the shop's remote storage.</summary>
+/// <summary>Settings in the store's cloud storage.</summary>
 public sealed class SteamworksStorage(string productName, DataLocality locality) : FileSystemStorage(productName, locality)
 {
     protected override Stream? GetReadStream() =>

@@ -3,7 +3,7 @@ using QuenbyCore.Assets;
 
 namespace QuenbyCore.Platforms.WebGL;
 
-/// <summary>Browsers need no preparation.</summary>
+/// <summary>Start-up step for browsers, which need no preparation.</summary>
 [DefaultNiceness(10)]
 public sealed class WebGLInitializer : IAssetInitializer
 {

@@ -3,7 +3,7 @@ using QuenbyCore.Assets;
 
 namespace Platforms.Xbox;
 
-/// <summary>Stands where that console's services would be prepared.</summary>
+/// <summary>Placeholder for the initialization of this console's services.</summary>
 public sealed class XboxManager : IAssetInitializer
 {
     public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>

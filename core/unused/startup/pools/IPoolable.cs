@@ -2,12 +2,12 @@ using Engine;
 
 namespace QuenbyCore.Managers.ObjectPool;
 
-/// <summary>Something that lies in a pool between its uses.</summary>
+/// <summary>An object that returns to a pool between uses.</summary>
 public interface IPoolable
 {
-    /// <summary>The object that stands for it in the pool.</summary>
+    /// <summary>The object that the pool stores.</summary>
     EngineObject Self { get; }
 
-    /// <summary>Called when it goes back to the pool.</summary>
+    /// <summary>Called when the object returns to the pool.</summary>
     void OnRelease();
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Managers.ObjectPool;
 
-/// <summary>The pool's operations, called on the template or the copy.</summary>
+/// <summary>Extension methods for fetching and releasing pooled objects.</summary>
 public static class ObjectPoolExtensions
 {
     public static T? Fetch<T>(this T? template) where T : EngineObject => ObjectPoolManager.Fetch(template);

@@ -2,10 +2,10 @@ using Engine;
 
 namespace QuenbyCore.Managers.ObjectPool;
 
-/// <summary>Fetching and releasing through the running manager.</summary>
+/// <summary>Static methods that use the running manager.</summary>
 public sealed partial class ObjectPoolManager
 {
-    /// <summary>A copy as it lay in the pool, without placing it.</summary>
+    /// <summary>Fetches a copy of the template from its pool, without changing the copy's position.</summary>
     public static T? Fetch<T>(T? template) where T : EngineObject
     {
         if (!template.Exists()) return null;
@@ -13,7 +13,10 @@ public sealed partial class ObjectPoolManager
         return copy as T ?? (copy as SceneObject)?.Get<T>();
     }
 
-    /// <summary>A copy at a place in the world, or in its parent with the template's own size.</summary>
+    /// <summary>
+    /// Fetches a copy of the template and places it, either in world space or relative to the parent. In the second case, the copy also
+    /// gets the template's scale.
+    /// </summary>
     public static SceneObject? Fetch(SceneObject? template, Vector3 position, Quaternion rotation, bool useWorldSpace, Transform? parent)
     {
         if (!template.Exists()) return null;
@@ -48,11 +51,14 @@ public sealed partial class ObjectPoolManager
     public static T? Fetch<T>(T? template, Transform? parent, bool useWorldSpace = false) where T : Component =>
         template.Exists() ? Fetch(template.Object, parent, useWorldSpace)?.Get<T>() : null;
 
-    /// <summary>Takes a copy back after this frame. What never came from a pool is destroyed, and the answer is false.</summary>
+    /// <summary>
+    /// Releases a copy, which is put back into its pool at the end of the frame. An object that doesn't come from a pool is destroyed, and
+    /// the method returns false.
+    /// </summary>
     public static bool Release(EngineObject? released) => managerInstance.QueueReleasedInstances(released);
 
     public static bool Release(IPoolable? released) => Release(released as EngineObject);
 
-    /// <summary>Destroys every copy and forgets all pools.</summary>
+    /// <summary>Destroys all copies and removes all pools.</summary>
     public static void ClearAll() => managerInstance.ClearAllInternal();
 }

@@ -6,8 +6,8 @@ using QuenbyCore.Utility;
 namespace QuenbyCore.Managers.ObjectPool;
 
 /// <summary>
-/// Hands out copies of templates and takes them back after the frame. The copy returned last goes out first.
-/// For a component its whole object is copied. Vimbrel doesn't use it: its pool is the game's own PoolManager.
+/// Provides copies of templates and takes them back at the end of the frame. The copy returned last is reused first. For a component, its
+/// whole object is copied. Vimbrel uses its own PoolManager instead of this class.
 /// </summary>
 public sealed partial class ObjectPoolManager : Manager
 {
@@ -23,7 +23,7 @@ public sealed partial class ObjectPoolManager : Manager
 
     static ObjectPoolManager() => CleanStart.Register(static () => managerInstanceField = null);
 
-    /// <summary>Objects that survive scene loads, for callers that gather copies; the pool itself puts none there.</summary>
+    /// <summary>A parent object that survives scene loads. Callers can add their copies to it; the pool itself doesn't use it.</summary>
     public Transform? DefaultParent { get; private set; }
 
     public Transform? StorageParent { get; private set; }
@@ -44,7 +44,7 @@ public sealed partial class ObjectPoolManager : Manager
             foreach (var container in preloader.GetObjectsToPreload()) PreloadObject(container.template, container.numberToPreload);
     }
 
-    /// <summary>Makes sure of so many free copies.</summary>
+    /// <summary>Ensures that the pool has the given number of free copies.</summary>
     public void PreloadObject(EngineObject template, int count)
     {
         var copies = new EngineObject[count];
@@ -52,7 +52,7 @@ public sealed partial class ObjectPoolManager : Manager
         foreach (var copy in copies) ReleaseInternal(copy);
     }
 
-    /// <summary>Destroys every copy of a template, also those in use.</summary>
+    /// <summary>Destroys all copies of a template, including those in use.</summary>
     public void ClearPool(EngineObject template)
     {
         if (!pools.TryGetValue(template, out var pool)) return;
@@ -79,7 +79,7 @@ public sealed partial class ObjectPoolManager : Manager
     {
         var free = GetFreeObjectStack(template);
         EngineObject? copy = null;
-        // Somebody may have destroyed a copy while it lay here.
+        // A free copy may have been destroyed while it was in the pool.
         while (!copy.Exists() && free.Count > 0) copy = free.Pop();
         if (!copy.Exists()) GetPool(template).Add(copy = template.Copy());
         checkedOutObjects[copy] = template;
@@ -113,7 +113,7 @@ public sealed partial class ObjectPoolManager : Manager
             return true;
         }
 
-        // It lies in its pool already: destroying it there would hand out a dead copy later.
+        // The object is already in its pool. Destroying it would leave a destroyed copy there.
         if (IsFree(key)) return true;
         key.Destroy();
         return false;
@@ -129,7 +129,7 @@ public sealed partial class ObjectPoolManager : Manager
     private void OnAfterFrame()
     {
         if (objectsToFree.Count == 0) return;
-        // What is released meanwhile, by those that go back now, waits for the next frame.
+        // Objects that are released during this loop are processed in the next frame.
         (objectsToFree, objectsBeingFreed) = (objectsBeingFreed, objectsToFree);
         foreach (var released in objectsBeingFreed)
         {

@@ -4,12 +4,12 @@ using Engine;
 
 namespace QuenbyCore.Managers.ObjectPool;
 
-/// <summary>Says which copies are made before the game needs them.</summary>
+/// <summary>Defines the templates that are copied before the game needs the copies.</summary>
 public abstract class ObjectPoolPreloader : DataAsset
 {
     public abstract List<PreloaderContainer> GetObjectsToPreload();
 
-    /// <summary>A template and how many free copies of it there shall be.</summary>
+    /// <summary>A template and the number of free copies to create.</summary>
     [Serializable]
     public struct PreloaderContainer(EngineObject template, int numberToPreload)
     {

@@ -2,12 +2,12 @@ using Engine;
 
 namespace QuenbyCore.Managers.ObjectPool;
 
-/// <summary>Lets an object that was placed in a scene join the pool of its template when it is released.</summary>
+/// <summary>Adds an object that was placed in a scene to the pool of its template when it is released.</summary>
 public class PoolableObject : Component, IPoolable
 {
     [Serialized] private SceneObject? originalObject;
 
-    /// <summary>The template of which this is a copy.</summary>
+    /// <summary>The template from which this object was copied.</summary>
     public SceneObject? OriginalObject
     {
         get => originalObject;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace QuenbyCore.Managers.ObjectPool;
 
-/// <summary>An authored list of copies to make.</summary>
+/// <summary>A configured list of templates to copy in advance.</summary>
 public sealed class TemplateObjectPoolPreloader : ObjectPoolPreloader
 {
     public List<PreloaderContainer> objectsToPreload = [];

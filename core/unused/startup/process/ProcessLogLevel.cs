@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Process;
 
-/// <summary>What of another program's end is logged.</summary>
+/// <summary>The parts of a process result that are logged.</summary>
 [Flags]
 public enum ProcessLogLevel
 {

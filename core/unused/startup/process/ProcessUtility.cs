@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Process;
 
-/// <summary>Runs another program to its end, for tools that make builds.</summary>
+/// <summary>Runs a process and waits for it to exit; used by build tools.</summary>
 public static class ProcessUtility
 {
     public static ProcessResult RunProcess(string fileName, string arguments, string? workingDirectory = null,
@@ -30,7 +30,7 @@ public static class ProcessUtility
         process.Start();
         if (startInfo.RedirectStandardOutput) process.BeginOutputReadLine();
         if (startInfo.RedirectStandardError) process.BeginErrorReadLine();
-        // Without a time limit this also waits for the last lines.
+        // The overload without a time limit also waits for the remaining output.
         process.WaitForExit();
 
         var result = new ProcessResult(process.ExitCode, output?.ToString(), errors?.ToString());

@@ -2,6 +2,6 @@ using System;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Tells tools that a step prepares the file system.</summary>
+/// <summary>Marks a start-up step that prepares the file system.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class FileSystemInitializerAttribute : Attribute;

@@ -6,14 +6,14 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>A small settings text of named sections with keys and values. What it writes it also reads.</summary>
+/// <summary>A simple INI file with sections, keys and values. It can read everything it writes.</summary>
 public sealed partial class INI
 {
     private const string GlobalSection = "";
 
     private readonly Dictionary<string, Dictionary<string, string>> sectionMap = [];
 
-    /// <summary>What a line holds.</summary>
+    /// <summary>The type of a line.</summary>
     public enum LineType
     {
         Whitespace = 0,
@@ -25,8 +25,10 @@ public sealed partial class INI
     [GeneratedRegex(@"^\w+\z")]
     private static partial Regex ValidIdentifier { get; }
 
-    /// <summary>A key, its value up to the line's end or a comment after a blank; in quotes a value
-    /// may hold anything but a line feed.</summary>
+    /// <summary>
+    /// Matches a key and its value, which ends at the end of the line or at a comment after a space. A quoted value can contain anything
+    /// except a line feed.
+    /// </summary>
     [GeneratedRegex("""^\s*(?<name>\w+)\s*=\s*(?:"(?<value>.*)"\s*(?:[#;].*)?|(?<value>[^\s#;](?:[^#;]|(?<!\s)[#;])*)(?:[#;].*)?)\z""",
         RegexOptions.Singleline)]
     private static partial Regex KeyLine { get; }
@@ -61,7 +63,7 @@ public sealed partial class INI
 
     public bool Delete(string name, string section = GlobalSection) => sectionMap.TryGetValue(section, out var keys) && keys.Remove(name);
 
-    /// <summary>The names of the keys before the first section.</summary>
+    /// <summary>Returns the names of the keys before the first section.</summary>
     public IEnumerable<string> GetKeys()
     {
         if (!sectionMap.TryGetValue(GlobalSection, out var keys)) yield break;
@@ -71,11 +73,11 @@ public sealed partial class INI
     public bool IsValidIdentifier(string identifier) => ValidIdentifier.IsMatch(identifier);
     public static bool IsValidValue(string? value) => !string.IsNullOrEmpty(value) && !value.Contains('\n', StringComparison.Ordinal);
 
-    /// <summary>Adds what a text holds; a line that cannot be read is logged and skipped.</summary>
+    /// <summary>Adds the contents of a text. Invalid lines are logged and skipped.</summary>
     public void ParseINI(TextReader reader)
     {
         var current = GlobalSection;
-        // Not by the reader's own lines: those also end at a carriage return, which a value may hold.
+        // ReadLine can't be used here, because it also ends at a carriage return, which a value may contain.
         foreach (var line in reader.ReadToEnd().Split('\n'))
         {
             var text = line.EndsWith('\r') ? line[..^1] : line;
@@ -117,7 +119,7 @@ public sealed partial class INI
         return writer.ToString();
     }
 
-    /// <summary>Writes the keys without a section first.</summary>
+    /// <summary>Writes the file, starting with the keys that have no section.</summary>
     public void Write(TextWriter writer)
     {
         if (sectionMap.TryGetValue(GlobalSection, out var global)) WriteKeys(writer, global);

@@ -6,7 +6,7 @@ using QuenbyCore.Persistence;
 
 namespace QuenbyCore.ProjectSettings;
 
-/// <summary>Whether the core's own managers are made from their list, and which are left out.</summary>
+/// <summary>Determines whether the core's own managers are created, and which of them are excluded.</summary>
 public static class ManagerSettings
 {
     private static ValueStore<BlackListWrapper?>? blackListWrapper;
@@ -48,7 +48,7 @@ public static class ManagerSettings
     private static ValueStore<bool> UseStore =>
         useQuenbyManagers ??= new($"{nameof(ManagerSettings)}.{nameof(useQuenbyManagers)}", ResourcesStorage.GetStorage("Storage"));
 
-    /// <summary>The names of the types that are left out.</summary>
+    /// <summary>The type names of the excluded managers.</summary>
     [Serializable]
     public sealed class BlackListWrapper
     {

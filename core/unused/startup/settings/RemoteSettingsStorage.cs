@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Stands for a service that could override settings from afar. There is none, so it knows nothing.</summary>
+/// <summary>Placeholder for a service that overrides settings remotely. It contains no settings.</summary>
 public sealed class RemoteSettingsStorage : Storage
 {
     protected override bool SetStringInternal(string key, string value) => Refuse();

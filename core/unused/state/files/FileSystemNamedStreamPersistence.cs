@@ -8,7 +8,7 @@ using QuenbyCore.Async;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Keeps streams as files; their names are paths.</summary>
+/// <summary>Stores named streams as files. The names are relative paths.</summary>
 public class FileSystemNamedStreamPersistence : INamedStreamPersistence
 {
     public const char ESCAPE = '$';
@@ -25,7 +25,7 @@ public class FileSystemNamedStreamPersistence : INamedStreamPersistence
     public AsyncResult<string[]> TryGetIdentifiersAsync(string? prefix, string? postfix, StringComparison comparison) =>
         SemaphoreAsyncResult<string[]>.Run(() => TryGetIdentifiers(prefix, postfix, comparison));
 
-    /// <summary>Without overwriting, a file that is already there is an error.</summary>
+    /// <summary>Opens a file for writing. If overwriting isn't allowed, an existing file is an error.</summary>
     public virtual Stream? TryGetWriteStream(string identifier, bool overwrite) =>
         Try($"Could not retrieve {identifier} write stream", () =>
     {
@@ -52,7 +52,7 @@ public class FileSystemNamedStreamPersistence : INamedStreamPersistence
         return this;
     }) is not null;
 
-    /// <summary>The names of the files in the root folder that begin and end as wished.</summary>
+    /// <summary>Returns the names of the files in the root folder with the given prefix and postfix.</summary>
     public virtual string[]? TryGetIdentifiers(string? prefix, string? postfix, StringComparison comparison) =>
         Try("Could not retrieve identifiers", () =>
     {
@@ -62,7 +62,7 @@ public class FileSystemNamedStreamPersistence : INamedStreamPersistence
             .Select(PathToIdentifier).ToArray();
     });
 
-    /// <summary>Writes characters that no path may have by their numbers.</summary>
+    /// <summary>Replaces characters that aren't allowed in paths by their character codes.</summary>
     public static string EscapePath(string path)
     {
         var escaped = new StringBuilder();
@@ -79,7 +79,7 @@ public class FileSystemNamedStreamPersistence : INamedStreamPersistence
     public static string UnescapePath(string path)
     {
         var parts = path.Split(ESCAPE);
-        // Every other part lies between two signs: a number, or nothing for the sign itself.
+        // Every second part is an escape sequence: a character code, or an empty text for the escape character itself.
         for (var i = 1; i < parts.Length; i += 2)
             parts[i] = parts[i].Length == 0 ? ESCAPE.ToString() : ((char)int.Parse(parts[i], CultureInfo.InvariantCulture)).ToString();
         return string.Concat(parts);

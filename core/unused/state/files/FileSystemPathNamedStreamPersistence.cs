@@ -3,7 +3,7 @@ using System.IO;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Keeps streams as files in one folder, under names in small letters.</summary>
+/// <summary>Stores named streams as files in one folder, with lower-case names.</summary>
 public sealed class FileSystemPathNamedStreamPersistence(string pathPrefix) : FileSystemNamedStreamPersistence
 {
     public string PathPrefix { get; } = Normalize(pathPrefix);

@@ -5,7 +5,7 @@ using QuenbyCore.Async;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Keeps each save as a file of its own.</summary>
+/// <summary>Stores each save game as a separate file.</summary>
 public sealed class FileSystemSaveData(string gameName, int version) : NamedStreamSaveData(gameName, version)
 {
     public const string NAME = "FileSystemGameData";
@@ -20,7 +20,7 @@ public sealed class FileSystemSaveData(string gameName, int version) : NamedStre
     public override AsyncResult<bool> ExistsAsync(string identifier) =>
         SemaphoreAsyncResult<bool>.Run(() => PersistenceFileUtility.SaveGameExists(GameName, identifier + EXTENSION));
 
-    /// <summary>The moment, in letters that a file name may have.</summary>
+    /// <summary>Returns the current date and time without characters that file names can't contain.</summary>
     public override AsyncResult<string> GetNewIdentifierAsync() =>
         new InstantAsyncResult<string>(string.Join('_', DateTime.UtcNow.ToLocalTime().ToString("o", CultureInfo.InvariantCulture)
             .Split(Path.GetInvalidFileNameChars())));

@@ -4,7 +4,7 @@ using System.IO;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Settings in a readable text file, which is read at the first use and written whole.</summary>
+/// <summary>Settings in a text file. The file is read on first use and always written completely.</summary>
 public class FileSystemStorage(string productName, DataLocality locality) : Storage
 {
     public const string LOCAL_CONFIG_FILE_NAME = "Config.cfg";
@@ -36,7 +36,7 @@ public class FileSystemStorage(string productName, DataLocality locality) : Stor
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Settings that cannot be read are at their defaults.
+            // If the file can't be read, all settings have their default values.
         }
 
         return true;
@@ -49,7 +49,7 @@ public class FileSystemStorage(string productName, DataLocality locality) : Stor
     protected virtual Stream? GetWriteStream() =>
         PersistenceFileUtility.TryGetConfigWriteStream(productName, FileName, out var stream) ? stream : null;
 
-    // The file lists its own keys.
+    // The file itself contains the keys, so no separate index is needed.
     protected override bool SetKeyStoreKey(string key) => true;
     protected override bool RemoveKeyStoreKey(string key) => true;
 
@@ -60,7 +60,7 @@ public class FileSystemStorage(string productName, DataLocality locality) : Stor
 
     protected override bool SaveInternal()
     {
-        // Saving before the first read would empty the file.
+        // The Settings property reads the file before its first use. Writing without the existing settings would delete them.
         var text = Settings.ToINIString();
         try
         {

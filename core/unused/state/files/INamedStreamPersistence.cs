@@ -4,13 +4,13 @@ using QuenbyCore.Async;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Keeps streams under names. What fails is logged and answers nothing.</summary>
+/// <summary>Stores streams under names. Failures are logged, and the result is null.</summary>
 public interface INamedStreamPersistence
 {
     AsyncResult<Stream> TryGetWriteStreamAsync(string identifier, bool overwrite);
     AsyncResult<Stream> TryGetReadStreamAsync(string identifier, bool createMissing);
 
-    /// <summary>Nothing when it cannot be found out.</summary>
+    /// <summary>Returns whether the stream exists, or null if that can't be determined.</summary>
     AsyncResult<bool?> TryGetExistsAsync(string identifier);
 
     AsyncResult<bool> TryDeleteAsync(string identifier);

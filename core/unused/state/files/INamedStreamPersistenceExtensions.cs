@@ -7,12 +7,14 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Reads and writes texts, bytes and objects under names. They block; the same with "Async" runs on a worker.</summary>
+/// <summary>
+/// Reads and writes texts, bytes and objects under names. The methods block; those whose names end with "Async" run on a worker thread.
+/// </summary>
 public static class INamedStreamPersistenceExtensions
 {
     public const string JSON_EXTENSION = ".json";
 
-    /// <summary>How many names are tried before a new stream is given up.</summary>
+    /// <summary>Maximum number of attempts to find an unused name.</summary>
     private const int MostNames = 100;
 
     public static string? ReadString(this INamedStreamPersistence persistence, string identifier, bool createMissing = false) =>
@@ -37,7 +39,7 @@ public static class INamedStreamPersistenceExtensions
         persistence.Read(identifier, createMissing, "Could not read json object", static stream => StreamToString(stream) is var text
             && !text.IsNullOrWhiteSpace() ? QuenbyJsonUtility.FromJson<T>(text) : null);
 
-    /// <summary>As UTF-8 with the mark that says so.</summary>
+    /// <summary>Writes a text as UTF-8 with a byte order mark.</summary>
     public static bool WriteString(this INamedStreamPersistence persistence, string identifier, string value, bool overwrite = true) =>
         persistence.Write(identifier, overwrite, "Could not write string", stream => WriteText(stream, value, Encoding.UTF8));
 
@@ -50,7 +52,7 @@ public static class INamedStreamPersistenceExtensions
     public static bool WriteJsonObject(this INamedStreamPersistence persistence, string identifier, object? obj, bool overwrite = true) =>
         persistence.Write(identifier, overwrite, "Could not write json object", stream => WriteJsonObjectToStream(stream, obj));
 
-    /// <summary>Writes under a new name and answers that.</summary>
+    /// <summary>Writes an object under a new name and returns the name.</summary>
     public static string? WriteJsonObject(this INamedStreamPersistence persistence, object? obj, string? prefix = null)
     {
         if (persistence.TryGetWriteStream(prefix, JSON_EXTENSION) is not { } created) return null;
@@ -93,7 +95,7 @@ public static class INamedStreamPersistenceExtensions
         bool overwrite = true) =>
         SemaphoreAsyncResult<bool>.Run(() => persistence.WriteJsonObject(identifier, obj, overwrite));
 
-    /// <summary>A new stream under a name that nobody has yet.</summary>
+    /// <summary>Creates a stream under an unused random name.</summary>
     public static NamedStream? TryGetWriteStream(this INamedStreamPersistence persistence, string? prefix, string? postfix)
     {
         for (var i = 0; i < MostNames; i++)

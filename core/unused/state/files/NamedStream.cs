@@ -2,5 +2,5 @@ using System.IO;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>An open stream and the name under which it is kept.</summary>
+/// <summary>An open stream and its name.</summary>
 public readonly record struct NamedStream(string Name, Stream Stream);

@@ -7,8 +7,7 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Where saves and settings lie as files, and how they are reached. What fails is logged and
-/// answered with false or nothing.</summary>
+/// <summary>Locates, reads and writes the files of saves and settings. Failures are logged, and the result is false or null.</summary>
 public static class PersistenceFileUtility
 {
     public const string GAME_FOLDER = "My Games";
@@ -22,7 +21,7 @@ public static class PersistenceFileUtility
     public static string GetSaveGamePath(string game, string file) => CombinePaths(GetSaveGamesPath(game), file);
     public static string CombinePaths(params string[] parts) => Path.Combine(parts);
 
-    /// <summary>An empty stream for a file that is not there yet.</summary>
+    /// <summary>Opens a settings file. Returns an empty stream if the file doesn't exist.</summary>
     public static bool TryGetConfigReadStream(string game, string file, [NotNullWhen(true)] out Stream? stream)
     {
         var path = GetConfigPath(game, file);
@@ -62,7 +61,9 @@ public static class PersistenceFileUtility
         return names is not null;
     }
 
-    /// <summary>The files of a folder that match a pattern, in a fixed order; none for a folder that is not there.</summary>
+    /// <summary>
+    /// Returns the files in a folder that match a pattern, sorted by name. Returns an empty array if the folder doesn't exist.
+    /// </summary>
     public static bool TryGetDirectoryFileNames(string directory, string searchPattern, [NotNullWhen(true)] out string[]? filePaths)
     {
         string[]? found = null;
@@ -80,7 +81,7 @@ public static class PersistenceFileUtility
         return opened is not null;
     }
 
-    /// <summary>The file is replaced when the stream is closed.</summary>
+    /// <summary>Opens a stream for writing. The file is replaced when the stream is closed.</summary>
     public static bool TryGetFileWriteStream(string path, [NotNullWhen(true)] out Stream? stream)
     {
         stream = EnsureDirectoryExists(path) ? new WholeFileStream(path) : null;
@@ -91,7 +92,7 @@ public static class PersistenceFileUtility
     public static bool WriteSaveGame(string game, string file, byte[] bytes) => WriteSaveGame(game, file, new MemoryStream(bytes));
     public static bool WriteSaveGame(string game, string file, Stream stream) => Write(GetSaveGamePath(game, file), stream);
 
-    /// <summary>Writes a stream from its position on; one that has ended gives an empty file.</summary>
+    /// <summary>Writes the rest of a stream to a file. If the stream is at its end, the file becomes empty.</summary>
     public static bool Write(string path, Stream stream) => EnsureDirectoryExists(path) && Try($"Could not write file to path {path}", () =>
     {
         using var content = new MemoryStream();

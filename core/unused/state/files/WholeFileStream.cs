@@ -4,8 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Replaces a file in one stroke when it is closed. Closed without a byte, as by one who
-/// could not write, it changes nothing.</summary>
+/// <summary>Replaces a file atomically when it is closed. If nothing was written, the existing file stays unchanged.</summary>
 internal sealed class WholeFileStream(string path) : MemoryStream
 {
     private bool isClosed;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Writes numbers into fewer bytes than they have. One that does not fit is logged and loses its upper bytes.</summary>
+/// <summary>Writes integers with a reduced number of bytes. A value that doesn't fit is logged and truncated.</summary>
 public static class BinaryWriterExtensions
 {
     public static void WriteByte(this BinaryWriter writer, long value)

@@ -5,7 +5,7 @@ using QuenbyCore.Async;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>The same store with each game compressed, for devices that keep little.</summary>
+/// <summary>Stores save games compressed, for devices with little storage space.</summary>
 public sealed class PreferencesCompressedSaveData(string gameName, int version) : PreferencesSaveData(gameName, version)
 {
     public override AsyncResult<bool> SaveOverwriteAsync(SaveDataHeader header, MemoryStream stream)

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A named set of settings, such as one for development and one for release.</summary>
+/// <summary>A named configuration, such as one for development and one for release.</summary>
 [Serializable]
 public sealed class Configuration
 {
@@ -30,7 +30,7 @@ public sealed class Configuration
         set => description = value;
     }
 
-    /// <summary>Whether tools list the set.</summary>
+    /// <summary>Whether tools list the configuration.</summary>
     public bool IsVisible
     {
         get => isVisible;

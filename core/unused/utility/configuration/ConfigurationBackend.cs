@@ -3,8 +3,10 @@ using Engine;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>All sets, and which of them is active, default and for tests. A set that is removed is
-/// no longer found, whatever its role.</summary>
+/// <summary>
+/// All configurations, including which of them is active, which is the default, and which is used by tests. A removed configuration is no
+/// longer found in any of these roles.
+/// </summary>
 public sealed class ConfigurationBackend : DataAsset
 {
     public List<Configuration> configurations = [];
@@ -29,7 +31,7 @@ public sealed class ConfigurationBackend : DataAsset
         defaultConfigurationUid = configuration?.Uid ?? defaultConfigurationUid;
     public void SetTestConfiguration(Configuration? configuration) => testConfigurationUid = configuration?.Uid ?? testConfigurationUid;
 
-    /// <summary>A number that no set has had before.</summary>
+    /// <summary>Returns an ID that no configuration has had before.</summary>
     public int GenerateUid() => ++lastUid;
 
     public string GetConfigurationName(int uid) => FindConfiguration(uid)?.Name ?? "";

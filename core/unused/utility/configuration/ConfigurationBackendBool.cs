@@ -1,4 +1,4 @@
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A truth value in each set.</summary>
+/// <summary>A Boolean setting with a value for each configuration.</summary>
 public sealed class ConfigurationBackendBool : ConfigurationBackendValue<bool>;

@@ -1,4 +1,4 @@
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A precise number in each set.</summary>
+/// <summary>A double-precision setting with a value for each configuration.</summary>
 public sealed class ConfigurationBackendDouble : ConfigurationBackendValue<double>;

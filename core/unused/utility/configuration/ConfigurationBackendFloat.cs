@@ -1,4 +1,4 @@
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A number in each set.</summary>
+/// <summary>A floating-point setting with a value for each configuration.</summary>
 public sealed class ConfigurationBackendFloat : ConfigurationBackendValue<float>;

@@ -1,4 +1,4 @@
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A whole number in each set.</summary>
+/// <summary>An integer setting with a value for each configuration.</summary>
 public sealed class ConfigurationBackendInt : ConfigurationBackendValue<int>;

@@ -1,4 +1,4 @@
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A text in each set.</summary>
+/// <summary>A text setting with a value for each configuration.</summary>
 public sealed class ConfigurationBackendString : ConfigurationBackendValue<string>;

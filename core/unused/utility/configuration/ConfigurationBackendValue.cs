@@ -4,7 +4,7 @@ using Engine;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>One setting's value in each set.</summary>
+/// <summary>A setting with a value for each configuration.</summary>
 public abstract class ConfigurationBackendValue<T> : ConfigurationBackendValueAsset, IFieldCallbacks
 {
     [Serialized] private List<int> keys = [];
@@ -30,7 +30,7 @@ public abstract class ConfigurationBackendValue<T> : ConfigurationBackendValueAs
     public override string FetchType() => Type.Name;
     public override IReadOnlyList<int> GetConfigurationUids() => [.. configurationValues.Keys];
 
-    /// <summary>The set's value, or the type's own default.</summary>
+    /// <summary>Returns the configuration's value, or the type's default if it has none.</summary>
     public T? GetValue(int uid) => configurationValues.GetValueOrDefault(uid);
 
     public void SetValue(int uid, T? value) => configurationValues[uid] = value;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>The base of the typed value assets.</summary>
+/// <summary>Base class of the typed settings.</summary>
 public abstract class ConfigurationBackendValueAsset : DataAsset, IConfigurationBackendValue
 {
     public abstract void DeleteValue(int uid);

@@ -2,7 +2,7 @@ using System;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A component's precise number, its own or the active set's.</summary>
+/// <summary>A double-precision value of a component: either its own or that of the active configuration.</summary>
 [Serializable]
 public sealed class ConfigurationDouble(double customValue = default, bool useCustomValue = false)
     : ConfigurationValue<double, ConfigurationBackendDouble>(customValue, useCustomValue)

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>The same as <see cref="ConfigurationManager"/> as a component, for tools that work on an open scene.</summary>
+/// <summary>Provides <see cref="ConfigurationManager"/> as a component, for tools that work on an open scene.</summary>
 public sealed class ConfigurationEditorManager : Component
 {
     public const string CONFIGURATION_MANAGER_NAME = ConfigurationManager.CONFIGURATION_MANAGER_NAME;

@@ -5,7 +5,7 @@ using QuenbyCore.Managers;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>Through it the settings find the active set.</summary>
+/// <summary>Provides the active configuration to settings.</summary>
 public sealed class ConfigurationManager : Manager
 {
     public const string CONFIGURATION_MANAGER_NAME = "ConfigurationManager";
@@ -18,7 +18,7 @@ public sealed class ConfigurationManager : Manager
 
     static ConfigurationManager() => CleanStart.Register(static () => instance = null);
 
-    /// <summary>Nothing unless the list of managers runs and holds one.</summary>
+    /// <summary>The running instance; null if the core's managers aren't running or don't include it.</summary>
     public static ConfigurationManager? Instance =>
         instance.OrNull() ?? (instance = MainManager.Instance?.GetManager<ConfigurationManager>());
 
@@ -35,7 +35,7 @@ public sealed class ConfigurationManager : Manager
     public Configuration? GetActiveConfiguration() => Backend.ActiveConfiguration;
     public Configuration? GetDefaultConfiguration() => Backend.DefaultConfiguration;
 
-    /// <summary>0, which no set has, when the active set is gone.</summary>
+    /// <summary>Returns the ID of the active configuration, or 0 if it no longer exists.</summary>
     public int GetActiveConfigurationUid() => GetActiveConfiguration()?.Uid ?? 0;
 
     public int GetDefaultConfigurationUid() => GetDefaultConfiguration()?.Uid ?? 0;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>The kinds of settings that there are.</summary>
+/// <summary>The supported types of settings.</summary>
 public sealed class ConfigurationTypes
 {
     public static readonly ConfigurationTypes BOOL = new("BOOL", typeof(ConfigurationBool));
@@ -22,7 +22,7 @@ public sealed class ConfigurationTypes
     public string Name { get; }
     public Type Type { get; }
 
-    /// <summary>The kind that holds values of a type; nothing for any other.</summary>
+    /// <summary>Returns the setting type that holds values of the given type, or null if there is none.</summary>
     public static ConfigurationTypes? ValueOf(Type type) => System.Type.GetTypeCode(type) switch
     {
         TypeCode.Boolean => BOOL,

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A component's setting: a value of its own, or the one of the active set.</summary>
+/// <summary>A value of a component: either its own or that of the active configuration.</summary>
 [Serializable]
 public abstract class ConfigurationValue<T, U> where U : ConfigurationBackendValue<T>
 {
@@ -38,7 +38,7 @@ public abstract class ConfigurationValue<T, U> where U : ConfigurationBackendVal
 
     public T? GetValue() => useCustomValue ? customValue : IsStorageNull() ? default : storage.GetActiveValue();
 
-    /// <summary>Changes the own value where it is used, and the active set's in any case.</summary>
+    /// <summary>Sets the active configuration's value, and the component's own value if that is in use.</summary>
     public void SetValue(T? value)
     {
         if (useCustomValue) customValue = value;

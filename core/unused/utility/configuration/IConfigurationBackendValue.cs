@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>One setting's values for all sets, whatever their type.</summary>
+/// <summary>A setting with a value for each configuration, independent of its type.</summary>
 public interface IConfigurationBackendValue
 {
     void DeleteValue(int uid);
 
-    /// <summary>Gives a set the default set's value.</summary>
+    /// <summary>Adds a value for a configuration, copied from the default configuration.</summary>
     void AddConfigurationValue(int uid);
 
     IReadOnlyList<int> GetConfigurationUids();

@@ -2,6 +2,6 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Marks a field for assets only; the tools then offer no objects of the scene.</summary>
+/// <summary>Marks a field that accepts only assets, so that tools don't offer scene objects.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class DisallowSceneObjectAttribute : Attribute;

@@ -2,6 +2,6 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Tells tools that a gradient's colours may glow.</summary>
+/// <summary>Lets tools choose colours brighter than white for a gradient.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class GradientHDRAttribute : Attribute;

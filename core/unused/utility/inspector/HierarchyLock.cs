@@ -2,5 +2,5 @@ using Engine;
 
 namespace QuenbyCore.Editor;
 
-/// <summary>Marks objects whose place in the hierarchy tools must not change.</summary>
+/// <summary>Marks objects that tools must not move within the hierarchy.</summary>
 public sealed class HierarchyLock : Component;

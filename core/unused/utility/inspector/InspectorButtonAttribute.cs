@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Tells tools to show a method as a button beside its component.</summary>
+/// <summary>Lets tools show a button for a method next to its component.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class InspectorButtonAttribute(string? description = null, string? name = null, PlayTime bindings = PlayTime.Default)
     : Attribute
@@ -21,7 +21,7 @@ public sealed class InspectorButtonAttribute(string? description = null, string?
     public bool IsBindingActive => true;
     public bool IsValid => true;
 
-    /// <summary>The button's words; the method's own name where none are given.</summary>
+    /// <summary>Returns the button's caption and tooltip. The caption defaults to the method's name.</summary>
     public ButtonContent GetButtonContent(MethodInfo method)
     {
         if (latest is { } known && known.Method == method) return known.Content;
@@ -32,7 +32,7 @@ public sealed class InspectorButtonAttribute(string? description = null, string?
         return content;
     }
 
-    /// <summary>The marked methods of a type, once for each button; searched once.</summary>
+    /// <summary>Returns the marked methods of a type, with one entry per button. The result is cached.</summary>
     public static ReadOnlyArray<(InspectorButtonAttribute Attribute, MethodInfo Method)> GetInspectorButtonMethods(Type type)
     {
         if (!Known.TryGetValue(type, out var found))
@@ -40,6 +40,6 @@ public sealed class InspectorButtonAttribute(string? description = null, string?
         return found;
     }
 
-    /// <summary>The words on a button and those that explain it.</summary>
+    /// <summary>Caption and tooltip of a button.</summary>
     public sealed record ButtonContent(string Caption, string Tooltip);
 }

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Names a member whose answer decides whether tools show buttons.</summary>
+/// <summary>Names a member whose value determines whether tools show the buttons of <see cref="InspectorButtonAttribute"/>.</summary>
 [AttributeUsage(AttributeTargets.All, AllowMultiple = true)]
 public sealed class InspectorButtonConditionAttribute(string methodName, bool invert = false) : Attribute
 {

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Pairs members with the attributes that they carry themselves.</summary>
+/// <summary>Finds members together with the attributes declared on them.</summary>
 internal static class MarkedMembers
 {
     public const BindingFlags Reach =

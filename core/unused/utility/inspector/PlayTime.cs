@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>While the game runs, or while tools edit it.</summary>
+/// <summary>Whether the game is running or being edited.</summary>
 [Flags]
 public enum PlayTime
 {

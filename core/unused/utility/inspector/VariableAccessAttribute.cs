@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Declares what may be done with a member.</summary>
+/// <summary>Declares how a member may be accessed.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class VariableAccessAttribute(VariableAccess access) : Attribute
 {

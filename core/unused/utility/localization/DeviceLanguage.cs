@@ -1,6 +1,6 @@
 namespace QuenbyCore.Localization;
 
-/// <summary>The languages that a device may speak, as language files name them.</summary>
+/// <summary>The languages of operating systems, named as in the language files.</summary>
 public enum DeviceLanguage
 {
     Arabic,

@@ -4,16 +4,16 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Localization;
 
-/// <summary>A language of the string tables, in the order of their names.</summary>
+/// <summary>A language of the string tables. Languages are sorted by name.</summary>
 public sealed class Language(string name, string code, DeviceLanguage systemLanguage) : IComparable<Language>, IEquatable<Language>,
     IErrorCheck
 {
     public string Name { get; } = name;
 
-    /// <summary>Under it the values keep their translations.</summary>
+    /// <summary>The key of this language's translations.</summary>
     public string Code { get; } = code;
 
-    /// <summary>The device language that this one serves; -1 for none.</summary>
+    /// <summary>The corresponding language of the operating system, or -1 if there is none.</summary>
     public DeviceLanguage SystemLanguage { get; } = systemLanguage;
 
     public int CompareTo(Language? other) => other is null ? 1 : string.Compare(Name, other.Name, StringComparison.CurrentCulture);

@@ -5,12 +5,12 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Localization;
 
-/// <summary>Turns what the files hold into languages and values, and gathers what is wrong with it.</summary>
+/// <summary>Converts the contents of the files to languages and values, and collects error messages.</summary>
 public static partial class Locale
 {
     private const DeviceLanguage NoLanguage = (DeviceLanguage)(-1);
 
-    /// <summary>Takes every language, also faulty ones.</summary>
+    /// <summary>Converts all languages, including faulty ones.</summary>
     public static StringBuilder? FromObjectModel(StringBuilder? builder, LocalizationLanguages model, out List<Language> languages)
     {
         languages = [];
@@ -39,7 +39,7 @@ public static partial class Locale
             .AddToBuilderNotNullOrEmpty(model.Code, nameof(model.Code));
     }
 
-    /// <summary>Takes the values that are in order; none of them when two share a name.</summary>
+    /// <summary>Converts the valid values. The result is empty if two values have the same name.</summary>
     public static StringBuilder? FromObjectModel(StringBuilder? builder, LocalizedValues model, out List<Value> values)
     {
         values = [];
@@ -54,7 +54,7 @@ public static partial class Locale
         return builder.AddToBuilder(shared);
     }
 
-    /// <summary>Nothing when anything about the value is wrong.</summary>
+    /// <summary>Converts one value. The last parameter becomes null if any part of the value is invalid.</summary>
     public static StringBuilder? FromObjectModel(StringBuilder? builder, LocalizedValue model, out Value? value)
     {
         StringBuilder? own = null;

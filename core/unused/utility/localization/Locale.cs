@@ -6,8 +6,9 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Localization;
 
-/// <summary>The core's own languages and texts, read from text resources when first asked for.
-/// Faulty content is logged and left out.</summary>
+/// <summary>
+/// The languages and texts of the core library, read from text resources on first use. Faulty content is logged and ignored.
+/// </summary>
 public static partial class Locale
 {
     public const string LANGUAGES_RESOURCES_PATH = "Localization/languages";
@@ -42,7 +43,7 @@ public static partial class Locale
         }
     }
 
-    /// <summary>The names of all groups, each once.</summary>
+    /// <summary>The names of all groups of texts, without duplicates.</summary>
     public static IReadOnlyList<string> Groups
     {
         get
@@ -52,10 +53,10 @@ public static partial class Locale
         }
     }
 
-    /// <summary>Set it to have the texts read again.</summary>
+    /// <summary>Set this to true to read the texts again at the next access.</summary>
     public static bool IsValuesDirty { get; set; } = true;
 
-    /// <summary>True when a file of the last reading was no JSON.</summary>
+    /// <summary>Whether a file was invalid JSON when the texts were last read.</summary>
     public static bool IsValuesFaulty { get; private set; }
 
     public static IReadOnlyList<Language> Languages
@@ -67,7 +68,7 @@ public static partial class Locale
         }
     }
 
-    /// <summary>Set it to have the languages read again.</summary>
+    /// <summary>Set this to true to read the languages again at the next access.</summary>
     public static bool IsLanguagesDirty { get; set; } = true;
 
     public static bool IsLanguagesFaulty
@@ -79,7 +80,7 @@ public static partial class Locale
         }
     }
 
-    /// <summary>The languages by code, as they were at the last update.</summary>
+    /// <summary>The languages by code, as of the last update.</summary>
     public static IReadOnlyDictionary<string, Language> LanguageMap => languageMap;
 
     public static void UpdateLanguageMap()
@@ -101,7 +102,9 @@ public static partial class Locale
         IsValuesDirty = false;
     }
 
-    /// <summary>Reads the language file. A faulty list is published all the same, in the file's order.</summary>
+    /// <summary>
+    /// Reads the language file. If the list of languages contains errors, it is returned in the order of the file instead of sorted.
+    /// </summary>
     public static IReadOnlyList<Language> ReadLanguages()
     {
         isLanguagesFaulty = false;
@@ -125,7 +128,7 @@ public static partial class Locale
         return read;
     }
 
-    /// <summary>Reads every file of values.</summary>
+    /// <summary>Reads all files with texts.</summary>
     public static void ReadValues()
     {
         IsValuesFaulty = false;
@@ -145,7 +148,7 @@ public static partial class Locale
         groups = [.. groupNames];
     }
 
-    /// <summary>The texts of one file that are in order.</summary>
+    /// <summary>Returns the valid texts of one file.</summary>
     public static IEnumerable<Value> ReadValues(TextAsset? textResource)
     {
         if (textResource is null) yield break;

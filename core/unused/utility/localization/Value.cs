@@ -6,7 +6,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Localization;
 
-/// <summary>A text with its translations. Where one is missing nothing stands in for it.</summary>
+/// <summary>A text with its translations. A missing translation has no fallback.</summary>
 public sealed class Value(string name, ValueType type, string? group, string? description, Dictionary<string, string> translations)
     : IComparable<Value>, IEquatable<Value>, IErrorCheck
 {

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Localization;
 
-/// <summary>What a localised value is.</summary>
+/// <summary>The type of a localized value.</summary>
 public enum ValueType
 {
     Text = 0,

@@ -2,7 +2,7 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Utility.Randomness;
 
-/// <summary>A source of chance whose state can be saved.</summary>
+/// <summary>A random number generator whose state can be saved.</summary>
 public interface IRandom : IState
 {
     ulong GetULong();

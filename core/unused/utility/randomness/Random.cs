@@ -3,14 +3,14 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Utility.Randomness;
 
-/// <summary>Derives every kind of chance from 64 random bits. An empty range gives its lower end.</summary>
+/// <summary>Base class that derives all random values from 64 random bits. An empty range returns its lower end.</summary>
 public abstract class Random : IRandom
 {
     public abstract void SetState(IReader reader);
     public abstract void GetState(IWriter writer);
     public abstract ulong GetULong();
 
-    /// <summary>0 to 1; 1 itself is possible, but hardly ever comes.</summary>
+    /// <summary>Returns a number from 0 to 1, inclusive.</summary>
     public virtual double GetDouble() => GetULong() * (1.0 / 18446744073709551616.0);
 
     public virtual float GetFloat() => (float)GetDouble();
@@ -27,7 +27,7 @@ public abstract class Random : IRandom
         min == exclusiveMax ? min : (int)(min + (long)(GetULong() % (ulong)((long)exclusiveMax - min)));
     public virtual int Range(int exclusiveMax) => exclusiveMax <= 0 ? 0 : (int)(GetULong() % (ulong)exclusiveMax);
 
-    /// <summary>An index as likely as its weight; negative weights count as none.</summary>
+    /// <summary>Returns a random index with a probability proportional to its weight. Negative weights count as 0.</summary>
     public virtual int GetWeightedIndex(float[] weights)
     {
         ArgumentNullException.ThrowIfNull(weights);

@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Finds components on other objects, in the order of its list.</summary>
+/// <summary>Finds components on the objects of a list, in the order of the list.</summary>
 public sealed class ComponentForwarder : Component
 {
     public List<SceneObject?> ForwardingTargets = [];

@@ -3,13 +3,13 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Draws marks out of the developers' lines, which players never see.</summary>
+/// <summary>Draws debug shapes from lines that only developers see.</summary>
 public static class GizmosUtility
 {
     public static void DrawCircle(Vector3 center, float radius, Quaternion rotation) =>
         DrawCircle(center, radius, rotation, (int)MathF.Round(radius * 16f));
 
-    /// <summary>A closed polygon of at least three sides.</summary>
+    /// <summary>Draws a regular polygon with at least three sides.</summary>
     public static void DrawCircle(Vector3 center, float radius, Quaternion rotation, int points)
     {
         points = Math.Max(points, 3);
@@ -47,7 +47,7 @@ public static class GizmosUtility
         Line(tip, tip + look * Quaternion.Euler(0f, 180f - arrowHeadAngle, 0f) * Vector3Utility.forward * arrowHeadLength);
     }
 
-    /// <summary>Only tools draw cones.</summary>
+    /// <summary>Does nothing, because only an editor draws cones.</summary>
     public static void DrawCone(Transform transform, float angle, float radius, Color color, bool reverse)
     {
     }

@@ -5,7 +5,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Asks where an object belongs, finds or adds its components, and listens to what happens to it.</summary>
+/// <summary>Finds or adds components and subscribes to events of scene objects.</summary>
 public static class SceneObjectExtensions
 {
     private static readonly List<DestroyForwarder> DestroyForwarders = [];
@@ -16,11 +16,11 @@ public static class SceneObjectExtensions
         sceneObject.Exists() && ReferenceEquals(sceneObject.Scene, scene);
     public static bool IsPartOfActiveScene([NotNullWhen(true)] this SceneObject? sceneObject) => sceneObject.IsPartOfScene(Scenes.Active);
 
-    /// <summary>The object's component of a type, added when it has none.</summary>
+    /// <summary>Returns the object's component of the given type, and adds one if it has none.</summary>
     public static T? GetCreateComponent<T>(this SceneObject? sceneObject) where T : Component =>
         sceneObject.Exists() ? sceneObject.Get<T>() ?? sceneObject.Add<T>() : null;
 
-    /// <summary>Copies the object and answers a component of the copy, which stays also without one.</summary>
+    /// <summary>Copies the object and returns a component of the copy, or null if the copy has no such component.</summary>
     public static T? InstantiateGetComponent<T>(this SceneObject? sceneObject) where T : Component =>
         sceneObject.Exists() ? sceneObject.Copy().Get<T>() : null;
 

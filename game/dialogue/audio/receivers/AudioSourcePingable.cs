@@ -3,27 +3,27 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Plays and stops a source, and fades it in and out.</summary>
+/// <summary>Plays, stops and fades an audio source when pinged.</summary>
 public sealed class AudioSourcePingable : PingableStateBehaviour
 {
-    /// <summary>The one on this object when left empty.</summary>
+    /// <summary>The audio source to control. If null, the one on this object is used.</summary>
     public ControlledAudioSource? controlledAudioSource;
 
     public float fadeInDuration;
     public float fadeOutDuration;
 
-    /// <summary>Stops without fading.</summary>
+    /// <summary>Whether the source stops without fading out.</summary>
     public bool instantStop;
 
-    /// <summary>Saves what the source plays together with this.</summary>
+    /// <summary>Whether saves also contain what the audio source is playing.</summary>
     public bool saveAudioState;
 
-    /// <summary>While it is off, nothing is played or stopped.</summary>
+    /// <summary>Whether pings can start and stop the source.</summary>
     public bool isActive = true;
 
     private float targetT;
 
-    /// <summary>Another component on the object says how loud the source is.</summary>
+    /// <summary>Whether another component on this object controls the source's volume.</summary>
     private bool dontControlVolume;
 
     public bool HasFadeDuration => fadeInDuration > 0f || fadeOutDuration > 0f;
@@ -105,7 +105,8 @@ public sealed class AudioSourcePingable : PingableStateBehaviour
             case PingParameterType.Bool when HasFadeDuration && !instantStop && !dontControlVolume:
                 targetT = 0f;
                 Enabled = true;
-                // Before it was heard there is nothing to fade: it would go on without a sound, and be heard after a load.
+                // A source that is already silent can't fade out, so it is stopped at once. Otherwise it would continue to play silently,
+                // and be heard after a save has been loaded.
                 if (T == 0f) SetPlaying(false);
                 break;
             case PingParameterType.Bool:
@@ -130,9 +131,9 @@ public sealed class AudioSourcePingable : PingableStateBehaviour
         (var isLoud, isActive, var isFading) = reader.ReadFlags();
         targetT = isLoud ? 1f : 0f;
 
-        // Saves from the time before it could be saved end here.
+        // Older saves don't contain the state of the source.
         if (saveAudioState && reader.HasMore()) Source?.SetState(reader);
-        // Who was set back may have faded it out since. Where nothing is left to fade it would go on without a sound.
+        // A source that has already faded out is stopped. Otherwise it would continue to play silently.
         if (!isLoud && HasFadeDuration && !dontControlVolume && (!isFading || T == 0f)) Source?.Stop();
         Enabled = isFading || (isLoud && T == 0f);
     }

@@ -3,10 +3,13 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Takes a source from the volume that it has at the start to another one, and back.</summary>
+/// <summary>Fades an audio source from its initial volume to another one, and back.</summary>
 public sealed class AudioSourceVolumePingable : PingableStateBehaviour
 {
-    /// <summary>The seconds of the first step away from the start volume; all others take the second duration, whichever way.</summary>
+    /// <summary>
+    /// Fade duration in seconds, but only used for the first frame of a fade away from the initial volume. After that,
+    /// <see cref="fadeOutDuration"/> is used in both directions.
+    /// </summary>
     public float fadeInDuration;
     public float fadeOutDuration;
 

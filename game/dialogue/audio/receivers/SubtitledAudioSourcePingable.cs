@@ -3,20 +3,20 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Plays and stops the voice or the music on its object, and fades it in and out.</summary>
+/// <summary>Plays, stops and fades the voice or music on this object when pinged.</summary>
 public sealed class SubtitledAudioSourcePingable : PingableStateBehaviour
 {
     public float fadeInDuration;
     public float fadeOutDuration;
 
-    /// <summary>It sounds from the start, as loud as it was made.</summary>
+    /// <summary>Whether the source already plays, at its own volume, when the level starts.</summary>
     public bool playOnAwake;
 
     private SubtitledAudioSource cachedAudioSource = null!;
     private float t;
     private float targetT;
 
-    /// <summary>Another component on the object says how loud the source is.</summary>
+    /// <summary>Whether another component on this object controls the source's volume.</summary>
     private bool dontControlVolume;
 
     public void SetPlaying(bool play)
@@ -62,7 +62,7 @@ public sealed class SubtitledAudioSourcePingable : PingableStateBehaviour
         var stops = parameter is { parameterType: PingParameterType.Bool, boolParameter: false };
         targetT = stops ? 0f : 1f;
         if (parameter.parameterType == PingParameterType.Int) SetPlaying(parameter.intParameter);
-        // With a fade, the source stops once it is silent.
+        // A source that fades out isn't stopped here, but as soon as it is silent.
         else if (!stops || fadeOutDuration <= 0f || dontControlVolume) SetPlaying(!stops);
     }
 

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Fades a sound.</summary>
+/// <summary>Lets a tween control the volume of a sound.</summary>
 public sealed class AudioSourceVolumeInterpolatee : Component, ITInterpolatee
 {
     public ControlledAudioSource audioSource = null!;

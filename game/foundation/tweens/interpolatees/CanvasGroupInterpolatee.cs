@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Fades a part of the interface, and can make it usable or active only while it shows.</summary>
+/// <summary>Lets a tween fade a group of UI elements, and can make the group interactive or active only while it is visible.</summary>
 public sealed class CanvasGroupInterpolatee : Component, ITInterpolatee
 {
     public CanvasGroup canvasGroup = null!;
@@ -21,7 +21,7 @@ public sealed class CanvasGroupInterpolatee : Component, ITInterpolatee
             t = inverseT ? 1f - value : value;
             if (canvasGroup.IsDestroyed) return;
             canvasGroup.Alpha = alphaRange.x + t * (alphaRange.y - alphaRange.x);
-            // The tween's own value decides, whichever way round the opacity goes.
+            // Whether the group is switched on depends on the tween's original value, even if the opacity is inverted.
             var isOn = value > 0f;
             if (alphaControlsInteraction) SetInteractable(isOn);
             if (alphaControlsActivation) canvasGroup.Object.SetActive(isOn);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Fades a sound, and can let it play only while it is heard.</summary>
+/// <summary>Lets a tween control the volume of a sound, and can stop playback while the volume is 0.</summary>
 public sealed class ControlledAudioSourceVolumeInterpolatee : Component, ITInterpolatee
 {
     public ControlledAudioSource controlledAudioSource = null!;

@@ -1,20 +1,23 @@
 using System;
 using Engine;
 
-/// <summary>Drives an effect that lies over the scene's picture.</summary>
+/// <summary>Lets a tween control the strength of a full-screen effect.</summary>
 public sealed class ImageEffectInterpolatee : Component, ITInterpolatee
 {
     public ImageEffectType imageEffect;
     public float minValue;
     public float maxValue = 1f;
 
-    /// <summary>For the vignette: being hurt rather than the inventory.</summary>
+    /// <summary>Whether to control the vignette's colour for injuries instead of the one for the inventory.</summary>
     public bool vignetteHurt;
 
-    /// <summary>For the vignette: a fight rather than the inventory.</summary>
+    /// <summary>Whether to control the vignette's colour for combat instead of the one for the inventory.</summary>
     public bool vignetteCombat;
 
-    /// <summary>What the effect has now, as it stands there; -1 without such an effect.</summary>
+    /// <summary>
+    /// Returns the effect's current strength, or -1 if the effect doesn't exist. Setting a value from 0 to 1 blends between the minimum and
+    /// maximum.
+    /// </summary>
     public float T
     {
         get => Parameter?.value ?? -1f;

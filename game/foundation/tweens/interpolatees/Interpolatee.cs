@@ -1,11 +1,13 @@
 using Engine;
 
-/// <summary>Turns the value of a tween into something to see, hear or feel. The tween saves it.</summary>
+/// <summary>
+/// Base class of components that turn a tween's value into something visible, audible or tangible. The value is saved with the tween.
+/// </summary>
 public abstract class Interpolatee : Component, ITInterpolatee
 {
     public float t;
 
-    /// <summary>Mostly 0 to 1; some easings swing beyond.</summary>
+    /// <summary>The tween's value. Usually 0 to 1; some easing curves overshoot.</summary>
     public float T
     {
         get => t;

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Grows and shrinks an object evenly, also beyond both sizes.</summary>
+/// <summary>Lets a tween scale an object uniformly between two sizes. Easing curves can overshoot both.</summary>
 public sealed class LocalScaleInterpolatee : Interpolatee
 {
     public float min = 0.5f;

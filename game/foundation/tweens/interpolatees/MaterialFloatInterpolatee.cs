@@ -1,7 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Blends a number in a material of its own: that of a renderer, a projector or a graphic, whichever is set first.</summary>
+/// <summary>
+/// Lets a tween control a shader value in a separate copy of a material: that of a renderer, projector or UI graphic, whichever is set
+/// first.
+/// </summary>
 public sealed class MaterialFloatInterpolatee() : ShaderInterpolatee("_Amount")
 {
     public Renderer? renderer;
@@ -28,7 +31,7 @@ public sealed class MaterialFloatInterpolatee() : ShaderInterpolatee("_Amount")
     private Material? Resolve()
     {
         if (renderer.Exists()) return renderer.Material;
-        // These show the very material that they are given, which others may share.
+        // Projectors and UI graphics use the given material directly. Other objects may share it, so a copy is created.
         if (projector is { IsDestroyed: false, Material: { } thrown }) return projector.Material = new Material(thrown);
         if (graphic is { IsDestroyed: false, Material: { } shown }) return graphic.Material = new Material(shown);
         return null;

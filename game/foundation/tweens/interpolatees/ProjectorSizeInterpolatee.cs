@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Grows and shrinks what a projector throws.</summary>
+/// <summary>Lets a tween control the size of a projected image.</summary>
 public sealed class ProjectorSizeInterpolatee : Component, ITInterpolatee
 {
     public Projector? projector;
 
-    /// <summary>It never gets smaller, but can vanish.</summary>
+    /// <summary>Whether the size can't decrease, except to 0.</summary>
     public bool onlyIncrease;
 
     private float originalSize = 1f;

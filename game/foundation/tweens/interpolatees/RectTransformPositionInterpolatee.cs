@@ -2,17 +2,18 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Moves a part of the interface from where one rectangle stands to another.</summary>
+/// <summary>Lets a tween move a UI element from the position of one rectangle to that of another.</summary>
 public sealed class RectTransformPositionInterpolatee : Interpolatee
 {
     public ControlledTransform? transformToModify;
     public RectTransform? originTransform;
     public RectTransform targetTransform = null!;
 
-    /// <summary>Positions relative to the anchors rather than in the world.</summary>
+    /// <summary>Whether positions are relative to the anchors instead of the world.</summary>
     public bool useAnchoredPosition = true;
 
-    // It may be the moved rectangle itself, so it is read once; the target can move meanwhile.
+    // The origin can be the moved rectangle itself, so its position is read only once. The target's position is read each time, because the
+    // target can move.
     private Vector2? originPosition;
 
     protected override void OnCreated() => Initialize();

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Blends a colour of one renderer and leaves its material alone.</summary>
+/// <summary>Lets a tween blend a shader colour of one renderer without changing its material.</summary>
 public sealed class RendererColorInterpolatee() : ShaderInterpolatee("_Color")
 {
     public Renderer renderer = null!;

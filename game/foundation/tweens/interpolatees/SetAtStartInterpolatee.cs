@@ -1,4 +1,4 @@
-/// <summary>One that can show its authored value before any tween runs.</summary>
+/// <summary>Base class of tween targets that can apply their initial value before a tween runs.</summary>
 public abstract class SetAtStartInterpolatee : Interpolatee
 {
     public bool setAtStart;

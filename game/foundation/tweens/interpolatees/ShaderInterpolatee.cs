@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>One that sets a property of a shader, which is known by its name.</summary>
+/// <summary>Base class of tween targets that set a shader property by its name.</summary>
 public abstract class ShaderInterpolatee(string property) : SetAtStartInterpolatee
 {
     public string toModify = property;
 
     private ShaderProperty? found;
 
-    // Looked up once: tweens ask for it every frame.
+    // Looked up only once, because tweens use the property in every frame.
     protected ShaderProperty Property => found ??= toModify;
 }

@@ -1,6 +1,6 @@
 using QuenbyCore.Utility;
 
-/// <summary>Fades a control on the touch screen.</summary>
+/// <summary>Lets a tween fade a control on the touch screen.</summary>
 public sealed class TouchControlInterpolatee : Interpolatee
 {
     private ITouchControlNonAlloc? control;

@@ -2,15 +2,17 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Takes an object from where it stands to another place, rotation and size. Both are read
-/// when it wakes or is first driven.</summary>
+/// <summary>
+/// Lets a tween move, rotate and scale an object from its current placement to that of a target. Both placements are read when the object
+/// is created or first moved.
+/// </summary>
 public sealed class TransformInterpolatee : Interpolatee
 {
     public ControlledTransform? transformToModify;
     public Transform? originTransform;
     public Transform? targetTransform;
 
-    /// <summary>Moves this very object rather than the one to modify.</summary>
+    /// <summary>Whether this component's own object is moved instead of <see cref="transformToModify"/>.</summary>
     public bool useSelf = true;
 
     private TransformInformation from;
@@ -19,7 +21,7 @@ public sealed class TransformInterpolatee : Interpolatee
 
     protected override void OnCreated() => MakeReady();
 
-    // A tween may drive it before its object has woken.
+    // Also called when a tween sets the value, which can happen before the engine has initialized this component.
     private void MakeReady()
     {
         if (isReady) return;
@@ -47,7 +49,7 @@ public sealed class TransformInterpolatee : Interpolatee
         if (!targetTransform.Exists()) return TransformInformation.None;
         var scale = targetTransform.WorldScale;
         if (!parent.Exists()) return new TransformInformation(targetTransform.Position, targetTransform.Rotation, scale);
-        // Within something that has no size yet, the target's own size has to do.
+        // If the parent has a scale of 0, the target's local scale is used instead.
         var parentScale = parent.WorldScale;
         for (var axis = 0; axis < 3; axis++)
             scale[axis] = parentScale[axis] == 0f ? targetTransform.LocalScale[axis] : scale[axis] / parentScale[axis];
@@ -55,7 +57,7 @@ public sealed class TransformInterpolatee : Interpolatee
             Quaternion.Inverse(parent.Rotation) * targetTransform.Rotation, scale);
     }
 
-    /// <summary>A place, a rotation and a size.</summary>
+    /// <summary>A position, rotation and scale.</summary>
     public readonly struct TransformInformation(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         public static readonly TransformInformation None = new(Vector3.Zero, Quaternion.Identity, Vector3.One);

@@ -1,14 +1,14 @@
 using System;
 using Engine;
 
-/// <summary>One of the pictures, as the hero's album shows it.</summary>
+/// <summary>The album's entry for one of the pictures that the hero can find.</summary>
 [Serializable]
 public sealed class Collectible
 {
     public CollectibleType linkedType;
     public Localization LOCALIZATION_title;
 
-    /// <summary>The older form of the title.</summary>
+    /// <summary>The title in the format of old levels.</summary>
     public LocalizationID title;
 
     public Localization LOCALIZATION_description;

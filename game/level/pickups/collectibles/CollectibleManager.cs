@@ -4,10 +4,10 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Knows which of the sixteen pictures have been found in this game, and what they show.</summary>
+/// <summary>Stores which of the sixteen pictures have been found in the current playthrough, and their album entries.</summary>
 public sealed class CollectibleManager : Component, IState, IStateClearable, IManualLocalizationMigrator
 {
-    /// <summary>For the whole album.</summary>
+    /// <summary>Id of the achievement for the complete album.</summary>
     private const int AlbumAchievement = 183833600;
 
     private static readonly int Count = Enum.GetValues<CollectibleType>().Length;
@@ -22,19 +22,19 @@ public sealed class CollectibleManager : Component, IState, IStateClearable, IMa
     private readonly Dictionary<CollectibleType, Collectible> collectibleLookup = [];
     private bool[] collected = new bool[Count];
 
-    /// <summary>Missing only while its template is still loading.</summary>
+    /// <summary>The only instance. Null while its template is still loading.</summary>
     public static CollectibleManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>A picture has been found. It comes without its entry when the album knows nothing of it.</summary>
+    /// <summary>Raised when a picture has been found, with its album entry (null if the album has none) and the value true.</summary>
     public static event Action<Collectible?, bool> OnCollectiblesChanged
     {
         add => Instance?.onCollectiblesChanged.Subscribe(value);
         remove => Single.Current?.onCollectiblesChanged.Unsubscribe(value);
     }
 
-    /// <summary>Another game's album lies open now. That comes after the level's own state.</summary>
+    /// <summary>Raised when the album has been loaded or cleared. The state of the level has already been loaded then.</summary>
     public static event Action OnCollectiblesLoaded
     {
         add => Instance?.onCollectiblesLoaded.Subscribe(value);
@@ -56,7 +56,7 @@ public sealed class CollectibleManager : Component, IState, IStateClearable, IMa
         return null;
     }
 
-    /// <summary>Puts a picture into the album; false when it is there already.</summary>
+    /// <summary>Adds a picture to the album. Returns false if it was already there.</summary>
     public static bool AddCollectible(CollectibleType type)
     {
         if (Instance is not { } manager || !manager.collected.IsInRange((int)type) || manager.collected[(int)type]) return false;
@@ -108,7 +108,7 @@ public sealed class CollectibleManager : Component, IState, IStateClearable, IMa
     public void SetState(IReader reader)
     {
         reader.Read(collected);
-        // Older saves hold pictures that their achievement doesn't count.
+        // The achievement may not have counted the pictures of an older save yet.
         TellAchievement();
         onCollectiblesLoaded.Invoke();
     }

@@ -1,21 +1,23 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>A picture in the level: one that waits to be found, or a copy on a wall, which shows only what has been found.</summary>
+/// <summary>
+/// A picture in the level: either one that can be found, or a copy on a wall that is visible only once the picture has been found.
+/// </summary>
 public sealed class CollectiblePingable : StatelessPingable
 {
     public CollectibleType collectible;
 
-    /// <summary>The prompt says what the picture is called.</summary>
+    /// <summary>Whether the prompt shows the title of the picture.</summary>
     public bool autoSetTitle = true;
 
-    /// <summary>It can be found here; else it is a copy.</summary>
+    /// <summary>Whether the picture can be found here. Otherwise, this is a copy.</summary>
     public bool pickUpAble;
 
     public UseableRelay? usable;
     public Interactable? interactable;
 
-    /// <summary>Shows a copy while somebody builds the wall.</summary>
+    /// <summary>Whether to show the copy while the level is being edited.</summary>
     public bool debugSetActive;
 
     private bool isActive;
@@ -57,7 +59,7 @@ public sealed class CollectiblePingable : StatelessPingable
         else IngameUIManager.CollectibleUI?.ShowLargeUI(parameter.boolParameter, CollectibleManager.GetCollectible(collectible));
     }
 
-    /// <summary>It is found.</summary>
+    /// <summary>Marks the picture as found.</summary>
     public void SetCollectible() => CollectibleManager.AddCollectible(collectible);
 
     private void HandleFound(Collectible? found, bool isFound) => Refresh();

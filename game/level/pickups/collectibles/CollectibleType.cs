@@ -1,4 +1,4 @@
-/// <summary>The sixteen pictures. Saves hold the numbers.</summary>
+/// <summary>The sixteen pictures of the album. Saves store the numeric values.</summary>
 public enum CollectibleType
 {
     RuziPlay = 0,

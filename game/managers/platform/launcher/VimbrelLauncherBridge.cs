@@ -8,26 +8,26 @@ using QuenbyCore.Utility;
 using Version = QuenbyCore.Versioning.Version;
 
 /// <summary>
-/// Shows the maker's news between the splash and what follows it, in builds that want that and know a server. It keeps what the
-/// splash would have done next until the launcher hands the game back.
+/// Shows the launcher with its news after the splash screen, in builds that enable news and specify a server. The next scene opens when the
+/// launcher returns control to the game.
 /// </summary>
 public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
 {
-    /// <summary>In the build's record: the content server's address. "./play -news ADDRESS" asks another one.</summary>
+    /// <summary>Metadata key for the address of the content server. "./play -news ADDRESS" uses a different server.</summary>
     public const string ServerKey = "QuenbyLauncherServer";
 
     private const string ServerSwitch = "-news";
 
-    /// <summary>The server's folder for launchers of this kind.</summary>
+    /// <summary>The server's folder for launchers of this type.</summary>
     private const string ServerFolder = "/v2";
 
-    /// <summary>Seconds that a launcher may take to report. One that never does must not keep the game.</summary>
+    /// <summary>Maximum time in seconds to wait for the launcher. After that, the game continues without news.</summary>
     private const float MostWaiting = LauncherController.TIME_OUT;
 
-    /// <summary>In the build's record, true: this build shows news.</summary>
+    /// <summary>Metadata key that enables news in this build if its value is true.</summary>
     public string activationKey = "QuenbyLauncher";
 
-    /// <summary>The launcher's screen. It sleeps in builds without news.</summary>
+    /// <summary>The launcher's screen. It is inactive in builds without news.</summary>
     public SceneObject? screen;
 
     private bool awaken;
@@ -37,7 +37,7 @@ public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
     private Action? nextLevelCallback;
     private float waitsUntil;
 
-    /// <summary>Who comes after the call is called at once.</summary>
+    /// <summary>Raised when the launcher should show its news. Handlers that are added after that are called immediately.</summary>
     public event Action? ActivateNews
     {
         add
@@ -77,11 +77,11 @@ public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
     {
         InputManager.QuenbyNewsActive = false;
         nextLevelCallback?.Invoke();
-        // It is kept only until it has worked: the launcher asks again after an error.
+        // Cleared only after the callback has succeeded, because the launcher calls this method again after an error.
         nextLevelCallback = null;
     }
 
-    /// <summary>Adds what the build's record says with a text or a yes.</summary>
+    /// <summary>Adds tags for the launcher: the keys of all build metadata whose value is a string or true.</summary>
     public static void SetLocalTags(HashSet<string> tags)
     {
         foreach (var key in Version.Metadata.Lookup.Keys)
@@ -161,7 +161,7 @@ public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
         activateNews?.Invoke();
     }
 
-    /// <summary>All that was pressed in this frame. Whether it means the launcher, the launcher knows.</summary>
+    /// <summary>Forwards all menu buttons that were pressed in this frame. The launcher itself decides whether to react to them.</summary>
     private void Relay(MenuAction menu)
     {
         if (Navigate is not { } hear) return;

@@ -1,7 +1,7 @@
 using Engine;
 using Quenby.Launcher;
 
-/// <summary>Opens links as the launcher does: pages and shops only.</summary>
+/// <summary>Opens only links to web pages and stores, like the launcher itself.</summary>
 public sealed class VimbrelLauncherLinkParser : DefaultLinkParser
 {
     public override void Open(string uri) => Addresses.Open(uri);

@@ -1,7 +1,7 @@
 using System.Threading.Tasks;
 using QuenbyCore.Assets;
 
-/// <summary>The start-up step of phones and tablets.</summary>
+/// <summary>The start-up step for phones and tablets.</summary>
 public sealed class MobileInitializer : IAssetInitializer
 {
     public Task<AssetInitializationResult> Initialize(AssetManagerData data)

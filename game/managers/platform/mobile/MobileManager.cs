@@ -1,15 +1,15 @@
 using Engine;
 using Version = QuenbyCore.Versioning.Version;
 
-/// <summary>What phones and tablets need beyond other machines.</summary>
+/// <summary>Functions that are only needed on phones and tablets.</summary>
 public static class MobileManager
 {
-    /// <summary>Noted in builds for shops' demonstration machines.</summary>
+    /// <summary>Metadata key of builds for demonstration devices in shops.</summary>
     public const string RETAIL_DEMO_METADATA_KEY = "RetailDemo";
 
     public const string OSTRELLE_KEY = "Ostrelle";
 
-    /// <summary>In inches: what is higher is a tablet.</summary>
+    /// <summary>Screen height in inches above which a device counts as a tablet.</summary>
     public const float TABLETSCREENHEIGHT = 4f;
 
     private const float TabletShape = 1.4f;
@@ -18,7 +18,7 @@ public static class MobileManager
 
     static MobileManager() => CleanStart.Register(static () => nativeResolution = default);
 
-    /// <summary>The screen's own, also where no mobile step has recorded it.</summary>
+    /// <summary>The native resolution of the screen, even if the start-up step for mobile devices hasn't stored it.</summary>
     public static DisplayMode NativeResolution
     {
         get => nativeResolution is { Width: > 0, Height: > 0 } ? nativeResolution : VimbrelConfiguration.GetNativeResolution();
@@ -27,10 +27,10 @@ public static class MobileManager
 
     public static bool IsTablet => (float)Display.Width / Display.Height < TabletShape || PhysicalScreenHeight > TABLETSCREENHEIGHT;
 
-    /// <summary>In inches; 0 when nobody knows how dense the screen is.</summary>
+    /// <summary>Height of the screen in inches, or 0 if its pixel density is unknown.</summary>
     public static float PhysicalScreenHeight => Display.Dpi > 0f ? NativeResolution.Height / Display.Dpi : 0f;
 
-    /// <summary>Of the picture as it is drawn now, which may be coarser than the screen.</summary>
+    /// <summary>Pixels per inch of the rendered image, whose resolution may be lower than that of the screen.</summary>
     public static float DPI => PhysicalScreenHeight > 0f ? Display.Height / PhysicalScreenHeight : 0f;
 
     public static void InitializeMobile()
@@ -41,13 +41,15 @@ public static class MobileManager
         NativeResolution = Display.Mode;
     }
 
-    /// <summary>The system may end the game at any time, so whatever is remembered is written, too.</summary>
+    /// <summary>Writes each snapshot to disk immediately, because the system may end the game at any time.</summary>
     public static void OnMemoryWrite(WriteState state)
     {
         if (state == WriteState.WriteComplete) SaveManager.Instance.ForceFlushToDisk();
     }
 
-    /// <summary>A call comes in: the game waits. The player resumes it himself.</summary>
+    /// <summary>
+    /// Opens the pause menu when the game loses the focus, for example because of a phone call. Quits the game on demonstration devices.
+    /// </summary>
     public static void OnFocusChanged(bool focus)
     {
         if (!focus && IngameUIManager.Exists && PlayerManager.PlayerManagerAndPlayerExists && !TimeManager.IsPaused

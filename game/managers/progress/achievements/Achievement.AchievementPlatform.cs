@@ -1,6 +1,6 @@
 public sealed partial class Achievement
 {
-    /// <summary>Who keeps achievements; the number is the place of his name for each.</summary>
+    /// <summary>Platforms that store achievements. Each value is an index into an achievement's list of names on the platforms.</summary>
     public enum AchievementPlatform
     {
         None = 0,

@@ -2,18 +2,18 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 
-/// <summary>Something to be proud of: what it takes, and how far the player has got.</summary>
+/// <summary>An achievement: the number of steps that it requires, and the player's progress.</summary>
 [Serializable]
 public sealed partial class Achievement
 {
     public const string RESOURCE_PATH = "Achievements/Achievements";
 
-    /// <summary>Saves know it by this number; once given, it never changes.</summary>
+    /// <summary>Identifies the achievement in saves, so it must never change.</summary>
     public int ID;
 
     public string name = "";
 
-    /// <summary>The most that the platform has been told.</summary>
+    /// <summary>The highest progress that has been reported to the platform.</summary>
     public int cloudProgress;
 
     public int progress;
@@ -21,7 +21,7 @@ public sealed partial class Achievement
     public bool hidden;
     public string notes = "";
 
-    /// <summary>Its name on each platform, by <see cref="AchievementPlatform"/>.</summary>
+    /// <summary>The achievement's name on each platform, by <see cref="AchievementPlatform"/>.</summary>
     public string[] platformIdentifier = [];
 
     private static readonly Dictionary<int, Achievement> cachedAchievements = [];
@@ -32,7 +32,7 @@ public sealed partial class Achievement
     {
     }
 
-    /// <summary>A new one, under a number that is still free.</summary>
+    /// <summary>Creates an achievement with an unused id.</summary>
     public Achievement(string name) : this()
     {
         this.name = name;
@@ -55,7 +55,7 @@ public sealed partial class Achievement
         set => cloudProgress = value;
     }
 
-    /// <summary>All that this build defines, by their numbers.</summary>
+    /// <summary>Returns all achievements that this build defines, by their ids.</summary>
     public static Dictionary<int, Achievement> GetAllAchievements(bool forceReload)
     {
         if (cachedAchievements.Count > 0 && !forceReload) return cachedAchievements;
@@ -83,7 +83,7 @@ public sealed partial class Achievement
 
     public string ToIdentifier() => ToIdentifier(CurrentPlatform);
 
-    /// <summary>Its own name where the platform has none for it.</summary>
+    /// <summary>Returns the achievement's name on a platform, or its own name if the platform has none.</summary>
     public string ToIdentifier(AchievementPlatform platform) =>
         platformIdentifier.ElementAtOrDefault((int)platform) is { Length: > 0 } identifier ? identifier : name;
 

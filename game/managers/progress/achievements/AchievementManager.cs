@@ -4,7 +4,9 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Counts what the player has achieved, and tells the platform. Progress never goes back, but for a new game.</summary>
+/// <summary>
+/// Counts the player's progress in achievements and reports it to the platform. Progress never decreases, except for a new game.
+/// </summary>
 public sealed class AchievementManager : Component, IState, IStateClearable
 {
     private static readonly Singleton<AchievementManager> Single = new(perScene: false, static manager => manager.Initialize());
@@ -36,7 +38,7 @@ public sealed class AchievementManager : Component, IState, IStateClearable
     {
         if (!IsRunning || !IsStep(achievementID, progress, out var achievement, out var reached)) return;
 
-        // The platform is told first: some of them want to know the difference.
+        // The platform is notified before the new progress is stored, because some platforms need the difference to the old progress.
         if (reached > achievement.cloudProgress)
         {
             achievement.cloudProgress = reached;
@@ -65,7 +67,9 @@ public sealed class AchievementManager : Component, IState, IStateClearable
 
     public void ConnectUser() => ConnectUser(null);
 
-    /// <summary>Asks the platform for what it knows, and puts right whatever differs.</summary>
+    /// <summary>
+    /// Requests the player's achievements from the platform, and reports all progress that the platform doesn't have yet.
+    /// </summary>
     public void ConnectUser(Action<List<Achievement>>? callback)
     {
         if (!IsRunning) return;
@@ -106,7 +110,7 @@ public sealed class AchievementManager : Component, IState, IStateClearable
         platform = new LogAchievements();
     }
 
-    /// <summary>Whether that is more than he has achieved already.</summary>
+    /// <summary>Returns whether the given progress is higher than the current one.</summary>
     private bool IsStep(int id, int progress, out Achievement achievement, out int reached)
     {
         achievement = storage.GetAchievementInstance(id)!;

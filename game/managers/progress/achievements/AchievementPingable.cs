@@ -1,14 +1,14 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Lets the level advance an achievement.</summary>
+/// <summary>Advances an achievement when pinged.</summary>
 public sealed class AchievementPingable : StatelessPingable
 {
     public int achievementID;
 
-    /// <summary>Set instead of one step more, if that is forced.</summary>
+    /// <summary>The new progress if <see cref="forceProgress"/> is true. Otherwise the progress increases by 1.</summary>
     public int specificProgress = 1;
 
-    /// <summary>Its name, for whoever looks for a missing one.</summary>
+    /// <summary>The name of the achievement, for the error message if it no longer exists.</summary>
     public string lastAchievementName = "";
 
     public bool forceProgress;

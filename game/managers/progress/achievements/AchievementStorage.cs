@@ -2,12 +2,14 @@ using System;
 using System.Collections.Generic;
 using QuenbyCore.State;
 
-/// <summary>The player's own copies of the achievements. The definitions stay as they are.</summary>
+/// <summary>Stores the player's progress in copies of the achievements, so that their definitions don't change.</summary>
 public sealed class AchievementStorage
 {
     private readonly Dictionary<int, Achievement> currentAchievements = [];
 
-    /// <summary>Saved by a build that had more of them: kept for the next one that has.</summary>
+    /// <summary>
+    /// Saved progress of achievements that this build doesn't define. Saved again, because another build may define them.
+    /// </summary>
     private readonly Dictionary<int, (int Progress, int Steps)> unknown = [];
 
     public AchievementStorage()
@@ -18,7 +20,7 @@ public sealed class AchievementStorage
 
     public Dictionary<int, Achievement> CurrentAchievements => currentAchievements;
 
-    /// <summary>Nothing when this build defines none of that number.</summary>
+    /// <summary>Returns the player's copy of an achievement, or null if this build doesn't define it.</summary>
     public Achievement? GetAchievementInstance(int id)
     {
         if (currentAchievements.TryGetValue(id, out var known)) return known;
@@ -28,7 +30,7 @@ public sealed class AchievementStorage
 
     public Achievement? GetAchievementInstance(Achievement achievement) => GetAchievementInstance(achievement.ID);
 
-    /// <summary>Takes over what the platform knows; false when it knows none of ours.</summary>
+    /// <summary>Stores the progress that the platform has reported. Returns false if this build defines none of the achievements.</summary>
     public bool CloudUpdate(List<Achievement> cloudAchievements)
     {
         var hasMatched = false;

@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>The achievements as their resource lists them. It has always been spelled so.</summary>
+/// <summary>The achievements in their resource file. The misspelled name is historical.</summary>
 [Serializable]
 public sealed class AchivementCollection : JSONResource
 {

@@ -1,12 +1,12 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>Somebody outside the game who keeps the player's achievements.</summary>
+/// <summary>A service outside the game that stores the player's achievements.</summary>
 public interface IAchievementPlatform
 {
     void Initialize();
 
-    /// <summary>The callback hears what the platform knows of the player.</summary>
+    /// <summary>Connects to the player's account. The callback receives the achievements stored on the platform.</summary>
     void ConnectUser(Action<List<Achievement>>? callback);
 
     bool IsAchieved(Achievement achievement);

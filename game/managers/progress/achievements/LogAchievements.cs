@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>Where there is no platform, the log hears of achievements.</summary>
+/// <summary>Writes achievements to the log, for builds without an achievement platform.</summary>
 public sealed class LogAchievements : IAchievementPlatform
 {
     public const string NO_IDENTIFIER = "NO IDENTIFIER";

@@ -1,7 +1,7 @@
-/// <summary>What the hero can carry. Saves hold the numbers, and the items' templates the names.</summary>
+/// <summary>Items that the hero can carry. Saves store the numeric values, and templates are found by the names.</summary>
 public enum InventoryItemType
 {
-    /// <summary>Below 0 lie the items that developers give themselves.</summary>
+    /// <summary>Values below 0 are items that only developers can give themselves.</summary>
     CHEAT = -1,
     HANDLE_01 = 0,
     BATTERY_01 = 1,

@@ -1,5 +1,8 @@
 public sealed partial class InventoryManager
 {
-    /// <summary>An item in the bag, and the world in which it was found: in others it is of no use, unless that is none.</summary>
+    /// <summary>
+    /// An item in the inventory and the world in which it was found. The item can be used only in that world, or everywhere if the world is
+    /// None.
+    /// </summary>
     public readonly record struct InventoryItemWrapper(InventoryItemType type, World originWorld);
 }

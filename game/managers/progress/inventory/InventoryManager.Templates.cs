@@ -4,14 +4,14 @@ using System.Globalization;
 using System.Threading.Tasks;
 using Engine;
 
-/// <summary>How items look: templates named after them, "ITEM_NUT", or "ITEM_NUT_THEHOLLOW" for the one of a world.</summary>
+/// <summary>Finds the templates of items by their names: "ITEM_NUT", or "ITEM_NUT_THEHOLLOW" for the variant of one world.</summary>
 public sealed partial class InventoryManager
 {
     private const string ITEM_NAME_FORMAT = "ITEM_{0}";
 
     private static Dictionary<string, InventoryItem>? inventoryItemTemplates;
 
-    /// <summary>Once, before the first scene opens.</summary>
+    /// <summary>Loads the templates of all items, once before the first scene opens.</summary>
     [InitializeAssets]
     public static async ValueTask InitializeAssets()
     {

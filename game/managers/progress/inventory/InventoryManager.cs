@@ -5,34 +5,36 @@ using QuenbyCore.Assets;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Knows what the hero carries, and what of that is of use in this world.</summary>
+/// <summary>Stores the items that the hero carries, and determines which of them he can use in the current world.</summary>
 public sealed partial class InventoryManager : Component, IState, IStateClearable
 {
-    /// <summary>Where the items' templates lie.</summary>
+    /// <summary>The bundles with the templates of the items.</summary>
     public BundleMapping[] inventoryTemplatesBundle = [];
 
-    /// <summary>Of use in every world.</summary>
+    /// <summary>Items that can be used in every world.</summary>
     public List<InventoryItemType> globalItems = [];
 
-    /// <summary>What can be used here, in the order of the wheel. The list stays the same as long as the level.</summary>
+    /// <summary>
+    /// Items that can be used in the current world, in the order of the inventory wheel. The list object stays the same during a level.
+    /// </summary>
     [NonSerialized] public readonly List<InventoryItemType> publicInventoryItems = [];
 
     private static readonly Singleton<InventoryManager> Single = new(perScene: true, static manager => manager.Initialize(),
         static () => ManagerManager.CreateManager<InventoryManager>());
 
-    /// <summary>Everything he owns, in the order in which he found it.</summary>
+    /// <summary>All items that the hero owns, in the order in which he found them.</summary>
     private readonly List<InventoryItemWrapper> internalInventoryItems = [];
 
     private readonly SafeAction inventoryItemAdded = new();
 
     static InventoryManager() => CleanStart.Register(static () => inventoryItemTemplates = null);
 
-    /// <summary>Missing only while its template is still loading.</summary>
+    /// <summary>The manager, or null while its template is still loading.</summary>
     public static InventoryManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>Something new that the player should see.</summary>
+    /// <summary>Raised when the hero receives a new item that the player should notice.</summary>
     public event Action InventoryItemAdded
     {
         add => inventoryItemAdded.Subscribe(value);
@@ -46,7 +48,7 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
     public void AddInventoryItem(InventoryItemType item, bool silent) =>
         AddInventoryItem(new InventoryItemWrapper(item, SceneManager.World), silent);
 
-    /// <summary>It comes to lie in the middle of the wheel, and is the selected one.</summary>
+    /// <summary>Adds an item in the middle of the inventory wheel and selects it.</summary>
     public void AddInventoryItem(InventoryItemWrapper item, bool silent)
     {
         var middle = publicInventoryItems.Count / 2;
@@ -56,7 +58,7 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
         if (!silent) inventoryItemAdded.Invoke();
     }
 
-    /// <summary>False when he has none that is of use here.</summary>
+    /// <summary>Removes an item. Returns false if the hero has none that can be used in the current world.</summary>
     public bool RemoveInventoryItem(InventoryItemType item) => TryGetInventoryItemInWorld(item) is { } owned && RemoveInventoryItem(owned);
 
     public bool RemoveInventoryItem(InventoryItemWrapper item)
@@ -96,7 +98,7 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
         }
     }
 
-    /// <summary>The wheel is filled when the whole level has been loaded.</summary>
+    /// <summary>Reads all items that the hero owns. The inventory wheel is filled after the whole level has been loaded.</summary>
     public void SetState(IReader reader)
     {
         internalInventoryItems.Clear();
@@ -111,7 +113,7 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
 
     private void Initialize()
     {
-        // In its set-up, since the first load of a level comes before its managers' first frame.
+        // Subscribed during initialization, because a level is loaded before the first frame of its managers.
         SaveManager.OnPostLoad += ResetPublicInventory;
         Transform.SetParent(ManagerRoot.SceneRoot);
     }

@@ -1,17 +1,17 @@
 using System;
 using QuenbyCore.State;
 
-/// <summary>How an objective is shown.</summary>
+/// <summary>Determines how an objective is shown.</summary>
 [Serializable]
 public partial struct ObjectiveData(float duration, ObjectiveData.InputType playerAction, bool overrideDuration)
 {
-    /// <summary>Whether the duration replaces the usual one.</summary>
+    /// <summary>Whether the duration replaces the default one.</summary>
     public bool overrideDuration = overrideDuration;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Time in seconds for which the objective is shown.</summary>
     public float duration = duration;
 
-    /// <summary>What the player has to do for it: its button stands beside the text.</summary>
+    /// <summary>The action that the player must perform. Its button is shown next to the text.</summary>
     public InputType playerAction = playerAction;
 
     public readonly Engine.InputAction? PlayerAction => playerAction switch

@@ -3,15 +3,17 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Knows what the player has to do now. Objectives are numbered along the story, and never go back.</summary>
+/// <summary>
+/// Stores the player's current objective. Objectives are numbered in the order of the story, and an earlier one never replaces a later one.
+/// </summary>
 public sealed class ObjectiveManager : Component, IState, IStateClearable
 {
-    /// <summary>Stands for "none" in saves.</summary>
+    /// <summary>Value in saves if there is no objective.</summary>
     internal const string NoObjective = "INVALID";
 
     public Localization LOCALIZATION_objective;
 
-    /// <summary>The older form of the objective's text.</summary>
+    /// <summary>The id of the objective's text in an older format.</summary>
     public LocalizationID objective;
 
     public short objectiveProgress;
@@ -24,10 +26,10 @@ public sealed class ObjectiveManager : Component, IState, IStateClearable
     public static ObjectiveManager Instance => Single.Ensure()!;
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>The id of its text; empty when there is none.</summary>
+    /// <summary>The text id of the current objective, or an empty string if there is none.</summary>
     public static string Objective => Instance.LOCALIZATION_objective;
 
-    /// <summary>The text's id, whether it is new to the player, and how it is shown.</summary>
+    /// <summary>Raised with the objective's text id, whether it is new to the player, and how it is shown.</summary>
     public static event Action<string, bool, ObjectiveData> OnObjectiveChanged
     {
         add => Instance.onObjectiveChanged.Subscribe(value);
@@ -36,7 +38,7 @@ public sealed class ObjectiveManager : Component, IState, IStateClearable
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>False when the story is further on than that.</summary>
+    /// <summary>Sets the objective. Returns false if the current one is later in the story.</summary>
     public static bool SetObjective(string objective, short objectiveProgress, bool notify, ObjectiveData data) =>
         Instance.SetObjectiveInternal(objective, objectiveProgress, notify, data);
 
@@ -78,14 +80,14 @@ public sealed class ObjectiveManager : Component, IState, IStateClearable
         return true;
     }
 
-    // Whoever shows it learns of it again, without any fuss.
+    // Updates the interface after a save has been loaded, without announcing the objective as a new one.
     private void OnPostLoad() => onObjectiveChanged.Invoke(LOCALIZATION_objective, false, latestObjectiveData);
 
     private void Initialize()
     {
         objective = LocalizationID.EMPTY;
 
-        // The first objective of all is welcome, whatever its number.
+        // The first objective must be accepted regardless of its number.
         objectiveProgress = short.MinValue;
         Transform.SetParent(ManagerRoot.PersistentRoot);
     }

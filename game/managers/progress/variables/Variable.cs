@@ -1,4 +1,4 @@
-/// <summary>The story's numbers, one byte each. Saves hold their places.</summary>
+/// <summary>Story variables, one byte each. Saves store the numeric values of this enum.</summary>
 public enum Variable : byte
 {
     KettleGuy01 = 0,

@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>What one of the story's numbers has to be.</summary>
+/// <summary>A condition for the value of a story variable.</summary>
 [Serializable]
 public sealed class VariableCondition
 {

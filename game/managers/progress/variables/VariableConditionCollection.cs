@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>Conditions that have to hold together; none at all always do.</summary>
+/// <summary>Conditions that must all be met. An empty collection counts as met.</summary>
 [Serializable]
 public sealed class VariableConditionCollection(string name)
 {

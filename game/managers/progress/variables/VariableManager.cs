@@ -3,7 +3,7 @@ using System.Linq;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>Remembers the story's numbers from level to level.</summary>
+/// <summary>Stores the story variables, which all levels share.</summary>
 public sealed class VariableManager : Component, IStateClearable
 {
     private static readonly Singleton<VariableManager> Single = new(perScene: false, static manager => manager.Initialize());
@@ -24,7 +24,7 @@ public sealed class VariableManager : Component, IStateClearable
         AnalyticsManager.OnVariableChanged(variable, value);
     }
 
-    /// <summary>Only what is not 0: how many, then place and value of each.</summary>
+    /// <summary>Writes only the variables that aren't 0: first their count, then the index and value of each.</summary>
     public static void GetState(IWriter writer)
     {
         var variables = Instance.variables;

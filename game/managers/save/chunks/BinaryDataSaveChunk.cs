@@ -1,14 +1,16 @@
 using System;
 using System.IO;
 
-/// <summary>A chunk as it is stored. Only one that has changed is written anew: most levels of a save were visited long ago.</summary>
+/// <summary>
+/// A serialized chunk of a save. It is serialized again only after a change, because most levels haven't changed since the last save.
+/// </summary>
 public sealed class BinaryDataSaveChunk : IDisposable
 {
     public BinaryDataSaveChunk() => Writer = new BinaryWriter(MemoryStream);
 
     public SaveChunkId Identifier { get; private set; }
 
-    /// <summary>The chunk's count of changes when it was written.</summary>
+    /// <summary>The chunk's change counter at the time of serialization.</summary>
     public uint InstanceDataVersion { get; private set; }
 
     public MemoryStream MemoryStream { get; } = new();

@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.State;
 
 /// <summary>
-/// A chunk on its way to its place. Blocks are written here first, so that a part of the save changes as a whole or not at all.
+/// The new version of a chunk. All data blocks are written here first, so that the saved chunk is replaced as a whole or not at all.
 /// </summary>
 internal sealed class ChunkDraft
 {
@@ -16,14 +16,16 @@ internal sealed class ChunkDraft
     public bool Fits => chunk.MemoryStream.Length <= SaveChunk.MostBytes;
     public long Length => chunk.MemoryStream.Length;
 
-    /// <param name="previous">The same part as it was saved last.</param>
+    /// <param name="previous">The last saved version of the chunk.</param>
     public void Begin(SaveChunk? previous)
     {
         this.previous = previous;
         chunk.Clear();
     }
 
-    /// <summary>Whoever fails keeps the block that it had, and the others lose nothing.</summary>
+    /// <summary>
+    /// Writes the data block of an object. If this fails, the object keeps its previous block, and other blocks aren't affected.
+    /// </summary>
     public void Write<T>(short identifier, T owner, Action<T, IWriter> write) where T : class
     {
         var stream = chunk.MemoryStream;
@@ -45,7 +47,7 @@ internal sealed class ChunkDraft
         chunk.SetLimit(identifier, start, stream.Position - start);
     }
 
-    /// <summary>A block as it was saved before.</summary>
+    /// <summary>Copies a data block from an earlier save unchanged.</summary>
     public void Keep(short identifier, byte[] block)
     {
         var start = chunk.MemoryStream.Position;

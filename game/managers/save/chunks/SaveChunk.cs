@@ -4,13 +4,17 @@ using System.IO;
 using System.Linq;
 using QuenbyCore.State;
 
-/// <summary>One part of a save: the blocks of many things one behind the other, and a table that tells where each one lies.</summary>
+/// <summary>
+/// One part of a save. It contains the data blocks of many objects in a row, and a table with the position of each block.
+/// </summary>
 public sealed class SaveChunk : IDisposable
 {
-    /// <summary>What the form of a stored chunk can hold. More of it would shift everything behind.</summary>
+    /// <summary>
+    /// Maximum size of a chunk's data in bytes. The stored length has only 16 bits, and a wrong length would corrupt all following data.
+    /// </summary>
     public const int MostBytes = ushort.MaxValue;
 
-    // Sorted, since the stored table is.
+    // Sorted, because the table is stored in this order.
     private readonly SortedList<short, StateLimit> idToLimit;
 
     public SaveChunk(SaveChunkId id, int version) : this(id, version, [], new MemoryStream())
@@ -31,15 +35,15 @@ public sealed class SaveChunk : IDisposable
 
     public SaveChunkId Id { get; }
 
-    /// <summary>Of the content: upgrades raise it step by step. -1 for a chunk that one of them has dropped.</summary>
+    /// <summary>Version of the chunk's content. Upgrades increase it step by step, or set it to -1 if they discard the chunk.</summary>
     public int Version { get; set; }
 
-    /// <summary>Counts the changes of the content, so that who keeps a copy knows whether it is old.</summary>
+    /// <summary>Number of changes to the content. Shows whether a copy is outdated.</summary>
     public uint InstanceDataVersion { get; private set; }
 
     public MemoryStream MemoryStream { get; }
 
-    /// <summary>All entries by their identifiers. One without bytes fills a gap between stored numbers.</summary>
+    /// <summary>All table entries by identifier. Entries without bytes only fill gaps between the identifiers.</summary>
     public IEnumerable<KeyValuePair<short, StateLimit>> IdToLimit => idToLimit;
 
     public int LimitCount => idToLimit.Count;
@@ -56,13 +60,15 @@ public sealed class SaveChunk : IDisposable
         else idToLimit[identifier] = new StateLimit((uint)index, (uint)count);
     }
 
-    /// <summary>Its bytes stay until the chunk is written anew, and nobody finds them.</summary>
+    /// <summary>Removes the table entry of a block. The block's bytes remain unused until the chunk is written again.</summary>
     internal void Remove(short identifier)
     {
         if (idToLimit.Remove(identifier)) InstanceDataVersion++;
     }
 
-    /// <summary>A block has been written anew: those behind it have moved by the difference.</summary>
+    /// <summary>
+    /// Updates the table after a data block has been replaced. The following blocks have moved by the difference in length.
+    /// </summary>
     internal void ReplaceLimit(short identifier, StateLimit old, long count)
     {
         InstanceDataVersion++;
@@ -79,7 +85,7 @@ public sealed class SaveChunk : IDisposable
         MemoryStream.Position = 0;
     }
 
-    /// <summary>The empty buffer, to be filled anew.</summary>
+    /// <summary>Clears the chunk and returns its buffer for writing.</summary>
     public MemoryStream GetWriteMemoryStream()
     {
         Clear();
@@ -87,7 +93,7 @@ public sealed class SaveChunk : IDisposable
         return MemoryStream;
     }
 
-    /// <summary>Takes over everything that another chunk holds.</summary>
+    /// <summary>Replaces the content of this chunk by a copy of another chunk's content.</summary>
     public void SetChunkData(SaveChunk other)
     {
         GetWriteMemoryStream();
@@ -98,8 +104,8 @@ public sealed class SaveChunk : IDisposable
     public void ResetPosition() => MemoryStream.Position = 0;
 
     /// <summary>
-    /// Id, version, table and data. Numbers below zero stand with their limits; of the others only the first does, and the rest
-    /// follow without a gap.
+    /// Writes the id, version, table and data. Negative identifiers are stored in their table entries. All other entries are stored without
+    /// gaps, so only the first of them includes its identifier.
     /// </summary>
     public void Write(BinaryWriter writer)
     {
@@ -122,14 +128,15 @@ public sealed class SaveChunk : IDisposable
         MemoryStream.WriteTo(writer.BaseStream);
     }
 
-    /// <summary>Raises an <see cref="InvalidDataException"/> or <see cref="EndOfStreamException"/> for what
-    /// was never written like that.</summary>
+    /// <summary>
+    /// Reads a chunk. Throws an <see cref="InvalidDataException"/> or <see cref="EndOfStreamException"/> if the data is invalid.
+    /// </summary>
     public static SaveChunk Read(BinaryReader reader)
     {
         var id = (SaveChunkId)reader.ReadSByte();
         var version = reader.ReadInt32();
         int count = reader.ReadUInt16();
-        // Before any room is made for them.
+        // The count is first compared with the remaining data, so that a damaged count doesn't cause a huge allocation.
         if ((long)count * StateLimitSize > reader.BaseStream.Length - reader.BaseStream.Position) throw new EndOfStreamException();
 
         var limits = new SortedList<short, StateLimit>(count);

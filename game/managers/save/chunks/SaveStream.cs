@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using System.IO;
 
-/// <summary>A whole save as the store keeps it: how many chunks there are, and then one behind the other.</summary>
+/// <summary>Reads and writes a complete save: the number of chunks, followed by the chunks.</summary>
 internal static class SaveStream
 {
     public static void Write(ICollection<BinaryDataSaveChunk> chunks, MemoryStream stream)
@@ -12,7 +12,10 @@ internal static class SaveStream
         stream.Position = 0;
     }
 
-    /// <summary>Raises an <see cref="IOException"/> or an <see cref="InvalidDataException"/> for what is no whole save.</summary>
+    /// <summary>
+    /// Reads a complete save. Throws an <see cref="IOException"/> or an <see cref="InvalidDataException"/> if the data is incomplete or
+    /// invalid.
+    /// </summary>
     public static void Read(Stream stream, Dictionary<int, SaveChunk> chunks, Dictionary<int, BinaryDataSaveChunk> binaryChunks)
     {
         using var reader = new BinaryReader(stream);

@@ -3,8 +3,8 @@ using System;
 namespace QuenbyCore.State;
 
 /// <summary>
-/// Replaces one thing's block in a chunk, and puts back whatever lay behind it. Until it is disposed the chunk ends with what has been
-/// written, and nobody may read it.
+/// Replaces the data block of one object in a chunk. The data after this block is restored when the writer is disposed; until then, the
+/// chunk must not be read.
 /// </summary>
 public sealed class SingleWriteMemoryStreamWriter : MemoryStreamStateWriter
 {
@@ -14,14 +14,14 @@ public sealed class SingleWriteMemoryStreamWriter : MemoryStreamStateWriter
     private readonly byte[] rest;
     private bool isDisposed;
 
-    /// <param name="forceLimit">Whether a thing without a block gets one, at the end.</param>
+    /// <param name="forceLimit">Whether to add a data block at the end if the object has none.</param>
     public SingleWriteMemoryStreamWriter(SaveChunk chunk, short identifier, bool forceLimit) : base(chunk.MemoryStream)
     {
         if (!chunk.TryGetValue(identifier, out limit) && !forceLimit) throw new UnknownIdException(identifier);
         (this.chunk, this.identifier) = (chunk, identifier);
         var stream = chunk.MemoryStream;
 
-        // An entry without bytes only fills a gap, wherever it points to.
+        // An entry without bytes has no valid position, so the new data block is added at the end.
         if (limit.count == 0) limit = new StateLimit((uint)stream.Length, 0);
         rest = stream.ToArray()[(int)(limit.index + limit.count)..];
         stream.SetLength(limit.index);
@@ -38,6 +38,6 @@ public sealed class SingleWriteMemoryStreamWriter : MemoryStreamStateWriter
         chunk.MemoryStream.Write(rest);
     }
 
-    /// <summary>Somebody wants to replace what isn't there.</summary>
+    /// <summary>Thrown if the block to replace doesn't exist.</summary>
     public sealed class UnknownIdException(short id) : Exception($"The id '{id}' is not present in the savechunk");
 }

@@ -1,11 +1,13 @@
 using System;
 using QuenbyCore.State;
 
-/// <summary>Reads and writes single things in the chunks of older saves. A thing that isn't there is nobody's
-/// fault: its repair is skipped.</summary>
+/// <summary>
+/// Reads and writes the data blocks of single objects in older saves, so that errors in them can be repaired. If a block is missing, its
+/// repair is skipped.
+/// </summary>
 internal static class SaveBlocks
 {
-    /// <summary>Nothing when the chunk holds no block of that number.</summary>
+    /// <summary>Returns a reader for the data block with the given id, or null if the chunk doesn't contain it.</summary>
     public static IReader? GetReader(SaveChunk? chunk, short id)
     {
         if (chunk is null || !chunk.TryGetValue(id, out var limit) || limit.count == 0)

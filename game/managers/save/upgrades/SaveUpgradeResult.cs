@@ -1,10 +1,12 @@
-/// <summary>What a step from one version of the saved form to the next has done. Of several the heaviest counts.</summary>
+/// <summary>
+/// Result of an upgrade step from one save version to the next. The result of several steps is the highest of their values.
+/// </summary>
 public enum SaveUpgradeResult
 {
     None = 0,
     Upgraded = 1,
 
-    /// <summary>Too old to be of use.</summary>
+    /// <summary>The save or chunk is too old to be used.</summary>
     Discarded = 2,
 
     /// <summary>All chunks have been replaced.</summary>

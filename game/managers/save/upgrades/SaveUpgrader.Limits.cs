@@ -3,7 +3,7 @@ using QuenbyCore.Persistence;
 
 public static partial class SaveUpgrader
 {
-    /// <summary>The lengths of blocks had two bytes once, and have four now.</summary>
+    /// <summary>Converts the lengths of blocks from two bytes to four.</summary>
     private static SaveUpgradeResult WidenLimits(SaveDataHeader header, ref Stream stream)
     {
         using var reader = new BinaryReader(stream);

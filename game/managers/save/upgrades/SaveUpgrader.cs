@@ -5,10 +5,7 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Persistence;
 
-/// <summary>
-/// Brings saves of earlier versions up to date: first the form of the whole stream, then the content of each chunk, version
-/// by version.
-/// </summary>
+/// <summary>Upgrades older saves version by version: first the format of the whole stream, then the content of each chunk.</summary>
 public static partial class SaveUpgrader
 {
     private static readonly StreamStep[] STREAM_UPGRADE_HANDLERS =
@@ -30,10 +27,10 @@ public static partial class SaveUpgrader
 
     private delegate SaveUpgradeResult ChunkStep(SaveChunk chunk, Dictionary<int, SaveChunk> chunks);
 
-    /// <summary>An older save has been read in this run: blocks may have their older form.</summary>
+    /// <summary>Whether an older save was read since the program started. The data of its objects may still have an older format.</summary>
     public static bool SaveWasOutOfDate { get; private set; }
 
-    /// <summary>The stream may be another one afterwards.</summary>
+    /// <summary>Upgrades the format of a save. May replace the stream.</summary>
     public static SaveUpgradeResult Upgrade(SaveDataHeader header, ref Stream stream)
     {
         var combined = SaveUpgradeResult.None;
@@ -51,7 +48,7 @@ public static partial class SaveUpgrader
         return combined;
     }
 
-    /// <summary>Chunks may be changed, removed or replaced.</summary>
+    /// <summary>Upgrades the content of all chunks. Chunks may be changed, removed or replaced.</summary>
     public static SaveUpgradeResult Upgrade(Dictionary<int, SaveChunk> chunks)
     {
         var combined = SaveUpgradeResult.None;

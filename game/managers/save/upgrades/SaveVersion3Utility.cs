@@ -7,12 +7,12 @@ using QuenbyCore.Persistence;
 using QuenbyCore.State;
 
 /// <summary>
-/// Version 3 could lose the whole bag when a level was restarted. Such a save is replaced by one that comes with the game, from the
-/// furthest level that was reached; what was collected stays.
+/// In save version 3, restarting a level could delete the whole inventory. Such a save is replaced by a prepared one for the furthest level
+/// that was reached. The collectibles are kept.
 /// </summary>
 public static class SaveVersion3Utility
 {
-    /// <summary>The furthest first.</summary>
+    /// <summary>The prepared saves, starting with the furthest level.</summary>
     private static readonly (SceneIdentifier Scene, string SaveGame)[] PRIORITIZED_SCENE_TO_SAVE_GAME =
     [
         (SceneIdentifier.W03_L03, "SaveGames/Version3/15_W03_L03"),
@@ -32,10 +32,10 @@ public static class SaveVersion3Utility
         (SceneIdentifier.W00_L01, "SaveGames/Version3/01_W00_L01"),
     ];
 
-    /// <summary>The three places in one level for one and the same thing.</summary>
+    /// <summary>Identifiers of the three receivers in one level that accept the same item.</summary>
     private static readonly short[] TrumpetReceivers = [607, 608, 611];
 
-    /// <summary>Where the save lies that comes with the game for a level; nothing where there is none.</summary>
+    /// <summary>Returns the path of the prepared save for a level, or null if there is none.</summary>
     internal static string? NameOf(SceneIdentifier level) =>
         Array.Find(PRIORITIZED_SCENE_TO_SAVE_GAME, known => known.Scene == level).SaveGame;
 
@@ -71,7 +71,9 @@ public static class SaveVersion3Utility
         return items;
     }
 
-    /// <summary>Everybody carried it from the first level on.</summary>
+    /// <summary>
+    /// Returns whether the inventory contains a picture that the hero carries from the first level on. Otherwise the inventory was lost.
+    /// </summary>
     public static bool HasScrapBookPicture(SaveChunk globalChunk) =>
         GetInventoryItems(globalChunk).Exists(static item => item.Type == InventoryItemType.HEROSPICTURE);
 
@@ -80,7 +82,7 @@ public static class SaveVersion3Utility
     public static bool IsLevelRestartCorrupted(Dictionary<int, SaveChunk> chunks) =>
         chunks.TryGetValue((int)SaveChunkId.Global, out var global) && ContainsLevelData(chunks) && !HasScrapBookPicture(global);
 
-    /// <summary>Nothing when the game brings none along for that level.</summary>
+    /// <summary>Returns the prepared save for the furthest level that was reached, or null if it is missing.</summary>
     public static Stream? GetMatchingSaveGame(Dictionary<int, SaveChunk> chunks)
     {
         var path = PRIORITIZED_SCENE_TO_SAVE_GAME.FirstOrDefault(known => chunks.ContainsKey((int)known.Scene),
@@ -90,7 +92,10 @@ public static class SaveVersion3Utility
         return null;
     }
 
-    /// <summary>Only the last of those that still wait for the thing goes on waiting.</summary>
+    /// <summary>
+    /// Repairs the three receivers in one level that accept the same item. If several of them still wait for this item, only the last one
+    /// continues to wait.
+    /// </summary>
     public static void FixTrumpetState(SaveChunk w01_l05)
     {
         var waiting = new List<(short Id, byte? Item)>();
@@ -125,7 +130,7 @@ public static class SaveVersion3Utility
         foreach (var (id, chunk) in replaced)
         {
             chunks.Add(id, chunk);
-            // This step is over for them, too; the later ones follow.
+            // Chunks of the prepared save that have version 3 are upgraded to version 4 here. Later upgrade steps follow as usual.
             if (chunk.Version != 3) continue;
             if ((SceneIdentifier)id == SceneIdentifier.W01_L05) FixTrumpetState(chunk);
             chunk.Version = 4;

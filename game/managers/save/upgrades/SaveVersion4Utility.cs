@@ -4,7 +4,7 @@ using System.Linq;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Version 4 forgot some achievements, though the levels know what was done for them.</summary>
+/// <summary>In save version 4, some achievements weren't counted. They are restored from the saved states of the levels.</summary>
 public static class SaveVersion4Utility
 {
     private const int KnockFree = -1085427072, ActionRats = -215624064;
@@ -12,7 +12,7 @@ public static class SaveVersion4Utility
 
     private static readonly int[] Collectibles = [1093070976, -899843392, 183833600];
 
-    /// <summary>A picture each: its block begins with whether it still lies there.</summary>
+    /// <summary>Collectible pictures. The saved data of each starts with a flag that is true until the picture is taken.</summary>
     private static readonly (SceneIdentifier Level, short Id)[] Pictures =
     [
         (SceneIdentifier.W01_L01, 339), (SceneIdentifier.W02_L03, 1445), (SceneIdentifier.W02_L05, 495), (SceneIdentifier.W02_L05, 626),
@@ -24,7 +24,7 @@ public static class SaveVersion4Utility
 
     private static readonly (short Rat, short Relay)[] Rats = [(238, 890), (241, 1087), (239, 990)];
 
-    /// <summary>What the rats' animators remembered behind their layers.</summary>
+    /// <summary>Animator parameters of the rats, which are stored after the animation layers.</summary>
     private static readonly SaveValueType[] RAT_PARAMETERS =
     [
         SaveValueType.Bool, SaveValueType.Bool, SaveValueType.Bool, SaveValueType.Float, SaveValueType.Bool, SaveValueType.Bool,
@@ -32,7 +32,9 @@ public static class SaveVersion4Utility
         SaveValueType.Bool,
     ];
 
-    /// <summary>True for the one level whose repair always counts.</summary>
+    /// <summary>
+    /// Adds the missing progress of achievements. Returns whether the level's chunk counts as upgraded, which is true for only one level.
+    /// </summary>
     public static bool SetAchievementsNotReceived(SaveChunk? chunk, Dictionary<int, SaveChunk>? chunks)
     {
         if (chunk is null || chunks is null || !chunks.TryGetValue((int)SaveChunkId.Global, out var global)) return false;
@@ -70,13 +72,16 @@ public static class SaveVersion4Utility
             if (parameter == SaveValueType.Float) reader.ReadSingle();
             else reader.ReadBoolean();
 
-        // What it does, and since when.
+        // Skips the rat's current action and its start time.
         reader.ReadByte();
         reader.ReadSingle();
         return reader.ReadInt32() <= 0;
     }
 
-    /// <summary>Or the next visit to the level would count the same once more.</summary>
+    /// <summary>
+    /// Sets whether a relay sends signals. Disabled after a repair, because the next visit to the level would otherwise count the same
+    /// achievement again.
+    /// </summary>
     public static void SetPingableRelayTransmit(SaveChunk chunk, short id, bool transmit)
     {
         if (SaveBlocks.GetReader(chunk, id) is not { } reader) return;

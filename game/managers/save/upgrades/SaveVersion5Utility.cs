@@ -1,4 +1,4 @@
-/// <summary>In version 5 the acid of one level could fall out of turn.</summary>
+/// <summary>Corrects an error of save version 5, in which the acid in one level could fall at the wrong time.</summary>
 public static class SaveVersion5Utility
 {
     private const short AcidRelay = 1690;

@@ -16,10 +16,10 @@ public sealed class CanvasGroupFader : Component
     public float FadeDuration => targetT > 0f ? fadeInDuration : fadeOutDuration;
     public float FadeSpeed => 1f / FadeDuration;
 
-    /// <summary>Shows the group.</summary>
+    /// <summary>Fades the canvas group in.</summary>
     public void FadeIn(Action? callback = null) => Fade(1f, callback);
 
-    /// <summary>Hides the group.</summary>
+    /// <summary>Fades the canvas group out.</summary>
     public void FadeOut(Action? callback = null) => Fade(0f, callback);
 
     protected override void OnCreated()
@@ -40,7 +40,7 @@ public sealed class CanvasGroupFader : Component
     private void Fade(float target, Action? callback)
     {
         if (IsDestroyed) return;
-        // Whoever waited for the other end has waited long enough.
+        // The fade changes its direction, so the callbacks of the interrupted fade are called now.
         if (isFading && targetT != target) CallAll();
         if (callback is not null) callbacks.Add(callback);
         targetT = target;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Holds what covers the screen on the way from scene to scene.</summary>
+/// <summary>Owns the fader that covers the screen during transitions.</summary>
 public sealed class ScreenFadeManager : Component
 {
     private static readonly Singleton<ScreenFadeManager> Single =
@@ -8,17 +8,17 @@ public sealed class ScreenFadeManager : Component
 
     private ScreenFader? screenFader;
 
-    /// <summary>Missing only until start-up has opened its template.</summary>
+    /// <summary>The manager, or null until its template has been loaded at start-up.</summary>
     public static ScreenFadeManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
     public static ScreenFader? ScreenFader => Instance?.screenFader.OrNull();
     public static bool IsFading => ScreenFader?.IsFading == true;
 
-    /// <summary>Nothing can be seen of the scene; without a fader nobody is kept waiting for that.</summary>
+    /// <summary>Whether the scene is completely covered. Also true without a fader, so that callers don't wait forever.</summary>
     internal static bool IsCovered => ScreenFader is not { } fader || fader.IsCovered;
 
-    /// <summary>The screen is black, also when the picture is about to return.</summary>
+    /// <summary>Whether the screen is black, even if a fade-in is about to start.</summary>
     internal static bool HidesPicture => HasInstance && ScreenFader is { T: 1f };
 
     public static void EnsureExistence() => Single.Ensure();

@@ -3,7 +3,10 @@ using System.Linq;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Lets a level cover the screen (true) and uncover it (false). While a way is under way, the screen belongs to that.</summary>
+/// <summary>
+/// Covers the screen when pinged with true, and uncovers it when pinged with false. Ignored during a transition, which controls the screen
+/// itself.
+/// </summary>
 public sealed class ScreenFadePingable : PingableStateBehaviour
 {
     public ScreenFader.Settings settings = new();

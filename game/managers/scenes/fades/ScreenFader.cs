@@ -2,42 +2,45 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Covers the screen and uncovers it, in real time. Fading out is covering. The latest wish counts.</summary>
+/// <summary>Fades the screen out to cover it, and in to uncover it, in real time. A new fade replaces the current one.</summary>
 public sealed partial class ScreenFader : Component
 {
-    /// <summary>The first frames of a new scene take long, and would swallow the beginning of the picture's return.</summary>
+    /// <summary>
+    /// Number of frames to wait before a fade-in. The first frames of a new scene take so long that the beginning of the fade would be
+    /// skipped.
+    /// </summary>
     private const int LAG_WAIT_FRAMES = 3;
 
     public Settings settings = new();
 
-    /// <summary>Lies over everything; found on the same object when it isn't set.</summary>
+    /// <summary>The image that covers the screen. If it isn't set, the image on the same object is used.</summary>
     public RawImage? image;
 
     private Settings originalSettings = new();
     private float t;
     private float targetT;
 
-    // A return that has been asked for: first the fade before it ends, then some frames pass.
+    // Whether a fade-in was requested. It starts when the current fade has ended and some more frames have passed.
     private bool isReturnWanted;
     private int waitFrames;
     private Action? fadeWaitCallback;
 
     public bool IsFading { get; private set; }
 
-    /// <summary>0 when the picture is clear, 1 when nothing can be seen of it.</summary>
+    /// <summary>0 if the scene is completely visible, 1 if it is completely covered.</summary>
     public float T => t;
 
     public float TargetT => targetT;
 
-    /// <summary>Nothing can be seen, and nobody has asked for the picture's return.</summary>
+    /// <summary>Whether the scene is completely covered and no fade-in was requested.</summary>
     internal bool IsCovered => t == 1f && !IsFading && !isReturnWanted;
 
-    /// <summary>Of the current direction, as a part of the whole way a second.</summary>
+    /// <summary>Speed of the current fade, as a fraction of the whole fade per second.</summary>
     public float Speed => 1f / (targetT > 0f ? settings.fadeOutDuration : settings.fadeInDuration);
 
     public Interpolation Interpolation => targetT > 0f ? settings.fadeOutInterpolation : settings.fadeInInterpolation;
 
-    /// <summary>Called once when the current fade has ended; one that is replaced by the next fade's never is.</summary>
+    /// <summary>Called once when the current fade has ended. Never called if another fade replaces it.</summary>
     public Action? callback { get; set; }
 
     public void FadeOut(Action? callback = null, bool instant = false) => FadeOut(ImageColor, callback, instant, null);
@@ -137,14 +140,14 @@ public sealed partial class ScreenFader : Component
     {
         if (Snapshot.Exists() && DeprecatedAudioManager.HasInstance)
             DeprecatedAudioManager.Instance!.RemoveAudioMixerSnapshotState(Snapshot);
-        // Those of a return that waits stay until it has ended.
+        // If a fade-in was requested, its settings must remain until it has ended.
         if (!isReturnWanted) settings = originalSettings;
         var ended = callback;
         callback = null;
         ended?.Invoke();
     }
 
-    /// <summary>From the moment in which a return is asked for until it begins, nothing can be seen.</summary>
+    /// <summary>Updates the opacity of the image. The screen stays covered from the request of a fade-in until its start.</summary>
     private void ShowOpacity()
     {
         if (!image.Exists()) return;

@@ -5,22 +5,28 @@ using System.Threading.Tasks;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>Stands between two levels: shows the way on a map while the next one loads, and lets the player go on when he likes.</summary>
+/// <summary>
+/// The screen between two levels. It shows the route on a map while the next level is loading, and waits until the player wants to
+/// continue.
+/// </summary>
 public sealed class LoadScreen : Component
 {
     public ControlledAudioSource? backgroundMusic;
 
-    /// <summary>The music's volume; it goes with the map.</summary>
+    /// <summary>The volume of the music, which fades out together with the map.</summary>
     public TInterpolator? backgroundMusicInterpolator;
 
-    /// <summary>How far the ways on the map have grown at each part of the load. It rests at 0.9 until they have got far enough.</summary>
+    /// <summary>
+    /// Converts the loading progress of the next level into the visible length of the routes on the map. Loading stops at 0.9 until the
+    /// routes are long enough.
+    /// </summary>
     public ExtendedCurve bezierAppearInterpolation = new();
 
     public float mapFadeInDuration = 0.5f;
     public List<WorldMap> maps = [];
     public LoadScreenContinueButton? button;
 
-    /// <summary>The map hangs here, behind everything else.</summary>
+    /// <summary>The parent of the map. The map is drawn behind all other children.</summary>
     public Transform canvas = null!;
 
     private static LoadScreen? instance;
@@ -44,7 +50,7 @@ public sealed class LoadScreen : Component
 
     public static bool HasInstance => instance.Exists();
 
-    /// <summary>The map can be seen, and the next level may load.</summary>
+    /// <summary>Whether the map is visible, so that the next level can be loaded.</summary>
     public static bool IsLoaded => HasInstance && instance!.isLoaded;
 
     public static void FadeIn(Action callback)
@@ -52,7 +58,10 @@ public sealed class LoadScreen : Component
         if (Instance is { map: { } map } screen) map.FadeIn(callback, screen.mapFadeInDuration);
     }
 
-    /// <summary>Whoever leaves a level of the square sees its map; all others that of the world to which they go, if it has one.</summary>
+    /// <summary>
+    /// Creates the map for a transition. This is the map of the target world, or the map of the hub if the hero comes from there or the
+    /// target world has no map.
+    /// </summary>
     public async Task<LoadScreenMap> GetMap(SceneManager.SceneTransition transition)
     {
         var (from, to) = (new SceneInformation(transition.From), new SceneInformation(transition.To));
@@ -116,7 +125,7 @@ public sealed class LoadScreen : Component
         }
     }
 
-    // Whatever is wrong with a map, the way goes on.
+    // If the map can't be shown, the transition continues without it.
     private async void ActivateLoadScreen()
     {
         try

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>The music of the world to which one goes, for as long as the map is there.</summary>
+/// <summary>Plays the music of the target world while the map is shown.</summary>
 public sealed class LoadScreenAudio : Component
 {
     public AudioMixerSnapshotState? loadScreenAudioSnapshot;
 
-    /// <summary>One clip for each world, by its number.</summary>
+    /// <summary>The source with one clip for each world, by the world's numeric value.</summary>
     public ControlledAudioSource? backgroundAudio;
 
     public TInterpolator? backgroundAudioInterpolator;

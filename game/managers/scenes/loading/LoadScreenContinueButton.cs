@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>The sign of the button that leads on, once the level is ready.</summary>
+/// <summary>Shows the button for continuing when the level is ready.</summary>
 public sealed class LoadScreenContinueButton : Component
 {
-    /// <summary>1 shows the sign.</summary>
+    /// <summary>Shows the button at 1 and hides it at 0.</summary>
     public TInterpolator interpolator = null!;
 
     public SceneObject? effectsContainer;
@@ -24,7 +24,7 @@ public sealed class LoadScreenContinueButton : Component
         InputManager.BindingSourceTypeChanged += HandleBindingSourceTypeChanged;
         SetButton();
         interpolator.SetTarget(1f);
-        // Its effects begin anew.
+        // Deactivating the object and activating it again restarts its effects.
         effectsContainer.OrNull()?.SetActive(true);
         initialized = true;
     }

@@ -1,9 +1,9 @@
 using System;
 
-/// <summary>Tells when the screen has changed its size. The core's manager does the watching.</summary>
+/// <summary>Reports changes of the screen size, which the manager of the core library detects.</summary>
 public static class ScreenManager
 {
-    /// <summary>Width and height in pixels.</summary>
+    /// <summary>Raised with the new width and height in pixels.</summary>
     public static event Action<int, int> OnScreenSizeChanged
     {
         add => QuenbyCore.LegacyManagers.ScreenManager.OnScreenSizeChanged += value;

@@ -2,7 +2,9 @@ using System;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>A place on a map: an entry, a scene or a world, or several of them. What isn't set matches nothing.</summary>
+/// <summary>
+/// A point on a map, defined by an entry point, a scene, a world, or several of them. Values that aren't set match nothing.
+/// </summary>
 [Serializable]
 public struct SceneInformation : IEquatable<SceneInformation>
 {
@@ -33,7 +35,7 @@ public struct SceneInformation : IEquatable<SceneInformation>
     public readonly bool Contains(SceneIdentifier? other) => other is not null && other == scene;
     public readonly bool Contains(SceneEntryPoint? other) => other is not null && other == entryPoint;
 
-    /// <summary>Whether both name the same world, scene or entry.</summary>
+    /// <summary>Returns whether both points have the same world, scene or entry point.</summary>
     public readonly bool HasSimilarities(SceneInformation other) =>
         Contains(other.world) || Contains(other.scene) || Contains(other.entryPoint);
 

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>Finds scenes by what the game calls them.</summary>
+/// <summary>Finds scenes by their identifiers, names and entry points.</summary>
 public sealed partial class SceneManager
 {
     private readonly Dictionary<int, SceneMapping> entryPointToSceneMapping = [];
@@ -13,8 +13,8 @@ public sealed partial class SceneManager
     private static SceneMapping? currentSceneMapping;
 
     /// <summary>
-    /// The scene in which the game is, as it was entered; on the way to another one, that one from the moment in which it may
-    /// open. Nothing in a scene that the game doesn't know.
+    /// The current scene, with the entry point that was used. During a transition, this is the next scene as soon as it is allowed to open.
+    /// Null if the scene doesn't belong to the game.
     /// </summary>
     public static SceneMapping? CurrentSceneMapping
     {
@@ -27,19 +27,19 @@ public sealed partial class SceneManager
         }
     }
 
-    /// <summary>The current scene; 0 when it is none of the game's own.</summary>
+    /// <summary>The current scene, or 0 if it doesn't belong to the game.</summary>
     public static SceneIdentifier Scene => CurrentSceneMapping.ToSceneIdentifier();
 
     public static World World => CurrentSceneMapping.ToWorld();
 
-    /// <summary>Where the hero has come in.</summary>
+    /// <summary>The entry point at which the hero has entered the scene.</summary>
     public static SceneEntryPoint EntryPoint
     {
         get => CurrentSceneMapping.ToEntrypoint();
         set => currentSceneMapping = GetSceneMapping(value);
     }
 
-    /// <summary>The id of the current scene's name; empty when it has none.</summary>
+    /// <summary>The text id of the current scene's name, or an empty string if it has none.</summary>
     public static string SceneName => Single.Current?.sceneNames.GetID(Scene) ?? "";
 
     public static bool IsMenu => Scenes.Active.Name == nameof(SceneIdentifier.MainMenu);
@@ -48,7 +48,7 @@ public sealed partial class SceneManager
     public static World GetWorld(SceneEntryPoint entryPoint) => (World)((uint)entryPoint >> 24);
     public static int GetEntry(SceneEntryPoint entryPoint) => (int)entryPoint & 0xFFFF;
 
-    /// <summary>Only levels have a world.</summary>
+    /// <summary>Returns whether an entry point belongs to a level. Only levels have a world.</summary>
     public static bool IsEntryPointPlayable(SceneEntryPoint entryPoint) => GetWorld(entryPoint) != World.None;
 
     public static SceneMapping GetSceneMapping(SceneEntryPoint entryPoint) =>
@@ -64,13 +64,13 @@ public sealed partial class SceneManager
         Instance is { } manager ? Array.Find(manager.sceneMappings, mapping => ReferenceEquals(mapping.Scene, scene)) : null;
     public static SceneIdentifier GetSceneIdentifier(Scene scene) => GetSceneMapping(scene).ToSceneIdentifier();
 
-    /// <summary>The scene alone, without a world or entry.</summary>
+    /// <summary>Returns an entry point value that contains only the scene, without a world or entry.</summary>
     public static SceneEntryPoint GetSceneEntrypoint(Scene scene) => (SceneEntryPoint)((int)GetSceneIdentifier(scene) << 16);
 
-    /// <summary>The id of a scene's name; nothing when it has none.</summary>
+    /// <summary>Returns the text id of a scene's name, or null if it has none.</summary>
     public static string? GetSceneName(SceneIdentifier scene) => Instance?.sceneNames.IDs.GetValueOrDefault((int)scene);
 
-    /// <summary>Whether the active scene is a level, and not a menu or the load screen.</summary>
+    /// <summary>Returns whether the active scene is a level, and not a menu or the load screen.</summary>
     public static bool IsLevelInGameWorld() => IsLevelInGameWorld(Scenes.Active.Name);
 
     public static bool IsLevelInGameWorld(string name) => LevelName.IsMatch(name);
@@ -86,7 +86,7 @@ public sealed partial class SceneManager
         {
             if (mapping.MetaData.ContainsKey(SceneMappingExtensions.ENTRYPOINT))
                 entryPointToSceneMapping.Add((int)mapping.ToEntrypoint(), mapping);
-            // A level has one for each entry; the first stands for all.
+            // A level has one mapping for each entry point. The first mapping represents the level.
             if (mapping.MetaData.ContainsKey(SceneMappingExtensions.SCENE))
                 sceneIDToSceneMapping.TryAdd((int)mapping.ToSceneIdentifier(), mapping);
         }

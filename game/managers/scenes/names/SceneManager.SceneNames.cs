@@ -4,7 +4,10 @@ using System.Linq;
 
 public sealed partial class SceneManager
 {
-    /// <summary>The ids of the levels' names. Each field is found by its level's name.</summary>
+    /// <summary>
+    /// The text ids of the levels' names. The fields are found by reflection, because each field's name contains the identifier of its
+    /// level.
+    /// </summary>
     [Serializable]
     public sealed class SceneNames
     {
@@ -16,7 +19,7 @@ public sealed partial class SceneManager
         public Localization LOCALIZATION_W03_L01, LOCALIZATION_W03_L02, LOCALIZATION_W03_L03, LOCALIZATION_W03_L04, LOCALIZATION_W03_L05,
             LOCALIZATION_W03_L06;
 
-        // The older form of the same names.
+        // The names of the levels in an older format.
         public LocalizationID W00_L00, W00_L01;
         public LocalizationID W01_L01, W01_L02, W01_L03, W01_L04, W01_L05, W01_L06;
         public LocalizationID W02_L01, W02_L02, W02_L03, W02_L04, W02_L05, W02_L06;
@@ -24,7 +27,7 @@ public sealed partial class SceneManager
 
         public readonly Dictionary<int, string> IDs = [];
 
-        /// <summary>The demo shows another level's name.</summary>
+        /// <summary>The levels that have a name of their own. The demo uses the name of another level.</summary>
         private static IEnumerable<SceneIdentifier> Levels => Enum.GetValues<SceneIdentifier>()
             .Where(static scene => scene != SceneIdentifier.W01_L01_Demo && IsLevelInGameWorld(scene));
 
@@ -33,12 +36,12 @@ public sealed partial class SceneManager
             foreach (var level in Levels) IDs[(int)level] = (Localization)GetType().GetField($"LOCALIZATION_{level}")!.GetValue(this)!;
         }
 
-        /// <summary>Empty for a scene without a name.</summary>
+        /// <summary>Returns the text id of a scene's name, or an empty string if it has none.</summary>
         public string GetID(SceneIdentifier scene) => IDs.GetValueOrDefault((int)scene) ?? "";
 
         public string GetID(SceneEntryPoint entryPoint) => GetID(GetScene(entryPoint));
 
-        /// <summary>Takes over names that were stored in the older form.</summary>
+        /// <summary>Converts the names that were stored in the older format.</summary>
         internal void Migrate()
         {
             foreach (var level in Levels)

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>A picture of the splash scene: it waits, appears, stays for a while and goes.</summary>
+/// <summary>An image of the splash screen. It fades in after a delay, stays for a while and fades out.</summary>
 public sealed class SplashImage : Component
 {
     private const float FADEIN_WAIT = 1f;
@@ -9,14 +9,14 @@ public sealed class SplashImage : Component
     public CanvasGroup canvasGroup = null!;
     public CanvasGroupFader fader = null!;
 
-    /// <summary>In seconds of the game, as all times here.</summary>
+    /// <summary>Seconds of game time for which the image is shown. All times in this class are in game time.</summary>
     public float holdTime = 0.5f;
 
     private Action? callback;
     private float? fadeInT;
     private float? holdT;
 
-    /// <summary>Shows the picture; the callback hears when it has gone.</summary>
+    /// <summary>Shows the image. The callback is called when the image has disappeared.</summary>
     public void Activate(Action callback)
     {
         canvasGroup.Alpha = 0f;

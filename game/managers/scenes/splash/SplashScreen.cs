@@ -4,24 +4,24 @@ using System.Globalization;
 using Engine;
 using Version = QuenbyCore.Versioning.Version;
 
-/// <summary>What one sees first: pictures, then a film, and then the screen is covered and the game begins.</summary>
+/// <summary>The first screen of the game. It shows images and a video, then covers the screen and starts the game.</summary>
 public sealed class SplashScreen : Component
 {
     private const int MOVIE_TARGET_FPS = 60;
 
-    /// <summary>Frames between two parts. Nothing can be skipped meanwhile.</summary>
+    /// <summary>Number of frames to wait between two parts of the splash screen. The player can't skip anything during this time.</summary>
     private const int WAIT_FRAMES = 60;
 
     private const float ShortFade = 0.5f;
     private const string RetailDemo = "RetailDemo";
 
-    /// <summary>Without a film the game begins at once.</summary>
+    /// <summary>The video player. Without one, the game starts immediately.</summary>
     public VideoPlayer? player;
 
-    /// <summary>Carries the music's volume, and takes it away at the end.</summary>
+    /// <summary>Controls the music's volume, and fades it out at the end of the splash screen.</summary>
     public TInterpolator? fadeAudio;
 
-    /// <summary>Appears with the film.</summary>
+    /// <summary>The part of the screen that fades in when the video starts.</summary>
     public CanvasGroupFader? fadeFromLaunch;
 
     public ScreenFader.Settings fadeSettings = new();
@@ -39,7 +39,7 @@ public sealed class SplashScreen : Component
     private int originCaptureFramerate;
     private int originVSyncCount;
 
-    /// <summary>What happens when the current wait has ended.</summary>
+    /// <summary>The part of the splash screen that follows the current wait.</summary>
     private enum WaitState
     {
         Video = 0,
@@ -47,7 +47,7 @@ public sealed class SplashScreen : Component
         Exit = 2,
     }
 
-    /// <summary>Takes over behind the covered screen, and calls what it is given when the game shall begin.</summary>
+    /// <summary>Called when the screen is covered at the end of the splash screen. Receives a callback that starts the game.</summary>
     public Action<Action>? OnComplete { get; set; }
 
     protected override void OnStart()
@@ -77,7 +77,7 @@ public sealed class SplashScreen : Component
 
     protected override void OnDestroyed() => LeaveMovieEnvironment();
 
-    /// <summary>Each frame of the game is one of the film.</summary>
+    /// <summary>Sets a fixed frame rate, so that each frame of the game shows one frame of the video.</summary>
     private void SetMovieEnvironment()
     {
         (originTargetFramerate, originCaptureFramerate, originVSyncCount) =
@@ -95,7 +95,7 @@ public sealed class SplashScreen : Component
         Display.VerticalSync = originVSyncCount;
     }
 
-    /// <summary>The build's record names the pictures that are shown, and for how long.</summary>
+    /// <summary>Collects the images to show. The build's metadata contains their names and the time for which each is shown.</summary>
     private void CollectImages()
     {
         var images = new List<SplashImage>();
@@ -120,7 +120,7 @@ public sealed class SplashScreen : Component
 
     private void PlayNextSplashScreen()
     {
-        // Whoever skips has seen enough, whatever is still fading.
+        // If the player has skipped the splash screen, no more images follow, even if one is still fading.
         if (skipping) return;
         if (splashImagesInternal.TryPop(out var image)) image.Activate(PlayNextSplashScreen);
         else Wait(WaitState.Video);
@@ -143,7 +143,7 @@ public sealed class SplashScreen : Component
 
     private void FadeOut()
     {
-        // Nothing is left to skip: what is pressed from now on means whoever takes over.
+        // Prevents another skip, because input is now meant for the next screen.
         skipping = true;
         fadeAudio.OrNull()?.SetTarget(0f);
         if (OnComplete is not { } takeOver)
@@ -155,7 +155,7 @@ public sealed class SplashScreen : Component
         fadeSettings.showLoadingText = false;
         Cover(() =>
         {
-            // Seconds are seconds again, however slow the machine is.
+            // Restores the normal time steps, because a fixed frame rate would make seconds longer on a slow machine.
             LeaveMovieEnvironment();
             takeOver(PostComplete);
         });

@@ -2,7 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Async;
 
-/// <summary>What follows a scene, or a choice in a menu. It happens once.</summary>
+/// <summary>
+/// An action at the end of a scene or after a choice in a menu: it opens another scene, restarts the level or quits the game. The action is
+/// performed only once.
+/// </summary>
 [Serializable]
 public sealed class SplashScreenSceneLoad
 {
@@ -46,7 +49,10 @@ public sealed class SplashScreenSceneLoad
         }
     }
 
-    /// <summary>Called in every frame by whoever owns it: a restart begins once the level's beginning is back in the memory.</summary>
+    /// <summary>
+    /// Must be called in every frame by the object that owns this action. Restarts the level as soon as the data from its beginning is back
+    /// in memory.
+    /// </summary>
     public void Update()
     {
         if (restartPreparationResult is not { IsCompleted: true }) return;

@@ -2,10 +2,10 @@ public sealed partial class SceneManager
 {
     public enum LoadMode
     {
-        /// <summary>Fades out, and in again in the next scene.</summary>
+        /// <summary>Fades out the current scene and fades in the next one.</summary>
         DirectTransition = 0,
 
-        /// <summary>Waits for the player on the map.</summary>
+        /// <summary>Shows the map and waits until the player wants to continue.</summary>
         UseLoadscreen = 1,
     }
 }

@@ -1,6 +1,6 @@
 public sealed partial class SceneManager
 {
-    /// <summary>How far the way to another scene has got.</summary>
+    /// <summary>Steps of a transition to another scene.</summary>
     public enum SceneState
     {
         None = 0,

@@ -2,7 +2,7 @@ using QuenbyCore.Assets;
 
 public sealed partial class SceneManager
 {
-    /// <summary>One change of the scene.</summary>
+    /// <summary>A transition from one scene to another.</summary>
     public sealed class SceneTransition
     {
         public SceneTransition(SceneMapping? from, SceneMapping to, LoadMode loadMode, bool doSave)
@@ -10,7 +10,7 @@ public sealed partial class SceneManager
             From = from;
             To = to;
             LoadMode = loadMode;
-            // Only what leads on in the game is a place to continue.
+            // The game is saved only if the next scene is a level, because it can't be continued in other scenes.
             DoSave = doSave && IsLevelInGameWorld(to.ToSceneIdentifier());
         }
 

@@ -1,30 +1,30 @@
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>The way from one scene to the next, state by state.</summary>
+/// <summary>Performs the transition from one scene to the next, step by step.</summary>
 public sealed partial class SceneManager
 {
-    /// <summary>The last snapshot of the level that is left has been asked for.</summary>
+    /// <summary>Whether the last snapshot of the previous level was requested.</summary>
     private bool hasSaved;
 
     public static SceneState State { get; private set; }
 
-    /// <summary>The scene that is being loaded.</summary>
+    /// <summary>The load operation of the next scene.</summary>
     public static SceneLoadOperation? CurrentSceneOperation { get; private set; }
 
     public static SceneTransition? CurrentSceneTransition { get; internal set; }
 
-    /// <summary>On the way from one scene to another.</summary>
+    /// <summary>Whether a transition to another scene is running.</summary>
     public static bool IsChangingScene => CurrentSceneTransition is not null;
 
     public static SceneEntryPoint? NextEntryPoint => CurrentSceneTransition?.To.ToEntrypoint();
 
     public bool OperationComplete => CurrentSceneOperation is { IsCompleted: true };
 
-    /// <summary>The level that is left waits for its last snapshot.</summary>
+    /// <summary>Whether the previous level still waits for its last snapshot.</summary>
     public bool SavePending { get; private set; }
 
-    /// <summary>The level that has opened is not yet as the save knows it.</summary>
+    /// <summary>Whether the new level hasn't yet received its saved state.</summary>
     public bool LoadPending { get; private set; }
 
     public static void LoadScene(SceneEntryPoint target, LoadMode mode, bool doSave) => LoadScene(GetSceneMapping(target), mode, doSave);
@@ -34,8 +34,10 @@ public sealed partial class SceneManager
         if (target >= 0) LoadScene(GetSceneMapping(target), mode, doSave);
     }
 
-    /// <summary>Does nothing while another way is under way. Until the screen is covered, a second
-    /// gate may still change the goal.</summary>
+    /// <summary>
+    /// Changes to another scene. If a scene change is already running, the call replaces its target until the screen is covered, and is
+    /// ignored after that.
+    /// </summary>
     public static void LoadScene(SceneMapping target, LoadMode mode, bool doSave)
     {
         if (Instance is not { } manager) return;
@@ -52,12 +54,14 @@ public sealed partial class SceneManager
         manager.SetState(SceneState.SceneTransitionActivation);
     }
 
-    /// <summary>The same level from its beginning.</summary>
+    /// <summary>Restarts the current level from its beginning.</summary>
     public static void RestartScene() => LoadScene(EntryPoint, LoadMode.UseLoadscreen, doSave: false);
 
     public static void UnloadLoadScene() => Instance?.loadScreen?.UnloadSceneAsync();
 
-    /// <summary>A way of its own, the first step of another one, or another goal.</summary>
+    /// <summary>
+    /// Returns whether a scene can be requested now: as a new transition, as the next step of a running one, or as its new target.
+    /// </summary>
     private bool MayLoadScene()
     {
         if (way == Way.None) return TryBegin(Way.Gate);
@@ -70,7 +74,7 @@ public sealed partial class SceneManager
     {
         State = state;
         Enter(state);
-        // Entering may have led on at once: then everybody hears of that state twice.
+        // Entering a state can immediately lead to the next state. In this case, the event is raised twice for the next state.
         onStateChanged.Invoke(State);
     }
 
@@ -141,10 +145,12 @@ public sealed partial class SceneManager
         }
     }
 
-    /// <summary>The map of the way before may still be folding up.</summary>
+    /// <summary>
+    /// Whether the map covers the scene. The load mode is checked, too, because the map of the previous transition may still be closing.
+    /// </summary>
     private static bool IsBehindMap => CurrentSceneTransition!.LoadMode == LoadMode.UseLoadscreen && LoadScreen.HasInstance;
 
-    /// <summary>The player has had enough of the map.</summary>
+    /// <summary>Whether the player has pressed a button to leave the map.</summary>
     internal static bool IsConfirmed => InputManager.MenuAction.Select.WasPressed || InputManager.UseKeyWentDown
         || InputManager.AnyMouseButtonWasPressed;
 
@@ -154,22 +160,22 @@ public sealed partial class SceneManager
         SetState(next);
     }
 
-    /// <summary>Begins to load a scene, which opens only when that is allowed.</summary>
+    /// <summary>Starts to load a scene. The scene opens only when its activation is allowed.</summary>
     private static void Load(SceneMapping scene, SceneLoadMode mode)
     {
-        // On the way to a goal that counts no more, nobody waits for that one.
+        // If the target scene has changed, the previous target no longer needs to be loaded.
         if (CurrentSceneOperation is { } forgotten) AssetManager.ForgetSceneLoadOperation(forgotten);
         CurrentSceneOperation = scene.LoadSceneAsync(mode);
     }
 
-    /// <summary>From the moment in which nothing can be seen, nothing moves.</summary>
+    /// <summary>Fades out the screen, and pauses the game as soon as the screen is covered.</summary>
     private static void Cover()
     {
         if (ScreenFadeManager.IsCovered) TimeManager.Instance.PauseGame();
         ScreenFadeManager.ScreenFader?.FadeOut(TimeManager.Instance.PauseGame);
     }
 
-    /// <summary>A level goes only once its last moment is saved, behind the covered screen.</summary>
+    /// <summary>Returns whether the previous level can be closed. Its last snapshot is taken first, while the screen is covered.</summary>
     private bool HasLeft()
     {
         if (!hasSaved)
@@ -200,7 +206,7 @@ public sealed partial class SceneManager
         if (LoadPending) SaveManager.OnPostLoad += EndLoadPending;
         currentSceneMapping = transition.To;
         if (LoadPending && IsLevelInGameWorld(transition.From)) SaveManager.Instance.IsRestartCacheDirty = true;
-        // Behind the map, the map allows it.
+        // If the map is shown, the next scene is activated by the map instead.
         if (!IsBehindMap) CurrentSceneOperation!.AllowSceneActivation = true;
         TimeManager.Instance.PauseGame();
     }
@@ -211,7 +217,7 @@ public sealed partial class SceneManager
         SaveManager.OnPostLoad -= EndLoadPending;
     }
 
-    /// <summary>The level has been loaded, and there is a snapshot of it to which a death leads back.</summary>
+    /// <summary>Returns whether the level has been loaded and has a snapshot to which the hero's death can return.</summary>
     private bool IsAsSaved()
     {
         if (!IsLevelInGameWorld()) return true;
@@ -224,7 +230,7 @@ public sealed partial class SceneManager
         return !LoadPending && !SaveManager.Instance.NeedsSnapshot;
     }
 
-    /// <summary>The scene begins, and the picture returns.</summary>
+    /// <summary>Starts the new scene and fades it in.</summary>
     internal void Arrive()
     {
         CurrentSceneTransition = null;
@@ -238,7 +244,7 @@ public sealed partial class SceneManager
         onLevelFadeIn.Invoke();
     }
 
-    /// <summary>There is no map to wait on.</summary>
+    /// <summary>Continues without the load screen, because it can't be opened.</summary>
     private void GoStraight()
     {
         this.Error("The load screen can't be opened; the way goes on without it.");
@@ -247,7 +253,7 @@ public sealed partial class SceneManager
         SetState(SceneState.TargetSceneStartTransition);
     }
 
-    /// <summary>Whatever can't be opened must not leave the screen dark for ever.</summary>
+    /// <summary>Opens the main menu if the next scene can't be opened. The screen would otherwise stay black.</summary>
     private void GoHome()
     {
         var failed = CurrentSceneTransition!.To;
@@ -265,7 +271,7 @@ public sealed partial class SceneManager
         SetState(SceneState.TargetSceneStartTransition);
     }
 
-    /// <summary>Closes the bundles that only the old scene needed.</summary>
+    /// <summary>Unloads the bundles that only the previous scene needed.</summary>
     private void UnloadUnusedAssets(SceneMapping? from, SceneMapping to)
     {
         if (!unloadAssetsBetweenScenes || from?.Owner is not { } left || to.Owner is not { } entered) return;

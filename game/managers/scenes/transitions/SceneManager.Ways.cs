@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>One way at a time leads behind the black screen. Whoever finds another one under way does nothing.</summary>
+/// <summary>Makes sure that only one transition covers the screen at a time. A second one is ignored while the first is running.</summary>
 public sealed partial class SceneManager
 {
     private static Way way;
@@ -11,7 +11,7 @@ public sealed partial class SceneManager
     private Action? whenCovered;
     private Action? whenLoaded;
 
-    // In real seconds: how long it stays dark at least, and when that is over.
+    // Minimum time for which the screen stays black, in real seconds. The field "returnTime" contains the time at which it ends.
     private float darkness;
     private double returnTime;
 
@@ -23,29 +23,34 @@ public sealed partial class SceneManager
     }
 
     /// <summary>
-    /// From the first moment in which somebody covers the screen until the picture returns. Gates, menus, damage, and signals that
-    /// fade, pause or hold do nothing meanwhile.
+    /// Whether a transition is running, from the moment when the screen starts to fade out until it fades in again. Meanwhile gates, menus,
+    /// damage, and signals that fade or pause are ignored.
     /// </summary>
     public static bool IsUnderWay => way != Way.None;
 
     internal static Way CurrentWay => way;
 
-    /// <summary>Something has been chosen in the main menu, and leads away from it.</summary>
+    /// <summary>Whether the player has chosen something in the main menu that leads to another scene.</summary>
     internal static bool IsLeavingMenu =>
         IsUnderWay && IsMenu && CurrentSceneTransition?.To.ToSceneIdentifier() != SceneIdentifier.MainMenu;
 
-    /// <summary>False while another way is under way. Who leads to another scene covers the screen, and then asks for it.</summary>
+    /// <summary>
+    /// Starts a transition. Returns false if another one is running. To change the scene, the caller covers the screen and then requests
+    /// the next scene.
+    /// </summary>
     internal static bool TryBegin(Way next)
     {
         if (IsUnderWay) return false;
         way = next;
         SaveManager.Instance.BeginWay(next);
-        // Nothing that happens now would be saved.
+        // Pauses the game, because later changes wouldn't be saved.
         if (next == Way.MainMenu) TimeManager.Instance.PauseGame();
         return true;
     }
 
-    /// <summary>The picture returns, and the game goes on; if nobody is there, with the pause menu.</summary>
+    /// <summary>
+    /// Ends the transition: the screen fades in and the game continues. If the game's window doesn't have the focus, the pause menu opens.
+    /// </summary>
     internal static void End()
     {
         way = Way.None;
@@ -55,11 +60,11 @@ public sealed partial class SceneManager
     }
 
     /// <summary>
-    /// Sets the living level back to its last snapshot, behind the covered screen. False while another way is under way.
+    /// Resets the current level to its last snapshot while the screen is covered. Returns false if another transition is running.
     /// </summary>
-    /// <param name="delay">Real seconds for which the screen stays dark at least.</param>
-    /// <param name="whenCovered">Called before the level is loaded.</param>
-    /// <param name="whenLoaded">Called as the picture returns.</param>
+    /// <param name="delay">Minimum time in real seconds for which the screen stays black.</param>
+    /// <param name="whenCovered">Called when the screen is covered, before the level is loaded.</param>
+    /// <param name="whenLoaded">Called when the screen fades in again.</param>
     internal static bool SetBack(Way way, float delay = 0f, ScreenFader.Settings? fade = null, Action? whenCovered = null,
         Action? whenLoaded = null)
     {

@@ -1,19 +1,19 @@
-/// <summary>What leads behind the black screen. Only one at a time is under way.</summary>
+/// <summary>Types of transitions that cover the screen. Only one can run at a time.</summary>
 internal enum Way
 {
     None,
 
-    /// <summary>Somebody asks for another scene, and the scene manager covers the screen.</summary>
+    /// <summary>A request for another scene, for which the scene manager covers the screen.</summary>
     Gate,
 
-    // Who begins these covers the screen, and then hands over to the scene manager.
+    // For the following transitions, the caller covers the screen before it requests the next scene.
     Door,
     NewGame,
     Continue,
     Restart,
     MainMenu,
 
-    // These two stay in the level.
+    // The following two transitions don't leave the level.
     Death,
     LoadCheckpoint,
 }

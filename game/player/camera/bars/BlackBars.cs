@@ -4,8 +4,9 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Bars above and below the picture, for scenes that one watches. They are the first and the third child; the
-/// second is what stays visible.</summary>
+/// <summary>
+/// Black bars above and below the image during cutscenes. The first and third child are the bars, the second is the visible area.
+/// </summary>
 public sealed class BlackBars : ErrorLessStateBehaviour
 {
     private readonly SafeAction<float> coverChanged = new();
@@ -14,17 +15,17 @@ public sealed class BlackBars : ErrorLessStateBehaviour
     private float cover;
     private float lastTarget = -1f;
 
-    /// <summary>Raised when the bars are to come or go, with 1 or 0.</summary>
+    /// <summary>Raised when the bars start to appear (1) or to disappear (0).</summary>
     public event Action<float> CoverChanged
     {
         add => coverChanged.Subscribe(value);
         remove => coverChanged.Unsubscribe(value);
     }
 
-    /// <summary>The share of the screen's height that both bars cover together.</summary>
+    /// <summary>Fraction of the screen's height that both bars cover together.</summary>
     public float Cover => cover;
 
-    /// <summary>Where the bars were last on their way to: 1 in, 0 out.</summary>
+    /// <summary>The latest target of the bars: 1 for shown, 0 for hidden.</summary>
     public float LastTarget => lastTarget;
 
     public void SetCover(float cover, float targetT)
@@ -44,7 +45,7 @@ public sealed class BlackBars : ErrorLessStateBehaviour
         (bars[0], visible, bars[1]) = (LayoutOf(0), LayoutOf(1), LayoutOf(2));
     }
 
-    /// <summary>The next HUD takes over the identifier.</summary>
+    /// <summary>Releases the identifier, because the next HUD uses the same one.</summary>
     protected override void OnDestroyed() => IdentifiableManager.Remove(this);
 
     public override void GetState(IWriter writer)

@@ -3,7 +3,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Lets the bars in and out for a scene of the level.</summary>
+/// <summary>Shows and hides the black bars of a cutscene when pinged.</summary>
 public sealed class BlackBarsPingable : PingableStateBehaviour
 {
     public Interpolation interpolationIn;
@@ -11,7 +11,7 @@ public sealed class BlackBarsPingable : PingableStateBehaviour
     public Interpolation interpolationOut;
     public float durationOut = 1f;
 
-    /// <summary>What both bars cover together when they are in.</summary>
+    /// <summary>Fraction of the screen's height that both bars cover together when they are shown.</summary>
     public float cover = 0.15f;
 
     private float targetT;
@@ -31,7 +31,7 @@ public sealed class BlackBarsPingable : PingableStateBehaviour
 
     public void SetActive(bool active) => targetT = active ? 1f : 0f;
 
-    /// <summary>There at once, without easing.</summary>
+    /// <summary>Shows or hides the bars immediately, without easing.</summary>
     public void SetCover(float t)
     {
         targetT = this.t = t;

@@ -4,7 +4,9 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-/// <summary>One wish to the camera: what to show and how to get there. What it leaves open is as the camera does it by default.</summary>
+/// <summary>
+/// A requested camera view: what to show and how to move there. The camera's default behaviour supplies all values that aren't set.
+/// </summary>
 [Serializable]
 public sealed class CameraBehaviour
 {
@@ -13,7 +15,7 @@ public sealed class CameraBehaviour
     public bool moveModeHasValue = true;
     public TargetMode moveMode = TargetMode.Interpolate;
 
-    /// <summary>The camera goes on while the game stands still.</summary>
+    /// <summary>Whether the camera keeps moving while the game is paused.</summary>
     public bool ignoreTimeScale;
 
     public bool moveSpeedHasValue;
@@ -64,6 +66,6 @@ public sealed class CameraBehaviour
     public float? GetOrthographicSize(ICameraTarget target, float defaultSize) => target.GetOrthographicSize(defaultSize);
     public Vector3? GetTargetOffset(Vector3 defaultOffset) => target.GetTargetOffset(defaultOffset);
 
-    /// <summary>The camera shows what was asked for, or has turned to something else.</summary>
+    /// <summary>Sends the signal that the camera has reached this view or has switched to another one.</summary>
     public void ReachedTargetOrLostFocus(ErrorLessStateBehaviour sender) => onTargetReachedOrLostFocus.Invoke(sender, true, 0f);
 }

@@ -1,13 +1,13 @@
 public partial class CameraTarget
 {
-    /// <summary>Several arrays, walked as one.</summary>
+    /// <summary>Several arrays that are read as one.</summary>
     public readonly struct CombinedArray<T>(params T[][] arrays)
     {
         private readonly T[][] arrays = arrays;
 
         public int Length { get; } = CountAll(arrays);
 
-        /// <summary>Past the end there is the empty value.</summary>
+        /// <summary>Returns the element at an index, or the default value past the end.</summary>
         public T? this[int index]
         {
             get

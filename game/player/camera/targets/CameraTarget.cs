@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>What the camera frames: one thing or the middle of several, seen from where, and how large.</summary>
+/// <summary>What the camera shows: an object or the centre of several, the viewing offset and the size.</summary>
 [Serializable]
 public sealed partial class CameraTarget : ICameraTarget
 {
@@ -9,11 +9,16 @@ public sealed partial class CameraTarget : ICameraTarget
     public bool includePlayerInTargets;
     public Transform?[] targets = [];
 
-    /// <summary>Where the camera is, seen from the point that it looks at.</summary>
+    /// <summary>
+    /// Whether the target specifies <see cref="targetOffset"/>, which is the camera's position relative to the point that the camera looks
+    /// at.
+    /// </summary>
     public bool targetOffsetHasValue;
     public Vector3 targetOffset;
 
-    /// <summary>Moves the picture: x to the right, y up.</summary>
+    /// <summary>
+    /// Whether the target specifies <see cref="screenOffset"/>, which moves the visible area to the right (x) and up (y).
+    /// </summary>
     public bool screenOffsetHasValue;
     public Vector2 screenOffset;
 
@@ -33,14 +38,14 @@ public sealed partial class CameraTarget : ICameraTarget
     public float? OrthographicScale => orthographicScaleHasValue ? orthographicScale : null;
     public bool? UseMaxTargetZoom => useMaxTargetZoomHasValue ? useMaxTargetZoom : null;
 
-    /// <summary>The hero, if there was one when somebody first asked.</summary>
+    /// <summary>The hero's transform, or empty if there was no hero on first access.</summary>
     public Transform?[] PlayerTargets => playerTargets ??= PlayerManager.Transform is { } player ? [player] : [];
 
-    /// <summary>Everything that is framed, put together once.</summary>
+    /// <summary>All objects to show, including the hero if requested. Combined on first access.</summary>
     public CombinedArray<Transform?> CombinedTargets =>
         combinedTargets ??= includePlayerInTargets ? new(targets, PlayerTargets) : new(targets);
 
-    /// <summary>The middle of everything that is framed and still there.</summary>
+    /// <summary>Returns the centre of all objects to show that still exist, or null if there are none.</summary>
     public Vector3? GetTargetPosition(Vector3 defaultPosition)
     {
         var framed = CombinedTargets;
@@ -56,7 +61,7 @@ public sealed partial class CameraTarget : ICameraTarget
         return count == 0 ? null : sum / count;
     }
 
-    /// <summary>How far the outermost framed thing lies from the middle of the picture, in halves of its height.</summary>
+    /// <summary>Returns half the image height that is needed to show all objects around their centre.</summary>
     public float? GetTargetZoom()
     {
         var framed = CombinedTargets;

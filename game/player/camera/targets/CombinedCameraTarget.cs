@@ -3,14 +3,14 @@ using System.Collections.Generic;
 using Engine;
 
 /// <summary>
-/// Blends weighted targets into one. What their weights leave of 1 belongs to the default; weights of more than 1 share the
-/// picture among themselves.
+/// Blends weighted targets into one. If the weights add up to less than 1, the default target gets the remaining weight; if they add up to
+/// more, they are scaled down.
 /// </summary>
 public sealed class CombinedCameraTarget : ICameraTarget
 {
     private readonly List<IWeightedCameraTarget> targets = [];
 
-    /// <summary>Once one of them asks for the largest zoom, it counts.</summary>
+    /// <summary>Whether any of the targets requests the largest zoom; null without targets.</summary>
     public bool? UseMaxTargetZoom
     {
         get
@@ -62,7 +62,7 @@ public sealed class CombinedCameraTarget : ICameraTarget
         return blend.Result(1f);
     }
 
-    /// <summary>The sum of what has been answered, by weight.</summary>
+    /// <summary>Calculates the weighted average of the targets' values.</summary>
     private struct Blend
     {
         private Vector3 sum;

@@ -1,25 +1,25 @@
 using Engine;
 
 /// <summary>
-/// Something that the camera can show. It answers only what it cares about; the rest comes from the next target in line, and
-/// at last from the default, which some questions bring along.
+/// Something that the camera can show. Members return null for values that the target doesn't specify: these come from the next target by
+/// priority, and finally from the default target.
 /// </summary>
 public interface ICameraTarget
 {
-    /// <summary>Whether the largest zoom of all targets counts instead of the first.</summary>
+    /// <summary>Whether to use the largest zoom that any target requests, instead of the zoom of the first target.</summary>
     bool? UseMaxTargetZoom { get; }
 
-    /// <summary>The point to look at.</summary>
+    /// <summary>Returns the point to look at.</summary>
     Vector3? GetTargetPosition(Vector3 defaultPosition);
 
-    /// <summary>What has to be added to the size so that everything framed is seen.</summary>
+    /// <summary>Returns the increase of the camera's size that is needed to show all objects of the target.</summary>
     float? GetTargetZoom();
 
     float? GetOrthographicSize(float defaultSize);
 
-    /// <summary>A factor on the size.</summary>
+    /// <summary>Returns a factor for the camera's size.</summary>
     float? GetOrthographicScale();
 
-    /// <summary>Where the camera is, seen from the point that it looks at.</summary>
+    /// <summary>Returns the camera's position relative to the point that it looks at.</summary>
     Vector3? GetTargetOffset(Vector3 defaultOffset);
 }

@@ -1,4 +1,4 @@
-/// <summary>A target that takes only a share of the picture; see <see cref="CombinedCameraTarget"/>.</summary>
+/// <summary>A camera target that is blended with others by its weight; see <see cref="CombinedCameraTarget"/>.</summary>
 public interface IWeightedCameraTarget : ICameraTarget
 {
     float Weight { get; }

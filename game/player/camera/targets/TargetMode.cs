@@ -1,9 +1,9 @@
-/// <summary>How the camera gets to what it is asked to show.</summary>
+/// <summary>How the camera moves to a new view.</summary>
 public enum TargetMode
 {
-    /// <summary>Follows all the time, smoothed or at a constant speed.</summary>
+    /// <summary>Follows the target continuously, smoothed or at a constant speed.</summary>
     MoveTowards = 0,
 
-    /// <summary>Travels there once, in a fixed time.</summary>
+    /// <summary>Moves to the target once, in a fixed time.</summary>
     Interpolate = 1,
 }

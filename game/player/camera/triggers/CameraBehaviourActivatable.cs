@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Asks the camera for a view as long as it is on.</summary>
+/// <summary>Requests a camera view while it is activated.</summary>
 public sealed class CameraBehaviourActivatable : ActivatableStateBehaviour
 {
     public CameraBehaviour cameraTarget = new();
@@ -24,7 +24,8 @@ public sealed class CameraBehaviourActivatable : ActivatableStateBehaviour
     {
         if (!CameraManager.Exists || CameraManager.CameraController is not { } controller) return;
         if (!enabled) controller.RemoveCameraTarget(cameraTarget);
-        // After a load the camera may have found this view among its own saved ones. Queued twice, one would never leave.
+        // After a save has been loaded, the camera may already have restored this view. If it were queued twice, one of the entries would
+        // never be removed.
         else if (!controller.IsQueued(cameraTarget)) controller.AddCameraTarget(this, cameraTarget, priority);
     }
 

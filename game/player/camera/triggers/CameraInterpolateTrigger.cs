@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-/// <summary>Draws the picture to its target as the hero comes near, as long as it is on.</summary>
+/// <summary>Moves the view towards a target as the hero approaches, while it is activated.</summary>
 public sealed class CameraInterpolateTrigger : ActivatableStateBehaviour, IWeightedCameraTarget
 {
     public float farDistance;

@@ -4,7 +4,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Draws the picture to its target as the hero comes near; pings switch it.</summary>
+/// <summary>Moves the view towards a target as the hero approaches. Pings switch it on and off.</summary>
 public sealed class CameraInterpolateTriggerPingable : PingableStateBehaviour, IWeightedCameraTarget
 {
     public float farDistance;
@@ -13,7 +13,7 @@ public sealed class CameraInterpolateTriggerPingable : PingableStateBehaviour, I
     public Interpolation interpolation;
     public bool transmit = true;
 
-    /// <summary>The weight rises over the delay of the ping.</summary>
+    /// <summary>Whether the target's weight increases gradually during the delay of the ping, instead of at once.</summary>
     public bool useDeprecatedWeightBehaviour = true;
 
     private float activationDelay;

@@ -2,11 +2,11 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>How much of the picture a place takes, by the hero's distance from it.</summary>
+/// <summary>Calculates the weight of a camera target from the hero's distance.</summary>
 internal static class CameraProximity
 {
-    /// <summary>0 beyond the far distance, 1 within the near one.</summary>
-    /// <param name="fade">Holds the weight between both back.</param>
+    /// <summary>Returns the weight of a camera target: 0 beyond the far distance, 1 within the near distance.</summary>
+    /// <param name="fade">Factor from 0 to 1 that reduces the weight between the two distances.</param>
     public static float Weight(Vector3 place, float nearDistance, float farDistance, float fade, Interpolation interpolation)
     {
         var distance = Vector3.Distance(place, PlayerManager.Position);
@@ -15,7 +15,7 @@ internal static class CameraProximity
         return Interpolate.Get((1f - (distance - nearDistance) / (farDistance - nearDistance)) * fade, interpolation);
     }
 
-    /// <summary>Rises from 0 to 1 while the signal that switched the place on is on its way.</summary>
+    /// <summary>Returns a factor that rises from 0 to 1 during the delay of the signal that activated the target.</summary>
     public static float Fade(double activationStart, float activationDelay) =>
         Math.Clamp((float)Math.Max(Time.NowPrecise - activationStart, 0.0001) / activationDelay, 0f, 1f);
 }

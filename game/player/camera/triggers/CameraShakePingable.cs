@@ -1,7 +1,7 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Shakes the picture when it is told to.</summary>
+/// <summary>Starts or stops a camera shake when pinged.</summary>
 public sealed class CameraShakePingable : PingableStateBehaviour
 {
     public CameraShake cameraShake = new();
@@ -20,10 +20,12 @@ public sealed class CameraShakePingable : PingableStateBehaviour
         this.active = active;
     }
 
-    /// <summary>A shake that was running begins anew.</summary>
+    /// <summary>Restarts a camera shake that was running when the game was saved.</summary>
     public override void SetState(IReader reader) => SetActive(reader.ReadBoolean());
 
-    /// <summary>One that has died away stays over: nobody wants it back with every load.</summary>
+    /// <summary>
+    /// Saves whether the camera shake is still running. One that has ended must not restart each time the save is loaded.
+    /// </summary>
     public override void GetState(IWriter writer) =>
         writer.Write(active && CameraManager.Exists && CameraManager.CameraController?.IsShakenBy(this) == true);
 }

@@ -2,12 +2,12 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Turns the size of the picture into a value for tweened things: 1 at its smallest, 0 at its largest.</summary>
+/// <summary>Converts the camera's size into a value for interpolated objects: 1 at the smallest size, 0 at the largest.</summary>
 public sealed class CameraSizeToValue : Component
 {
     public Camera? camera;
 
-    /// <summary>The smallest size that counts, and the largest.</summary>
+    /// <summary>The camera size at which the value is 1; at <see cref="maxDistance"/> it is 0.</summary>
     public float minDistance;
     public float maxDistance;
 

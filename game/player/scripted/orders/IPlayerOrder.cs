@@ -1,14 +1,14 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Something that the level's signals tell the hero to do: a leap, a slide, a walk.</summary>
+/// <summary>An action of the hero that is requested by the level's signals, such as a jump, a slide or a walk.</summary>
 public interface IPlayerOrder : IIdentifiable
 {
-    /// <summary>Whether he can do it right now.</summary>
+    /// <summary>Whether the hero can start the action now.</summary>
     bool CanBegin { get; }
 
-    /// <param name="from">How much of it he has done already, 0 to 1: a save was made in its midst.</param>
+    /// <param name="from">The initial progress, 0 to 1. Above 0 if the game was saved during the action.</param>
     void Begin(float from);
 
-    /// <summary>He won't do it, and whatever waits for him has to go on without him.</summary>
+    /// <summary>Called when the hero won't carry out the action, so that objects that wait for it can continue.</summary>
     void Refuse();
 }

@@ -4,31 +4,35 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// Sees to it that what the level's signals tell the hero to do is done as soon as he can, or that whoever told him hears that it won't
-/// be. Until then he ends what he is doing, and begins nothing of his own.
+/// Carries out the actions that the level's signals request from the hero. Each action starts as soon as he can, or is refused after a
+/// while. Meanwhile he finishes his current action and starts no other.
 /// </summary>
 public sealed class PlayerOrders : Component
 {
-    /// <summary>Seconds from when he is told, whatever he does meanwhile. Every blow, dart and landing is over by then; later it would pull
-    /// him out of something else.</summary>
+    /// <summary>
+    /// Seconds after a request in which the action can start. All attacks, dodges and landings end within this time; a later start would
+    /// interrupt something else.
+    /// </summary>
     private const float Patience = 2f;
 
     private readonly List<(IPlayerOrder Order, float From, float Until)> waiting = [];
 
-    /// <summary>What carries him now. A walk is not among it: <see cref="PlayerAutoMove"/> remembers its own.</summary>
+    /// <summary>The action that is moving the hero now. Walks are not included, because <see cref="PlayerAutoMove"/> stores them.</summary>
     private IPlayerOrder? present;
 
     private int lastDoneInFrame = -2;
 
-    /// <summary>Whoever has sent him on a leap may have more to say when he lands.</summary>
+    /// <summary>
+    /// Whether an action is waiting to start. Also true just after an action has ended, because the level may request the next one.
+    /// </summary>
     public bool IsWaiting => waiting.Count > 0 || Time.FrameCount <= lastDoneInFrame + 1;
 
-    /// <summary>Nobody has told him anything that isn't done.</summary>
+    /// <summary>Whether there is neither a running nor a waiting action.</summary>
     internal bool IsEmpty => present is null && waiting.Count == 0;
 
     private static bool IsCarried => PlayerManager.State.IsAny(PlayerState.Jumping | PlayerState.Sliding);
 
-    /// <summary>Whoever tells him twice before it is done means it once.</summary>
+    /// <summary>Requests an action. A repeated request has no effect until the action is over.</summary>
     public void Give(IPlayerOrder order)
     {
         if (ReferenceEquals(order, present)) return;
@@ -38,7 +42,10 @@ public sealed class PlayerOrders : Component
         Obey();
     }
 
-    /// <summary>Whoever gave it says so before he tells others, who may send him on.</summary>
+    /// <summary>
+    /// Reports the end of an action. The component that carries out the action must call this before it sends signals, because a receiver
+    /// may request the next action.
+    /// </summary>
     public void Done(IPlayerOrder order)
     {
         if (!ReferenceEquals(order, present)) return;
@@ -48,7 +55,8 @@ public sealed class PlayerOrders : Component
 
     protected override void OnPhysicsStep()
     {
-        // The level is set back to what was saved, orders included.
+        // Requested actions are discarded when the hero dies, because the save that is loaded afterwards restores them together with the
+        // level.
         if (PlayerManager.InState(PlayerState.Dying)) Forget();
         if (present is { } broken && !IsCarried)
         {
@@ -73,7 +81,8 @@ public sealed class PlayerOrders : Component
                 continue;
             }
 
-            // A walk may be over at once, and whoever hears of it sends him on a leap; or it waits for the end of what carries him.
+            // The running action, and whether it carries the hero, are stored before the new action starts, which can change both. A walk
+            // may end immediately and cause a jump, or wait until the current jump or slide is over.
             var (carrying, wasCarried) = (present, IsCarried);
             present = order;
             order.Begin(from);
@@ -86,7 +95,7 @@ public sealed class PlayerOrders : Component
         if (Liveness.IsAlive(order)) order.Refuse();
     }
 
-    /// <summary>Of what is under way, a save also keeps how far he has come.</summary>
+    /// <summary>Saves all actions, and the progress of the running one.</summary>
     internal void GetState(IWriter writer)
     {
         writer.Write((byte)(waiting.Count + (present is null ? 0 : 1)));
@@ -103,7 +112,7 @@ public sealed class PlayerOrders : Component
     internal void SetState(IReader reader)
     {
         Forget();
-        // He left in its midst and comes back by a door: then it is too late.
+        // If the hero left the level during an action and returns through a gate or door, the time limit for this action is already over.
         var until = SceneManager.CurrentWay is Way.Gate or Way.Door ? float.NegativeInfinity : Time.Now + Patience;
         for (int count = reader.ReadByte(); count > 0; count--)
         {

@@ -1,4 +1,4 @@
-/// <summary>What the animator of a switch is told.</summary>
+/// <summary>Parameters of a track switch's animator.</summary>
 public enum SplitterTrackParameterWrapper
 {
     DirectionState = 0,

@@ -3,12 +3,12 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A switch: whoever comes to the fork goes on along the branch for which it is set. A ping turns it over.</summary>
+/// <summary>A track switch, which determines the branch that the wind-up man follows. A ping changes the branch.</summary>
 public sealed class SplitterTrackPingable : PingableStateBehaviour
 {
     public ControlledAnimator controlledAnimator = null!;
 
-    /// <summary>Both begin at the fork.</summary>
+    /// <summary>The left branch. Both branches start at the switch.</summary>
     public TrainTrackPath leftPath = null!;
     public TrainTrackPath rightPath = null!;
     public SplitTrackDirection direction = SplitTrackDirection.Right;
@@ -17,7 +17,7 @@ public sealed class SplitterTrackPingable : PingableStateBehaviour
     private int leftPathIndex = -1;
     private int rightPathIndex = -1;
 
-    /// <summary>Saves hold the numbers.</summary>
+    /// <summary>Directions of the switch. Saves store the numeric values.</summary>
     public enum SplitTrackDirection
     {
         Left = 1,
@@ -58,7 +58,7 @@ public sealed class SplitterTrackPingable : PingableStateBehaviour
         _ => direction,
     });
 
-    /// <summary>He has already chosen where to go on; this overrules him.</summary>
+    /// <summary>Sends the wind-up man along the selected branch, instead of the one that he has chosen himself.</summary>
     private void OnDestinationReached(Transform point, MovementDirection movementDirection)
     {
         if (movementDirection != MovementDirection.Forward || PathIndex < 0) return;
@@ -66,7 +66,7 @@ public sealed class SplitterTrackPingable : PingableStateBehaviour
             TrainManMovement.SetMovementType(PathIndex, 1);
     }
 
-    /// <summary>The animator saves itself.</summary>
+    /// <summary>Only restores the direction, because the animator saves its own state.</summary>
     public override void SetState(IReader reader) => direction = (SplitTrackDirection)reader.ReadSByte();
 
     public override void GetState(IWriter writer) => writer.Write((sbyte)direction);

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Names a place on a track.</summary>
+/// <summary>Refers to a point on a track.</summary>
 [Serializable]
 public sealed class TrackReference
 {
@@ -10,6 +10,6 @@ public sealed class TrackReference
 
     private int? pathIndex;
 
-    /// <summary>The track's place among all of the scene, -1 for none.</summary>
+    /// <summary>The index of the track among all tracks of the scene, or -1.</summary>
     public int PathIndex => pathIndex ??= Array.IndexOf(TrainManMovement.TrainTrackPaths, path);
 }

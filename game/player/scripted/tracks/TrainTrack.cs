@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>Marks what belongs to the tracks.</summary>
+/// <summary>Marks an object as part of the tracks.</summary>
 public sealed class TrainTrack : Component;

@@ -5,8 +5,9 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A platform with a short track of its own. It stops the wind-up man, holds him while it turns, and
-/// knows whether he can go on.</summary>
+/// <summary>
+/// A turntable with a short track. It stops the wind-up man, holds him while it rotates, and checks whether he can continue.
+/// </summary>
 public sealed class TurnTableTrack : ErrorLessStateBehaviour, IActivationNode
 {
     private const float ConnectedWithin = 0.25f;
@@ -15,10 +16,10 @@ public sealed class TurnTableTrack : ErrorLessStateBehaviour, IActivationNode
     public StepRotatorActivatable stepRotator = null!;
     public TrainTrackPath path = null!;
 
-    /// <summary>The place on the track where he stops.</summary>
+    /// <summary>The point on the track where the wind-up man stops.</summary>
     public Transform stopPoint = null!;
 
-    /// <summary>Set while he is here and has nothing before him to go on.</summary>
+    /// <summary>The game variable that is set while the wind-up man stands on the turntable and has no track in front of him.</summary>
     public Variable isTrainManStuckVariable = Variable.IsTrainManStuck;
     public BehaviourTriggerCollection arrivalTargets = new("On Arrival");
     public BehaviourTriggerCollection departureTargets = new("On Departure");
@@ -32,7 +33,7 @@ public sealed class TurnTableTrack : ErrorLessStateBehaviour, IActivationNode
 
     public IEnumerable<IActivationNode> Receivers => arrivalTargets.Receivers.Concat(departureTargets.Receivers);
 
-    /// <summary>The end of the platform's track to which he looks.</summary>
+    /// <summary>The end of the turntable's track that the wind-up man faces.</summary>
     public Transform? TrainManForwardControlPoint =>
         InFrontOf(path.StartTransform) > InFrontOf(path.EndTransform) ? path.StartTransform : path.EndTransform;
 
@@ -96,7 +97,10 @@ public sealed class TurnTableTrack : ErrorLessStateBehaviour, IActivationNode
         TellWhetherStuck();
     }
 
-    /// <summary>He has been saved as he stood here, already turned.</summary>
+    /// <summary>
+    /// Stores the turntable's rotation after a save has been loaded. The wind-up man's own rotation has been restored as well, so he must
+    /// not be rotated by the difference.
+    /// </summary>
     private void OnPostLoad()
     {
         tableRotation = TableRotation;
@@ -105,7 +109,7 @@ public sealed class TurnTableTrack : ErrorLessStateBehaviour, IActivationNode
         TellWhetherStuck();
     }
 
-    /// <summary>Turns him by as much as the table has turned since the last time.</summary>
+    /// <summary>Rotates the wind-up man by as much as the turntable has rotated since the last call.</summary>
     private void TurnTrainMan()
     {
         if (!isTrainManOnPlatform || TrainMan is not { } trainMan) return;

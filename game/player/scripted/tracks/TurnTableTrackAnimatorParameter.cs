@@ -1,6 +1,6 @@
-/// <summary>What the animator of a turn table is told.</summary>
+/// <summary>Parameters of a turntable's animator.</summary>
 public enum TurnTableTrackAnimatorParameter
 {
-    /// <summary>0 holds him, 1 is open.</summary>
+    /// <summary>The clamp that holds the wind-up man: 0 for closed, 1 for open.</summary>
     Clamp = 0,
 }

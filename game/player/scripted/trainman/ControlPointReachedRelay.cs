@@ -5,7 +5,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Tells the level when the wind-up man comes by certain places.</summary>
+/// <summary>Sends signals when the wind-up man passes certain points of the tracks.</summary>
 public sealed class ControlPointReachedRelay : PingableStateBehaviour
 {
     public TriggerPoint[] trackControlPointTrigger = [new()];
@@ -15,7 +15,7 @@ public sealed class ControlPointReachedRelay : PingableStateBehaviour
 
     public override IEnumerable<IActivationNode> Receivers => trackControlPointTrigger.SelectMany(static point => point.triggers.Receivers);
 
-    /// <summary>A place, and in which direction it counts.</summary>
+    /// <summary>A point, and the direction in which the wind-up man has to pass it.</summary>
     [Serializable]
     public sealed class TriggerPoint
     {
@@ -49,7 +49,7 @@ public sealed class ControlPointReachedRelay : PingableStateBehaviour
         {
             var trigger = trackControlPointTrigger[i];
             if (!ReferenceEquals(trigger.trackControlPoint, point) || trigger.movementDirection != direction) continue;
-            // First: a target may ask for a save at once.
+            // Set first, because a receiver may save the game immediately.
             wasActivated[i] = true;
             trigger.triggers.Invoke(this, true, 0f);
         }

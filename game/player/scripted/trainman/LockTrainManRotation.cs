@@ -1,8 +1,8 @@
 using Engine;
 
-/// <summary>Keeps what the wind-up man carries level, however he leans.</summary>
+/// <summary>Keeps the object in the wind-up man's hands horizontal when he leans.</summary>
 public sealed class LockTrainManRotation : Component
 {
-    /// <summary>Once his animation has moved it.</summary>
+    /// <summary>Runs after the animation has moved the object.</summary>
     protected override void OnAfterFrame() => Transform.EulerAngles = Transform.EulerAngles with { x = 0f };
 }

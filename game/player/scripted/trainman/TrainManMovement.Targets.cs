@@ -4,7 +4,7 @@ using QuenbyCore.State;
 
 public partial class TrainManMovement
 {
-    /// <summary>A place on a track, by the track's place among all of the scene.</summary>
+    /// <summary>A point on a track, given by the track's index in the scene and the point's index on the track.</summary>
     public readonly record struct TrainTrackPoint(int PathIndex, int TrackIndex)
     {
         public TrainTrackPath Path => TrainTrackPaths[PathIndex];
@@ -18,12 +18,15 @@ public partial class TrainManMovement
             direction == MovementDirection.Back ? IsStartOfTrack : IsEndOfTrack;
     }
 
-    /// <summary>Where he goes, and which way along the track.</summary>
+    /// <summary>The point that the wind-up man walks to, and his direction along the track.</summary>
     public readonly record struct TrainTrackPointTarget(TrainTrackPoint DestinationPoint, MovementDirection MovementDirection)
     {
         public bool IsPassingEdgeOfTrack => DestinationPoint.IsPassingEdgeOfTrack(MovementDirection);
 
-        /// <summary>How he looks when he gets there. The ends of a track look out of it.</summary>
+        /// <summary>
+        /// The wind-up man's rotation when he reaches the point. The points at the ends of a track face away from it, so their rotation is
+        /// reversed when he enters the track there.
+        /// </summary>
         public Quaternion TargetRotation
         {
             get
@@ -38,7 +41,7 @@ public partial class TrainManMovement
         public TrainTrackPointTarget GetNext() => this with { DestinationPoint = DestinationPoint.GetNext(MovementDirection) };
     }
 
-    /// <summary>The straight way from where he was to a place.</summary>
+    /// <summary>The straight line from the wind-up man's start position to a point.</summary>
     public struct TrainTrackPointTargetInterpolation(TrainTrackPointTarget destination, Vector3 originPosition, Quaternion originRotation)
     {
         private float? distance;
@@ -47,12 +50,12 @@ public partial class TrainManMovement
         public Vector3 OriginPosition { get; } = originPosition;
         public Quaternion OriginRotation { get; } = originRotation;
 
-        /// <summary>As long as it was when he set out.</summary>
+        /// <summary>The length of the line.</summary>
         public float Distance => distance ??= Vector3.Distance(OriginPosition, Destination.DestinationPoint.Position);
 
         public readonly Vector3 GetPosition(float t) => Vector3.Lerp(OriginPosition, Destination.DestinationPoint.Position, t);
 
-        /// <param name="flip">He walks backwards and looks where he has come from.</param>
+        /// <param name="flip">Whether the wind-up man walks backwards and faces the point that he comes from.</param>
         public readonly Quaternion GetRotation(float t, bool flip) =>
             Quaternion.Lerp(OriginRotation, flip ? TurnRound(Destination.TargetRotation) : Destination.TargetRotation, t);
 

@@ -1,16 +1,16 @@
 using System;
 using Engine;
 
-/// <summary>How he finds his way from track to track.</summary>
+/// <summary>Finds the wind-up man's way from track to track.</summary>
 public sealed partial class TrainManMovement
 {
-    /// <summary>How much it counts where a place lies and where it looks, against its distance.</summary>
+    /// <summary>Weight of a point's direction and rotation compared with its distance, for the choice of the next track.</summary>
     private const float FacingWeight = 2.5f;
 
-    /// <summary>Closer than this one stands there.</summary>
+    /// <summary>Distance within which the wind-up man counts as standing at a point.</summary>
     private const float Here = 0.05f;
 
-    /// <summary>The nearest end of any track but one.</summary>
+    /// <summary>Returns the nearest end of any track except the given one.</summary>
     public static Transform? GetClosestTrackEnd(Vector3 position, out float distance, TrainTrackPath? skipTrack = null)
     {
         Transform? closest = null;
@@ -32,7 +32,8 @@ public sealed partial class TrainManMovement
     }
 
     /// <summary>
-    /// The way to the end of a track that suits him best: before him rather than behind, and looking at him, so that he enters it there.
+    /// Returns the line to the most suitable end of a track: preferably one in front of the wind-up man that faces him, so that he enters
+    /// the track there.
     /// </summary>
     private TrainTrackPointTargetInterpolation GetNearestControlPoint(Vector3 position, Quaternion rotation, MovementDirection direction)
     {
@@ -53,7 +54,7 @@ public sealed partial class TrainManMovement
         return new TrainTrackPointTargetInterpolation(nearest, position, rotation);
     }
 
-    /// <summary>The lower the better.</summary>
+    /// <summary>Rates the end of a track. Lower values are better.</summary>
     private static float Score(Transform point, Vector3 position, Vector3 facing)
     {
         var way = point.Position - position;
@@ -63,8 +64,8 @@ public sealed partial class TrainManMovement
     }
 
     /// <summary>
-    /// Whoever sets out again in the middle of a track goes on along it: the straight way to an end would cut its bends. Where
-    /// tracks cross, he keeps to the one along which he looks.
+    /// Returns the line to the next point if the wind-up man starts in the middle of a track, because a straight line to its end would cut
+    /// the bends. Where tracks cross, he stays on the one that he faces.
     /// </summary>
     private TrainTrackPointTargetInterpolation? FindWayAlongTrack(Vector3 position, Quaternion rotation, MovementDirection direction)
     {

@@ -6,15 +6,15 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Walks the wind-up man along the tracks of the scene, from place to place, and tells whom he passes.</summary>
+/// <summary>Moves the wind-up man along the tracks of the scene, and reports each point that he reaches.</summary>
 public sealed partial class TrainManMovement : PingableStateBehaviour
 {
-    /// <summary>His walk is made for 3 metres a second.</summary>
+    /// <summary>Inverse of the speed for which the walking animation is made, which is 3 metres per second.</summary>
     private const float BASE_MOVE_SPEED_INVERSE = 0.33365586f;
 
     public ControlledTransform controlledTransform = null!;
 
-    /// <summary>Units per second, and how fast he gets there.</summary>
+    /// <summary>Intended speed in units per second; <see cref="movementSpeedAcceleration"/> is the acceleration.</summary>
     public float movementSpeed;
     public float movementSpeedAcceleration;
 
@@ -27,12 +27,12 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
     private float baseMovementSpeed;
     private float currentMovementSpeed;
 
-    /// <summary>How much of the way to the next place lies behind him.</summary>
+    /// <summary>Progress to the next point, 0 to 1.</summary>
     private float t;
 
     static TrainManMovement() => CleanStart.Register(static () => instance = null);
 
-    /// <summary>Saves hold the numbers.</summary>
+    /// <summary>Directions of movement. Saves store the numeric values.</summary>
     public enum MovementState
     {
         Stopped = 0,
@@ -40,28 +40,28 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
         MovingBackwards = 2,
     }
 
-    /// <summary>He has reached a place, along its track or against it.</summary>
+    /// <summary>Raised when the wind-up man reaches a point, with his direction along the track.</summary>
     public event Action<Transform, MovementDirection> DestinationReached
     {
         add => destinationReached.Subscribe(value);
         remove => destinationReached.Unsubscribe(value);
     }
 
-    /// <summary>The scene's own; not every scene has one.</summary>
+    /// <summary>The instance of the current scene, or null if the scene has none.</summary>
     public static TrainManMovement? Instance => instance.OrNull();
 
     public static MovementState State => Instance?.state ?? MovementState.Stopped;
     public static new ControlledTransform? Transform => Instance?.controlledTransform.OrNull();
 
-    /// <summary>All tracks of the scene, in the same order with every load.</summary>
+    /// <summary>All tracks of the scene, in the same order each time the scene is loaded.</summary>
     public static TrainTrackPath[] TrainTrackPaths => Instance?.trainTrackPaths ?? [];
 
     public float TSpeed => currentMovementSpeed / controlPointTarget.Distance;
 
-    /// <summary>Sets him going, or stops him.</summary>
+    /// <summary>Starts or stops the wind-up man.</summary>
     public static void SetMovementType(MovementState state) => Instance?.SetOut(state);
 
-    /// <summary>Sends him straight to a place.</summary>
+    /// <summary>Sends the wind-up man straight to a point on a track.</summary>
     public static void SetMovementType(int pathIndex, int trackIndex) => Instance?.GoTo(pathIndex, trackIndex);
 
     public static MovementDirection GetMoveDirection(MovementState state) =>
@@ -73,7 +73,7 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
         baseMovementSpeed = movementSpeed;
         var paths = new List<TrainTrackPath>();
         SceneObject.FindAll(paths);
-        // The order in which they are found changes with the scene; saves hold a track's place.
+        // Sorted by identifier, because saves store a track's index and the search returns the tracks in a varying order.
         trainTrackPaths = [.. paths.Where(static path => path.Count > 0).OrderBy(static path => path.Identifier)];
     }
 
@@ -83,7 +83,7 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
         currentMovementSpeed = MathUtility.MoveTowards(currentMovementSpeed, movementSpeed, movementSpeedAcceleration * Time.Delta);
         TrainManStateController.SetSpeedMultiplier(currentMovementSpeed * BASE_MOVE_SPEED_INVERSE);
         var left = Walk(currentMovementSpeed * Time.Delta);
-        // One place may lie within a step, and the rest of it leads on from there.
+        // If a point is reached before the end of the step, the rest of the step continues from there.
         if (left > 0f && state != MovementState.Stopped) Walk(left);
     }
 
@@ -96,7 +96,7 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => movementSpeed = parameter.floatParameter;
 
-    /// <summary>Goes so far towards the next place; answers what is left of the step when he has reached it.</summary>
+    /// <summary>Moves the wind-up man towards the next point. Returns the rest of the step if he has reached it.</summary>
     private float Walk(float step)
     {
         float distance = controlPointTarget.Distance, left = step - distance * (1f - t);
@@ -117,7 +117,7 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
         controlPointTarget = reached.IsPassingEdgeOfTrack
             ? GetNearestControlPoint(position, rotation, GetMoveDirection(state))
             : new TrainTrackPointTargetInterpolation(reached.GetNext(), position, rotation);
-        // Last: a switch may send him elsewhere, and whoever stops him finds him here.
+        // Raised last, because a receiver may send the wind-up man elsewhere or stop him at this point.
         destinationReached.Invoke(reached.DestinationPoint.Transform, reached.MovementDirection);
     }
 

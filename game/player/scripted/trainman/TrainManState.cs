@@ -1,4 +1,4 @@
-/// <summary>What the wind-up man is doing. Saves hold the numbers.</summary>
+/// <summary>States of the wind-up man. Saves store the numeric values.</summary>
 public enum TrainManState
 {
     PoweredOff = 0,
@@ -8,7 +8,7 @@ public enum TrainManState
     PuttingDown = 4,
     Forward = 5,
 
-    /// <summary>Leans into something that he pushes.</summary>
+    /// <summary>The wind-up man leans into an object and pushes it.</summary>
     ForwardBracing = 6,
     ForwardCarrying = 7,
     Backwards = 8,

@@ -6,7 +6,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>What the wind-up man does: starts and stops him, and shows it.</summary>
+/// <summary>Controls the actions of the wind-up man and their animations.</summary>
 public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivationNode
 {
     private const string IdleStateName = "Idle";
@@ -15,7 +15,7 @@ public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivati
     public BehaviourTriggerCollection onStopMove = new("On Stopped Moving");
     public ControlledAnimator controlledAnimator = null!;
 
-    /// <summary>What he does at first.</summary>
+    /// <summary>The wind-up man's initial state.</summary>
     public TrainManState state;
 
     private static TrainManStateController? instance;
@@ -23,7 +23,7 @@ public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivati
     private readonly SafeAction<TrainManState, TrainManState> stateChanged = new();
     private AnimatorParameterWrapper<TrainManAnimatorParameter>? parameters;
 
-    // He leans forward, and straightens up again, over some time.
+    // Time at which the wind-up man started to change between leaning forward and standing upright, or null if he isn't changing.
     private float? initTime;
     private float lerpTime;
     private float locomotionFrom;
@@ -32,7 +32,7 @@ public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivati
 
     static TrainManStateController() => CleanStart.Register(static () => instance = null);
 
-    /// <summary>What he can be told to do.</summary>
+    /// <summary>Actions that the level can request from the wind-up man.</summary>
     public enum TrainManAction
     {
         PowerDown = 0,
@@ -45,7 +45,7 @@ public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivati
         MoveForwardFromBrace = 7,
     }
 
-    /// <summary>With the state before and the new one.</summary>
+    /// <summary>Raised with the previous and the new state.</summary>
     public static event Action<TrainManState, TrainManState> StateChanged
     {
         add => Instance?.stateChanged.Subscribe(value);
@@ -60,7 +60,7 @@ public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivati
 
     public static void PerformAction(TrainManAction action) => Ensure()?.Perform(action);
 
-    /// <summary>How much faster than usual his legs go.</summary>
+    /// <summary>Sets the speed of the walking animation relative to its normal speed.</summary>
     public static void SetSpeedMultiplier(float multiplier) =>
         Ensure()?.parameters?.SetFloat(TrainManAnimatorParameter.MovementSpeedFactor, multiplier);
 
@@ -207,14 +207,17 @@ public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivati
         (locomotionFrom, locomotionTo) = (parameters!.GetFloat(TrainManAnimatorParameter.LocomotionState), locomotion);
     }
 
-    /// <summary>He has taken up what he carries, or set it down.</summary>
+    /// <summary>
+    /// Called when the animator leaves its idle state. If the wind-up man is picking up an object or putting it down, his state changes to
+    /// the one that follows this action.
+    /// </summary>
     private void OnIdleExit()
     {
         if (state == TrainManState.PickingUp) Enter(TrainManState.IdleCarrying);
         else if (state == TrainManState.PuttingDown) Enter(TrainManState.Idle);
     }
 
-    /// <summary>The animator and the movement save themselves.</summary>
+    /// <summary>Only restores the state, because the animator and the movement save themselves.</summary>
     public override void SetState(IReader reader) => state = (TrainManState)reader.ReadByte();
 
     public override void GetState(IWriter writer) => writer.Write((byte)state);

@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Tells the wind-up man what to do.</summary>
+/// <summary>Requests an action from the wind-up man when pinged.</summary>
 public sealed class TrainManStatePingable : StatelessPingable
 {
     public TrainManStateController.TrainManAction action;

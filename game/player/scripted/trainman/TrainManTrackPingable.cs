@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Sends the wind-up man to a place on a track.</summary>
+/// <summary>Sends the wind-up man to a point on a track when pinged.</summary>
 public sealed class TrainManTrackPingable : StatelessPingable
 {
     public TrackReference trackReference = new();

@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>In which directions a point counts as passed.</summary>
+/// <summary>Directions of travel in which a point of a line reacts.</summary>
 [Flags]
 public enum BezierLineActivationMode
 {

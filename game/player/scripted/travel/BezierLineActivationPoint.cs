@@ -1,10 +1,10 @@
 using System;
 
-/// <summary>A point of a line that tells when something travels past it.</summary>
+/// <summary>A point of a line that sends signals when an object travels past it.</summary>
 [Serializable]
 public sealed class BezierLineActivationPoint : IComparable<BezierLineActivationPoint>
 {
-    /// <summary>Where it lies, in travel time from 0 to 1.</summary>
+    /// <summary>The travel progress at the point, 0 to 1.</summary>
     public float targetT;
 
     public BezierLineActivationMode activationMode;

@@ -6,33 +6,35 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Moves something along a line, there and back, and fires what lies on its way.</summary>
+/// <summary>Moves an object along a line in both directions, and triggers the points on the line that it passes.</summary>
 public sealed class BezierTravelPingable : PingableStateBehaviour
 {
-    /// <summary>On one stage the hero rides on what travels, and nothing else may carry him then.</summary>
+    /// <summary>Whether the hero is riding on a moving platform in one particular level, where no other ground may move him.</summary>
     public static bool movingOnPlatformInW03_L03;
 
-    /// <summary>What travels; without one, this object.</summary>
+    /// <summary>The object to move. If null, the object of this component is used.</summary>
     public ControlledTransform? transformToMove;
 
     public BezierLine bezierLine = null!;
 
-    /// <summary>How the way goes by over the time.</summary>
+    /// <summary>Progress along the line over time.</summary>
     public ExtendedCurve curve = new();
 
-    /// <summary>Seconds for the whole line.</summary>
+    /// <summary>Travel time for the whole line in seconds.</summary>
     public float duration;
 
-    /// <summary>Looks where it goes.</summary>
+    /// <summary>Whether the moving object faces its direction of travel.</summary>
     public bool facePath;
     public bool flipFaceForward;
     public float rotationSpeed = 1000f;
     public BezierLineActivationPoint[] activationPoints = [new()];
 
-    /// <summary>How far it has carried the hero in the last frame.</summary>
+    /// <summary>The offset by which the platform has moved the hero in the last frame.</summary>
     [NotSerialized] public Vector3 velocity;
 
-    /// <summary>Which points have ever fired, and which since the last start.</summary>
+    /// <summary>
+    /// Whether each point has ever been triggered; <see cref="activationCalled"/> contains the same for the time since the last start.
+    /// </summary>
     private bool[] targetReached = [];
     private bool[] activationCalled = [];
     private float t;
@@ -61,7 +63,7 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    /// <summary>It may go with its scene while it still travels.</summary>
+    /// <summary>Releases the hero, because the scene may be unloaded while the object is still moving.</summary>
     protected override void OnDisabled() => LetGoOfHero();
 
     protected override bool Accepts(PingParameterType type) =>
@@ -96,7 +98,7 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
         for (var i = 0; i < activationPoints.Length; i++) activationPoints[i].triggers.Propagate(this, targetReached[i], 0f);
     }
 
-    /// <summary>Jumps to a point of the line.</summary>
+    /// <summary>Moves the object immediately to a point of the line.</summary>
     public void ForcePosition(float t)
     {
         this.t = Math.Clamp(t, 0f, 1f);
@@ -134,7 +136,7 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
         if (carriesHero) carriesHero = movingOnPlatformInW03_L03 = false;
     }
 
-    /// <summary>Fires each point once on its way.</summary>
+    /// <summary>Triggers each point that the object passes, once per run.</summary>
     private void InvokeTargets()
     {
         for (var i = 0; i < activationPoints.Length; i++)
@@ -153,7 +155,7 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
     private Vector3 GetPosition(float t) => bezierLine.GetDistanceNormalizedPosition(curve.Get(t));
     private Vector3 GetDirection(float t) => bezierLine.GetDistanceNormalizedDirection(curve.Get(t));
 
-    /// <summary>What travels saves its own place.</summary>
+    /// <summary>The moving object's position isn't included, because the object saves it itself.</summary>
     public override void GetState(IWriter writer)
     {
         bool isTargetEnd = targetT is 0f or 1f, isEnd = t is 0f or 1f;

@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>Marks what walkers can be led over.</summary>
+/// <summary>Marks colliders on which scripted characters can walk.</summary>
 public sealed class NavigatableCollider : Component;

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>One step of the animation after another.</summary>
+/// <summary>Applies the steps of the animation to the character.</summary>
 public partial class NpcAnimationWalk
 {
     private void OnAnimatorMoved(SceneObject _)
@@ -18,9 +18,9 @@ public partial class NpcAnimationWalk
         var from = rootTransform.Position;
         var facing = rootTransform.Rotation;
         Rotate(target);
-        // The step was worked out before he turned.
+        // The animation's step was calculated for the character's previous rotation, so it is rotated to the new one.
         MoveForwardByAnimatorDelta(target, rootTransform.Rotation * Quaternion.Inverse(facing) * animator!.DeltaPosition);
-        // A long frame may have led him past the place.
+        // In a long frame, the character may have passed the target point.
         if (HasPassed(target, from, rootTransform.Position)) UpdateTarget();
     }
 
@@ -37,13 +37,14 @@ public partial class NpcAnimationWalk
         if (way.SqrLength < 1e-10f) return;
         var near = rotationAccumulationMinRadius * rotationAccumulationMinRadius;
         var extra = way.SqrLength < near ? (near - way.SqrLength) / near * rotationAccumulationMax : 0f;
-        // With every step the place wanders round him. He turns by that, too, or he would circle a near one for ever.
+        // Each step also changes the direction to the target point. The character turns by that angle, too, because he would otherwise
+        // circle a near point for ever.
         var wandering = Angles.ToDegrees(animator!.DeltaPosition.Length * moveSpeedFactor / way.Length);
         var turn = MathF.Min(rotationSpeed + extra, float.MaxValue) * Time.Delta + wandering;
         Rotation = Quaternion.RotateTowards(rootTransform.Rotation, Quaternion.LookRotation(way), turn);
     }
 
-    /// <summary>He may step aside on his way, never back.</summary>
+    /// <summary>Moves the character by a step of his animation. He can move sideways, but never away from the target point.</summary>
     private void MoveForwardByAnimatorDelta(Vector3 target, Vector3 step)
     {
         step *= moveSpeedFactor;
@@ -53,7 +54,7 @@ public partial class NpcAnimationWalk
         GroundedMove(rootTransform.Position + step);
     }
 
-    /// <summary>Without ground he keeps his height.</summary>
+    /// <summary>Places the character on the ground. Without ground he keeps his height.</summary>
     private void RayCastMove(Vector3 position)
     {
         var isGrounded = Physics.RayCast(position + rayCastOffset, Vector3.Down, out var ground, layers: npcCollisionMask);
@@ -67,7 +68,7 @@ public partial class NpcAnimationWalk
         return VectorUtility.SquareDistance(place, closest) <= targetReachedMaxDistance;
     }
 
-    /// <summary>On to the next place, or to the next way, which begins where this one ends.</summary>
+    /// <summary>Selects the next point, or the next route, which starts where the current one ends.</summary>
     private void UpdateTarget()
     {
         currentTarget++;

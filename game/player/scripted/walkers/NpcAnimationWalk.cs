@@ -6,30 +6,30 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Leads a character of the story from place to place. He moves by nothing but the steps of his own animation; this only
-/// turns him, and takes out of a step what would lead him away from his goal.
+/// Makes a character of the story walk from point to point. Only the steps of his animation move him: this component rotates him, and
+/// removes the part of a step that leads away from the target.
 /// </summary>
 public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
 {
-    /// <summary>Who walks.</summary>
+    /// <summary>The transform of the character who walks.</summary>
     public Transform rootTransform = null!;
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>Turning speed in degrees per second.</summary>
     public float rotationSpeed = 400f;
     public float moveSpeedFactor = 1f;
 
-    /// <summary>The squared distance at which he has reached a place.</summary>
+    /// <summary>Squared distance at which the character has reached a point.</summary>
     public float targetReachedMaxDistance = 0.01f;
 
-    /// <summary>Near a place he turns faster, so that he never circles it.</summary>
+    /// <summary>Additional turning speed near a point, so that the character never circles it.</summary>
     public float rotationAccumulationMax = 100f;
     public float rotationAccumulationMinRadius = 1f;
 
-    /// <summary>Seconds for which he goes on when he has arrived.</summary>
+    /// <summary>Seconds for which the character continues to walk after his arrival.</summary>
     public float onReachedMomentumSustainDuration;
     public BehaviourTriggerCollection onEndpointReached = new("On Endpoint Reached");
 
-    /// <summary>From here he looks for the ground, seen from his feet.</summary>
+    /// <summary>Start of the ray that finds the ground, relative to the character's feet.</summary>
     public Vector3 rayCastOffset = new(0f, 0.8f, 0f);
 
     private readonly SafeAction<Animator> animatorMove = new();
@@ -43,7 +43,7 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
     private bool hasReachedEndpoint;
     private float? firstReachedTime;
 
-    /// <summary>Raised with every step of his animation, when he has made it.</summary>
+    /// <summary>Raised after each step of the character's animation.</summary>
     public event Action<Animator> AnimatorMove
     {
         add => animatorMove.Subscribe(value);
@@ -54,7 +54,7 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
     public Vector3? Target => HasTarget ? currentPath![currentTarget] : null;
     public IEnumerable<IActivationNode> Receivers => onEndpointReached.Receivers;
 
-    /// <summary>Added to every place where he is put.</summary>
+    /// <summary>A vector that is added to every position at which the character is placed.</summary>
     public virtual Vector3 Offset { get; set; }
 
     public virtual Vector3 Position
@@ -69,7 +69,9 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
         set => rootTransform.Rotation = value;
     }
 
-    /// <summary>Sends him on a way, or on it after the present one; then nobody else is told of the arrival.</summary>
+    /// <summary>
+    /// Starts a route. If the character is already walking, the route is added after the current one, and the callback is ignored.
+    /// </summary>
     public void EnqueueTarget(Vector3[] route, Action? reachedCallback)
     {
         if (HasTarget)
@@ -78,26 +80,26 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
             return;
         }
 
-        // A new one: the old may just be telling of the last arrival.
+        // A new event, because the old one may be notifying handlers of the last arrival right now.
         onEndpointReachedCallback = new SafeAction();
         onEndpointReachedCallback.Subscribe(reachedCallback);
         (currentPath, currentTarget) = route.Length > 0 ? (route, 0) : (null, -1);
     }
 
-    /// <summary>A save doesn't hold who wants to hear of the arrival: after a load they ask again.</summary>
+    /// <summary>Registers a callback again after a save has been loaded, because saves don't contain callbacks.</summary>
     public void ListenAgain(Vector3[] route, Action reachedCallback)
     {
         if (currentPath is not null && route.AsSpan().EndsWith(currentPath)) onEndpointReachedCallback.Subscribe(reachedCallback);
     }
 
-    /// <summary>Puts him there on the ground.</summary>
+    /// <summary>Moves the character to a position on the ground.</summary>
     public void GroundedMove(Vector3 position)
     {
         if (cachedRigidBody.Exists()) RigidbodyMove(position);
         else RayCastMove(position);
     }
 
-    /// <summary>Puts him there, ground or not.</summary>
+    /// <summary>Moves the character to a position, with or without ground.</summary>
     public void UngroundedMove(Vector3 position)
     {
         if (!cachedRigidBody.Exists())
@@ -117,7 +119,7 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
     {
         writer.Write(rootTransform.Position);
         writer.Write(rootTransform.Rotation);
-        // A save counts to 127. Of a longer way it keeps what still lies ahead.
+        // Saves can only store indexes up to 127, so a longer route is saved without the points that have been passed.
         var passed = currentPath?.Length > sbyte.MaxValue ? currentTarget : 0;
         writer.Write((sbyte)(currentTarget - passed));
         WriteRoute(writer, currentPath, passed);

@@ -4,7 +4,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Sends a walker along its children, in the order of their names, as they stand at the start.</summary>
+/// <summary>Sends a character to the initial positions of this component's child objects, one after another, sorted by name.</summary>
 public sealed class NpcRoutePingable : PingableStateBehaviour
 {
     public NpcAnimationWalk walker = null!;
@@ -44,7 +44,7 @@ public sealed class NpcRoutePingable : PingableStateBehaviour
 
     private void OnPathReached()
     {
-        // First: a target may ask for a save at once.
+        // Set first, because a receiver may save the game immediately.
         wasPathReached = true;
         onPathReached.Invoke(this, true, 0f);
     }

@@ -5,41 +5,46 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Has a character turn on the spot to face something: by animations that turn him, faster and slower by one parameter.</summary>
+/// <summary>
+/// Turns a character on the spot until he faces a target. His animations rotate him; an animator parameter sets their speed.
+/// </summary>
 public sealed class NpcTurnPingable : PingableStateBehaviour
 {
     public ControlledTransform controlledTransform = null!;
 
-    /// <summary>What of the animation's own movement is applied here.</summary>
+    /// <summary>The part of the animation's movement that is applied to the character.</summary>
     public ControlledTransform.AnimatorTransformType animatorInfluence = ControlledTransform.AnimatorTransformType.PositionAndRotation;
 
     public ControlledAnimator animator = null!;
 
-    /// <summary>Turns to one side at -1, to the other at 1.</summary>
+    /// <summary>The animator parameter for turning: -1 for one side, 1 for the other.</summary>
     public string animatorRotationSpeedParameterName = "TurnOnSpot";
     public float rotationSpeedAcceleration = 5f;
     public float rotationSpeedDecceleration = 5f;
     public MovementDirection directionOffset = MovementDirection.Back;
     public Transform faceTarget = null!;
 
-    /// <summary>Degrees within which he faces it, and beyond which it has moved away.</summary>
+    /// <summary>
+    /// The character counts as facing the target when the angle to it falls below this value, in degrees, and until it exceeds
+    /// <see cref="faceTargetMovedAngleThreshold"/>.
+    /// </summary>
     public float faceTargetReachedAngleThreshold = 5f;
     public float faceTargetMovedAngleThreshold = 10f;
     public BehaviourTriggerCollection onReached = new("On Reached");
 
-    /// <summary>Otherwise he follows it with his eyes.</summary>
+    /// <summary>Whether the character stops turning when he faces the target. If false, he keeps following it.</summary>
     public bool deactivateOnTargetReached = true;
 
     private int animatorRotationSpeedParameter;
     private bool targetReached;
     private TurnState state;
 
-    /// <summary>Saves hold the numbers.</summary>
+    /// <summary>Turning states. Saves store the numeric values.</summary>
     public enum TurnState
     {
         Deactivated = 0,
 
-        /// <summary>He comes to rest.</summary>
+        /// <summary>The character's turning movement slows down to a stop.</summary>
         DeactivatedSmooth = 1,
         Activated = 2,
     }
@@ -63,7 +68,7 @@ public sealed class NpcTurnPingable : PingableStateBehaviour
 
     public Vector3 TargetDirection => faceTarget.Position - controlledTransform.Position;
 
-    /// <summary>Degrees over the ground from where he looks to the target.</summary>
+    /// <summary>Horizontal angle in degrees from the character's direction to the target.</summary>
     public float SignedTargetAngleDistance =>
         Angles.ToDegrees(VectorUtility.SignedAngle(controlledTransform.Forward.xz().Normalized, TargetDirection.xz().Normalized));
 

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>A way for the hero to be led along: its children, one after another.</summary>
+/// <summary>A path for the hero's automatic walk, given by its child objects in their order.</summary>
 public sealed class AutoWalkPath : Component
 {
     private Transform[] pathBuffer = [];

@@ -5,41 +5,41 @@ using QuenbyCore.State;
 
 public partial class PlayerAutoMove
 {
-    /// <summary>Whoever has the hero led and wants to hear of his arrival.</summary>
+    /// <summary>An object that is notified when an automatic walk of the hero ends.</summary>
     public interface IPlayerAutoMoveCallbackHandler : IIdentifiable
     {
         void AutoMoveFinished(bool success);
     }
 
-    /// <summary>A place to go to. How one stands there is for whoever asked.</summary>
+    /// <summary>A point to walk to. The rotation on arrival is left to the caller.</summary>
     public readonly record struct PathNode(Vector3 Position, Quaternion Rotation)
     {
         public PathNode(Transform place) : this(place.Position, place.Rotation)
         {
         }
 
-        /// <summary>Where the hero's object is when he stands there.</summary>
+        /// <summary>The position of the hero's object when he stands at this point.</summary>
         public Vector3 SkinnedPosition => Position + Vector3.Up * PlayerManager.SkinWidth;
     }
 
-    /// <summary>A walk, and how far it has got.</summary>
+    /// <summary>An automatic walk and its progress.</summary>
     public struct Path
     {
         public IIdentifiable? sender;
         public PathNode[] path;
 
-        /// <summary>How fast he goes, as a share of a run.</summary>
+        /// <summary>Speed as a fraction of the running speed.</summary>
         public float speed;
 
-        /// <summary>How much faster or slower he gets in a second.</summary>
+        /// <summary>Change of the speed per second.</summary>
         public float celleration;
 
-        /// <summary>Degrees per second.</summary>
+        /// <summary>Turning speed in degrees per second.</summary>
         public float rotationSpeed;
 
         public IPlayerAutoMoveCallbackHandler? callbackHandler;
 
-        /// <summary>The node to which he goes now.</summary>
+        /// <summary>Index of the node that the hero is walking to.</summary>
         public int index;
 
         public readonly PathNode Current => path[index];
@@ -47,12 +47,12 @@ public partial class PlayerAutoMove
         public readonly bool IsWalkable => (uint)index < (uint)path.Length;
         public readonly bool IsLastPoint => index >= path.Length - 1;
 
-        /// <summary>False at the end of the way.</summary>
+        /// <summary>Selects the next node. Returns false at the end of the path.</summary>
         public bool MoveNext() => ++index < path.Length;
 
         public readonly void Write(IWriter writer)
         {
-            // A save counts to 255. Of a longer way it keeps what still lies ahead.
+            // Saves can only store 255 nodes, so a longer path is saved without the nodes that have been passed.
             var first = path.Length > byte.MaxValue ? index : 0;
             var count = Math.Min(path.Length - first, byte.MaxValue);
             writer.Write(IdentifierOf(sender));
@@ -70,7 +70,7 @@ public partial class PlayerAutoMove
             writer.Write((short)(index - first));
         }
 
-        /// <summary>Reads the whole record, also when whom it names has gone.</summary>
+        /// <summary>Reads all data of an automatic walk, even if the objects that it refers to no longer exist.</summary>
         public static Path Read(IReader reader)
         {
             var read = new Path { sender = Find<IIdentifiable>(reader.ReadInt16(), out var isSenderMissing) };

@@ -7,8 +7,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Leads the hero along a way while the player's hands are off. He walks by himself: this only says in every physics step
-/// where to and how fast.
+/// Makes the hero walk along a path while the player can't control him. In every physics step, this component sets his direction and speed,
+/// and his normal movement does the rest.
 /// </summary>
 public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
 {
@@ -16,7 +16,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
     private const float MAX_ACCUMULATED_SQUARE_DISTANCE_BEFORE_STUCK = 5f;
     private const float ReachedDistance = 0.1f;
 
-    /// <summary>Near a node he turns faster, so that he never circles it.</summary>
+    /// <summary>Additional turning speed near a node, so that the hero never circles it.</summary>
     public float rotationAccumulationMax = 250f;
     public float rotationAccumulationMinRadius = 1f;
 
@@ -24,7 +24,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
     private Path? currentPath;
     private Vector3 velocity;
 
-    // He is stuck when he has wanted to go far and is still in the same small circle.
+    // Centre of a small circle. The hero is stuck if he has tried to move far but is still within this circle.
     private Vector3 lastCirclePosition;
     private Vector3 accumulatedCircleOffset;
 
@@ -34,7 +34,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         set { }
     }
 
-    /// <summary>Leads him along a way, or after the present one, if he is being led already.</summary>
+    /// <summary>Makes the hero walk along a path. If he is already on an automatic walk, the path is added after the current one.</summary>
     public void TravelPath(
         IIdentifiable? sender, Transform[] path, float speed = 1f, float celleration = 0.8f, float rotationSpeed = 200f,
         IPlayerAutoMoveCallbackHandler? callbackHandler = null) =>
@@ -70,7 +70,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         IPlayerAutoMoveCallbackHandler? callbackHandler = null) =>
         TravelPath(sender, [destination], speed, celleration, rotationSpeed, callbackHandler);
 
-    /// <summary>Stops him where he is. Whoever waits for him somewhere hears that he won't come.</summary>
+    /// <summary>Stops the hero where he is, and notifies all callback handlers that he won't arrive.</summary>
     public void CallOff()
     {
         PlayerManager.RemoveState(PlayerState.AutoWalking);
@@ -80,21 +80,23 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
             if (Liveness.IsAlive(handler)) handler!.AutoMoveFinished(false);
     }
 
-    /// <summary>Forgets all ways and tells nobody. Who breaks a walk off leaves its state first.</summary>
+    /// <summary>
+    /// Removes all paths without notifying the callback handlers. To cancel a walk, remove the hero's AutoWalking state first.
+    /// </summary>
     public void ClearPath()
     {
         currentPath = null;
         paths.Clear();
     }
 
-    /// <summary>Ends the present way and tells nobody. Whoever waits with another one has his turn.</summary>
+    /// <summary>Ends the current path without notifying its callback handler, and starts the next one in the queue.</summary>
     public void EndPath()
     {
         currentPath = paths.TryDequeue(out var next) ? next : null;
         if (currentPath is null) PlayerManager.RemoveState(PlayerState.AutoWalking);
     }
 
-    /// <summary>The same, unless it is the level that leads him there.</summary>
+    /// <summary>Ends the current path like <see cref="EndPath"/>, unless the level has started it.</summary>
     public void EndOwnPath()
     {
         if (currentPath is not { sender: not null }) EndPath();
@@ -116,7 +118,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         PlayerManager.AddState(PlayerState.AutoWalking);
     }
 
-    /// <summary>Whoever hears of the arrival finds the hero free, or on his next way, and may lead him on.</summary>
+    /// <summary>Ends the current path before its callback handler is notified, so that the handler can start another walk.</summary>
     private void Finish(IPlayerAutoMoveCallbackHandler? handler)
     {
         EndPath();
@@ -141,7 +143,10 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         if (walk.IsLastPoint) ApplyTargetGravity(walk.Current.SkinnedPosition);
     }
 
-    /// <summary>A scene of the level waits for his arrival, so there he is. Who only wanted to use something stays where he is.</summary>
+    /// <summary>
+    /// Ends a walk on which the hero is stuck. If the level has started it, he is placed at the next node, because a cutscene may wait for
+    /// him. Otherwise he stays where he is.
+    /// </summary>
     private void GiveUp(in Path walk)
     {
         if (walk.sender is not null)
@@ -158,13 +163,14 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         var way = walk.Current.SkinnedPosition - position;
         var near = rotationAccumulationMinRadius * rotationAccumulationMinRadius;
         var extra = way.SqrLength < near ? (near - way.SqrLength) / near * rotationAccumulationMax : 0f;
-        // With every step the node wanders round him. He turns by that, too, or he would circle a near one for ever.
+        // Each step also changes the direction to the node. The hero turns by that angle, too, because he would otherwise circle a near
+        // node for ever.
         var wandering = way.SqrLength > 0f ? Angles.ToDegrees(PlayerManager.AnimatorDeltaPosition.Length / way.Length) : 0f;
         var turn = MathF.Min(walk.rotationSpeed + extra, float.MaxValue) * Time.Delta + wandering;
         velocity = VectorUtility.TurnTowards(velocity, way.x0z().Normalized * walk.speed, turn, walk.celleration * Time.Delta);
     }
 
-    /// <summary>Draws him onto the last node, so that he doesn't miss it by a step.</summary>
+    /// <summary>Pulls the hero towards the last node, so that he doesn't narrowly miss it.</summary>
     private static void ApplyTargetGravity(Vector3 target)
     {
         var position = PlayerManager.Position;
@@ -178,7 +184,9 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
     private static bool IsReached(PathNode node) =>
         VectorUtility.SquareDistanceXZ(PlayerManager.Position, node.SkinnedPosition) <= ReachedDistance * ReachedDistance;
 
-    /// <summary>Only who has a sender is led on after a load. What else the hero has been told to do stands behind it.</summary>
+    /// <summary>
+    /// Saves the walks that the level has started, followed by the other actions that the level has requested from the hero.
+    /// </summary>
     public override void GetState(IWriter writer)
     {
         var saved = paths.Prepend(currentPath ?? default).Where(static walk => walk.sender is not null).Take(byte.MaxValue).ToList();

@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A wall that comes and goes: its colliders are on while it is.</summary>
+/// <summary>Enables its colliders while it is activated, for example for a wall that appears and disappears.</summary>
 public sealed class ActivatableCollider : ActivatableStateBehaviour
 {
     private readonly List<Collider> cachedColliders = [];

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Passes pings on only while the hero can be hurt, for traps.</summary>
+/// <summary>Passes pings on only while the hero can be hurt. Used for traps.</summary>
 public sealed class CanHurtPlayerPingableRelay : PingableRelay
 {
-    /// <summary>Also hurts a hero who dodges.</summary>
+    /// <summary>Whether pings are passed on even while the hero is dodging.</summary>
     public bool ignoreDodge;
 
     public override void SetTargetsPinged(bool activated, float animationDelay)

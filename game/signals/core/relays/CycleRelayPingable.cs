@@ -4,7 +4,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Fires one of its outputs with every ping, in turn or by chance, and switches the others off.</summary>
+/// <summary>Each ping switches on one of the outputs, in order or at random, and switches off the others.</summary>
 public sealed class CycleRelayPingable : PingableStateBehaviour
 {
     public int index;
@@ -14,7 +14,7 @@ public sealed class CycleRelayPingable : PingableStateBehaviour
 
     private Sequence<BehaviourTriggerCollection> targetsSequence = new([]);
 
-    /// <summary>The output that the next ping fires.</summary>
+    /// <summary>The index of the output that the next ping switches on.</summary>
     public int Index
     {
         get => targetsSequence.Index;
@@ -68,7 +68,7 @@ public sealed class CycleRelayPingable : PingableStateBehaviour
 
     public override void SetState(IReader reader)
     {
-        // A save from another day may know more outputs than there are now.
+        // The saved index is invalid if the save comes from a version with more outputs.
         int saved = reader.ReadByte();
         Index = targetsSequence.IsInRange(saved) ? saved : 0;
         transmit = reader.ReadBoolean();
@@ -82,7 +82,7 @@ public sealed class CycleRelayPingable : PingableStateBehaviour
 
     private void Fire()
     {
-        // A target may ping back and move the index on.
+        // The index is stored first, because a receiver may send a ping back that changes it.
         var current = Index;
         for (var i = 0; i < targets.Length; i++) targets[i].Invoke(this, i == current, 0f);
         targetsSequence.Get(mode);

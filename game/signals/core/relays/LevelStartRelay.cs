@@ -4,10 +4,12 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Fires once in a visit of the level, when the level has been loaded and the game runs.</summary>
+/// <summary>Sends a signal once per visit to the level, when the level has been loaded and the game isn't paused.</summary>
 public sealed class LevelStartRelay : ErrorLessStateBehaviour, IActivationNode
 {
-    /// <summary>Fires only for who came in through one of these; none stands for all.</summary>
+    /// <summary>
+    /// The signal is sent only if the hero has entered the level at one of these entry points. An empty list allows all of them.
+    /// </summary>
     public SceneEntryPoint[] entryPoints = [];
 
     public BehaviourTriggerCollection onStart = new("On Start");

@@ -6,18 +6,20 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Pings the receivers on its own object once, when the level has been loaded.</summary>
+/// <summary>Pings the receivers on its own object once, after the level has been loaded.</summary>
 public sealed class PingSelf : ErrorLessStateBehaviour, IActivationNode
 {
     public BehaviourTriggerCollection pingThis = new();
 
-    /// <summary>Also wires the receivers on children, inactive ones too if that is set.</summary>
+    /// <summary>
+    /// Whether receivers on child objects are included. Inactive ones are included only if <see cref="includeDisabled"/> is also true.
+    /// </summary>
     public bool includeChildren;
     public bool includeDisabled;
 
     public EnableType enableType = EnableType.OnFirstLoad;
 
-    /// <summary>What was found when the component was set up.</summary>
+    /// <summary>The receivers that were found when the component was set up.</summary>
     public PingableStateBehaviour[] pingables = [];
 
     private bool wasTriggered;
@@ -45,7 +47,9 @@ public sealed class PingSelf : ErrorLessStateBehaviour, IActivationNode
 
     public void Propagate() => pingThis.Propagate(this, wasTriggered, 0f);
 
-    /// <summary>Wires every receiver on the object that has no wire yet; true when there was one. Levels are built with it.</summary>
+    /// <summary>
+    /// Adds wires to all receivers on the object that have none yet. Returns true if there were any. Used when levels are built.
+    /// </summary>
     public bool SetupPingables()
     {
         var found = new List<PingableStateBehaviour>();
@@ -64,7 +68,8 @@ public sealed class PingSelf : ErrorLessStateBehaviour, IActivationNode
 
     private void HandlePostLoad()
     {
-        // One of which no save speaks sends anew what no save speaks of, also when the living level is set back.
+        // If this component isn't saved, the effects of its pings aren't either. The pings are therefore sent again each time a save is
+        // loaded, even if the level is only reset.
         if (enableType == EnableType.OnEveryLoad && this.IgnoreIdentifier()) wasTriggered = false;
         if (TimeManager.IsPaused) TimeManager.PauseStateChanged += PausedChangedHandler;
         else DoPings();

@@ -2,13 +2,13 @@ using System.Collections.Generic;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Passes plain pings on while it is switched on.</summary>
+/// <summary>Passes on pings without a value while it is switched on.</summary>
 public class PingableRelay : PingableStateBehaviour
 {
     public bool transmit = true;
     public BehaviourTriggerCollection targets = new("Targets");
 
-    /// <summary>The level that the targets heard last.</summary>
+    /// <summary>Whether the latest signal to the targets switched them on.</summary>
     private bool targetsActivated;
 
     public override IEnumerable<IActivationNode> Receivers => targets.Receivers;

@@ -7,8 +7,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Knows the senders of a scene. After a load it has each of them say its level once more, so that every receiver is as it
-/// was; and it starts the load of a level that has just begun.
+/// Manages all senders of a scene. After a save has been loaded, it lets them repeat their signals, so that all receivers return to their
+/// previous states. It also starts to load the saved state of a level that has just opened.
 /// </summary>
 public sealed class ActivatableManager : Component
 {
@@ -18,7 +18,7 @@ public sealed class ActivatableManager : Component
     private readonly HashSet<ActivatableStateBehaviour> dirtySet = [];
     private readonly List<IActivationNode> senders = [];
 
-    /// <summary>In the pass that runs: who hears somebody, with the level that it was saved with.</summary>
+    /// <summary>While signals are repeated after loading a save: all receivers that have senders, and their saved states.</summary>
     private Dictionary<ActivatableStateBehaviour, bool> heard = [];
 
     private bool isPropagating;
@@ -27,7 +27,7 @@ public sealed class ActivatableManager : Component
     public static ActivatableManager Instance => Single.Ensure()!;
     public static bool IsManagerLoaded => Single.Current is not null;
 
-    /// <summary>True while the pass after a load runs.</summary>
+    /// <summary>Whether the senders are currently repeating their signals, because a save has been loaded.</summary>
     public static bool IsPropagating => Instance.isPropagating;
 
     public static bool HasPropagated => Instance.hasPropagated;
@@ -40,14 +40,17 @@ public sealed class ActivatableManager : Component
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>A receiver makes its scene a level, which has to be loaded. The pass finds it through its senders.</summary>
+    /// <summary>
+    /// Makes sure that this manager exists, because a scene with receivers is a level whose state must be loaded. The receivers themselves
+    /// are found through their senders.
+    /// </summary>
     public static void RegisterReceiver(ActivatableStateBehaviour receiver)
     {
         if (receiver.HasValidID()) EnsureExistence();
         else receiver.Error("{0} attempted to register reciever with invalid id {1}", receiver.Name, receiver.Identifier);
     }
 
-    /// <summary>What saves pass over takes no part in the pass either.</summary>
+    /// <summary>Registers a sender. Senders that aren't saved don't repeat their signals after a save has been loaded.</summary>
     public static void RegisterSender(IActivationNode sender)
     {
         if (sender is not ErrorLessStateBehaviour behaviour || !behaviour.Exists()) Instance.senders.Add(sender);
@@ -56,15 +59,15 @@ public sealed class ActivatableManager : Component
         else if (!behaviour.IgnoreIdentifier()) Instance.senders.Add(sender);
     }
 
-    /// <summary>Asked by a receiver that is about to react in the pass: true the first time.</summary>
+    /// <summary>Called by a receiver before it reacts to a repeated signal. Returns true only the first time.</summary>
     public bool Dirty(ActivatableStateBehaviour receiver) => isPropagating && dirtySet.Add(receiver);
 
-    /// <summary>True when the receiver has had its turn in the pass that runs.</summary>
+    /// <summary>Returns whether the receiver has already reacted to the repeated signals.</summary>
     public static bool HasReacted(ActivatableStateBehaviour receiver) => Instance.dirtySet.Contains(receiver);
 
     /// <summary>
-    /// A receiver has reacted in the pass. As a rule it has passed its level on with that; one that speaks only when the player
-    /// sees a change has to be asked, or whoever waits for it would wait for ever.
+    /// Called when a receiver has reacted to a repeated signal. Some receivers pass on only visible changes. They are made to repeat their
+    /// own signals here, because their receivers would otherwise wait forever.
     /// </summary>
     internal void AskIfSilent(ActivatableStateBehaviour relay)
     {
@@ -82,14 +85,15 @@ public sealed class ActivatableManager : Component
     protected override IEnumerator OnStartRoutine()
     {
         if (!Single.Claim(this, "Activatable Managers")) yield break;
-        // By then everything in the level has started and registered.
+        // After two frames, all objects of the level have started and registered.
         yield return Wait.FrameEnd;
         yield return Wait.FrameEnd;
         SaveManager.Instance.LoadAsync();
     }
 
     /// <summary>
-    /// The pass: who hears nobody speaks first, and each receiver reacts once, after all of its senders have spoken.
+    /// Repeats all signals after a save has been loaded. The repetition starts with the senders that don't receive signals themselves. Each
+    /// receiver reacts once, after all of its senders have sent their signals.
     /// </summary>
     public void Propagate()
     {
@@ -110,7 +114,9 @@ public sealed class ActivatableManager : Component
         onPropagated.Invoke();
     }
 
-    /// <summary>Tells each receiver how many senders it has to wait for; answers them with the levels that they were saved with.</summary>
+    /// <summary>
+    /// Sets the number of senders that each receiver must wait for. Returns all receivers that have senders, with their saved states.
+    /// </summary>
     private Dictionary<ActivatableStateBehaviour, bool> CountSenders()
     {
         var counted = new Dictionary<ActivatableStateBehaviour, bool>();
@@ -127,7 +133,10 @@ public sealed class ActivatableManager : Component
         }
     }
 
-    /// <summary>In a ring everyone waits for the one before: whoever has not reacted yet says what it said when it was saved.</summary>
+    /// <summary>
+    /// If the wires form a loop, each receiver in it waits for the previous one. Receivers that haven't reacted yet then pass on their
+    /// saved state.
+    /// </summary>
     private void BreakRings()
     {
         foreach (var sender in senders)
@@ -146,7 +155,8 @@ public sealed class ActivatableManager : Component
         _ => true,
     };
 
-    // One that fails must not end the pass: every later ping of the level would be dropped, and its loading never end.
+    // If one sender fails, the others must still repeat their signals. Otherwise all later pings would be dropped and the level would never
+    // finish loading.
     private static void Guarded(object node, Action call)
     {
         try

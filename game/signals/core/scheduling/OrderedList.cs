@@ -3,14 +3,14 @@ using System.Collections;
 using System.Collections.Generic;
 
 /// <summary>
-/// Keeps its elements in ascending order as they arrive; of equal ones the earlier comes first. They lie in short runs, so
-/// that also among thousands an element finds its place without moving many others.
+/// A list that keeps its elements in ascending order. Equal elements stay in the order in which they were added. The elements are stored in
+/// short runs, so that an insertion moves only a few of them, even in a long list.
 /// </summary>
 public sealed class OrderedList<T> : IList<T> where T : IComparable<T>
 {
     public const int DEFAULT_SIZE = 2;
 
-    // None is empty, except the only one.
+    // The runs that contain the elements. A run is never empty, unless it is the only one.
     private readonly List<OrderedRun<T>> list = [new(DEFAULT_SIZE)];
     private readonly Stack<OrderedRun<T>> spare = new();
 
@@ -18,7 +18,9 @@ public sealed class OrderedList<T> : IList<T> where T : IComparable<T>
     public bool IsReadOnly => false;
     public T First => this[0];
 
-    /// <summary>How many elements there is room for. It can be raised ahead of many additions, never below the count.</summary>
+    /// <summary>
+    /// The number of elements for which memory is reserved. Can be increased before many additions, but not set to less than the count.
+    /// </summary>
     public int Capacity
     {
         get
@@ -47,13 +49,13 @@ public sealed class OrderedList<T> : IList<T> where T : IComparable<T>
 
     public void Add(T item)
     {
-        // What is due later than everything else is the usual case and found at once.
+        // Most new elements belong at the end, so the last run is checked first.
         var at = list.Count - 1;
         if (at > 0 && item.CompareTo(list[at].First) < 0) at = LastNotAfter(item, at);
         var run = list[at];
         if (run.IsFull)
         {
-            // A full last run stays full: the next element begins a new one.
+            // If the last run is full and the new element belongs at its end, the run isn't divided. The element starts a new run instead.
             var next = spare.Count > 0 ? spare.Pop() : new OrderedRun<T>(OrderedRun<T>.Longest);
             list.Insert(at + 1, next);
             if (at < list.Count - 2 || item.CompareTo(run.Last) < 0) run.GiveHalf(next);
@@ -66,7 +68,7 @@ public sealed class OrderedList<T> : IList<T> where T : IComparable<T>
 
     public void RemoveFirst() => RemoveAt(0);
 
-    /// <summary>Takes the first element out.</summary>
+    /// <summary>Removes and returns the first element.</summary>
     public T Unqueue()
     {
         var first = First;
@@ -127,7 +129,9 @@ public sealed class OrderedList<T> : IList<T> where T : IComparable<T>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>The last run before the given one whose first element does not come after the item, or else the first run.</summary>
+    /// <summary>
+    /// Returns the last run before the given one whose first element isn't greater than the item. If there is none, returns the first run.
+    /// </summary>
     private int LastNotAfter(T item, int before)
     {
         int low = 0, high = before;
@@ -141,7 +145,7 @@ public sealed class OrderedList<T> : IList<T> where T : IComparable<T>
         return low;
     }
 
-    /// <summary>The run that holds the element; the index becomes the one in that run.</summary>
+    /// <summary>Returns the run that contains an element. The index in the list is replaced by the index in this run.</summary>
     private int RunOf(ref int index)
     {
         if ((uint)index >= (uint)Count) throw new ArgumentOutOfRangeException(nameof(index));

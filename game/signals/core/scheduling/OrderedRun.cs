@@ -1,9 +1,9 @@
 using System;
 
-/// <summary>A short stretch of an <see cref="OrderedList{T}"/>. What leaves at the front moves nothing.</summary>
+/// <summary>A short sorted part of an <see cref="OrderedList{T}"/>. Removing the first element doesn't move the others.</summary>
 internal sealed class OrderedRun<T>(int capacity) where T : IComparable<T>
 {
-    /// <summary>Beyond this, moving elements would cost more than finding the run.</summary>
+    /// <summary>Maximum number of elements. In a longer run, moving elements would take longer than finding the run.</summary>
     public const int Longest = 64;
 
     private T[] items = new T[capacity];
@@ -25,7 +25,7 @@ internal sealed class OrderedRun<T>(int capacity) where T : IComparable<T>
         }
     }
 
-    /// <summary>Puts the item behind all that do not come after it.</summary>
+    /// <summary>Inserts an item after all elements that are less than or equal to it.</summary>
     public void Add(T item)
     {
         if (start + Count == items.Length) MakeRoom();
@@ -58,7 +58,7 @@ internal sealed class OrderedRun<T>(int capacity) where T : IComparable<T>
         if (--Count == 0) start = 0;
     }
 
-    /// <summary>Moves the later half into an empty run.</summary>
+    /// <summary>Moves the second half of the elements to an empty run.</summary>
     public void GiveHalf(OrderedRun<T> other)
     {
         var kept = Count / 2;

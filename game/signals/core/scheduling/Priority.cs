@@ -3,17 +3,17 @@ using System.Globalization;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>A key of two numbers by which things wait or compete; the lower one comes first.</summary>
+/// <summary>A sort key that consists of two numbers. Lower values come first.</summary>
 [Serializable]
 public struct Priority(float time, float index) : IComparable<Priority>, IEquatable<Priority>
 {
-    /// <summary>Comes after everything.</summary>
+    /// <summary>The lowest priority, which comes after all others.</summary>
     public static readonly Priority NONE = new(float.MaxValue, float.MaxValue);
 
-    /// <summary>For signals the game time at which they are due.</summary>
+    /// <summary>For signals, the game time at which they are due.</summary>
     public float primaryNiceness = time;
 
-    /// <summary>Decides between equals.</summary>
+    /// <summary>Number that determines the order of keys whose first numbers are equal.</summary>
     public float secondaryNiceness = index;
 
     public Priority(float time) : this(time, 0f)
@@ -27,8 +27,8 @@ public struct Priority(float time, float index) : IComparable<Priority>, IEquata
     }
 
     /// <summary>
-    /// The order of signals. Their times are rounded, differently in every game: what is due in the same thousandth of a
-    /// second goes by its wires.
+    /// Compares the times at which signals are due. Rounding errors differ from one game to the next, so signals that are due in the same
+    /// millisecond count as simultaneous and are sorted by the index of their wires.
     /// </summary>
     public static int CompareDue(Priority a, Priority b) =>
         Compare(new Priority(MathF.Round(a.primaryNiceness * 1000f), a.secondaryNiceness),
@@ -54,12 +54,12 @@ public struct Priority(float time, float index) : IComparable<Priority>, IEquata
         writer.Write(priority.secondaryNiceness);
     }
 
-    /// <summary>Writes how long it still has to wait.</summary>
+    /// <summary>Writes the remaining time instead of the time at which the signal is due.</summary>
     public readonly void WriteWithTimeOffset(IWriter writer) => Write(this, writer, -Time.Now);
 
     public static Priority Read(IReader reader) => Read(reader, 0f);
     public static Priority Read(IReader reader, float primaryOffset) => new(reader.ReadSingle() + primaryOffset, reader.ReadSingle());
 
-    /// <summary>Turns a remaining time into a due time on the clock of this game.</summary>
+    /// <summary>Reads a remaining time and converts it to a due time of the current game.</summary>
     public static Priority ReadWithTimeOffset(IReader reader) => Read(reader, Time.Now);
 }

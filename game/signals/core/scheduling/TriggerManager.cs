@@ -7,14 +7,14 @@ using QuenbyCore.State;
 using TimedActivation = ActivatableStateBehaviour.TimedActivation;
 using TimedPing = PingableStateBehaviour.TimedPing;
 
-/// <summary>Holds the delayed signals of a scene until they are due, in game time. They are saved with their level.</summary>
+/// <summary>Stores the delayed signals of a scene until they are due, in game time. They are saved with the level.</summary>
 public sealed class TriggerManager : ErrorLessStateBehaviour
 {
     private const short SceneTriggerManager = -160;
 
     /// <summary>
-    /// Times are rounded. Without this allowance the same delay would last one frame more or less from one moment to the
-    /// next, and a loaded game would part from the saved one.
+    /// Tolerance for rounding errors, in seconds. Without it, the same delay could sometimes last one frame longer, and a loaded game would
+    /// differ from the saved one.
     /// </summary>
     internal const float Rounding = 0.0005f;
 
@@ -22,7 +22,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
 
     private readonly List<TimedPing> toRemove = [];
 
-    /// <summary>What the player saw, when the game was saved, of those whose next change is still waiting.</summary>
+    /// <summary>The visible states at the time of saving, for receivers with a pending change.</summary>
     private readonly Dictionary<ActivatableStateBehaviour, bool> seenWhenSaved = [];
 
     private OrderedList<TimedActivation> timedActivations = [];
@@ -43,7 +43,10 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Shows a change when it is due: at once during the pass after a load, unless the save has it still waiting.</summary>
+    /// <summary>
+    /// Changes a receiver's visible state when the change is due. While signals are repeated after loading a save, the change is immediate,
+    /// unless it was still pending in the save.
+    /// </summary>
     public static void Enqueue(in TimedActivation activation)
     {
         if (ActivatableManager.IsPropagating) Instance.ShowAsSaved(activation);
@@ -52,7 +55,9 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         else Instance.timedActivations.Add(activation);
     }
 
-    /// <summary>Delivers a ping when it is due. During the pass after a load there are none.</summary>
+    /// <summary>
+    /// Delivers a ping when it is due. Ignored while signals are repeated after loading a save, because pings aren't repeated.
+    /// </summary>
     public static void Enqueue(in TimedPing ping)
     {
         if (ActivatableManager.IsPropagating) return;
@@ -60,7 +65,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         else Instance.timedPings.Add(ping);
     }
 
-    /// <summary>Cancels the waiting pings of a sender; those that are due in this frame still arrive.</summary>
+    /// <summary>Cancels the pending pings of a sender. Pings that are due in this frame are still delivered.</summary>
     public static void RemoveBySender(ErrorLessStateBehaviour sender)
     {
         var manager = Instance;
@@ -68,7 +73,9 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
             if (ReferenceEquals(ping.Sender, sender)) manager.toRemove.Add(ping);
     }
 
-    /// <summary>Ends the pass after a load: who has heard nobody in it also looks as it did.</summary>
+    /// <summary>
+    /// Called when all signals have been repeated after loading a save. Restores the visible state of receivers that haven't received any.
+    /// </summary>
     internal void EndPass()
     {
         foreach (var receiver in seenWhenSaved.Keys.ToArray())
@@ -76,8 +83,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     }
 
     /// <summary>
-    /// Drops what the receiver was told before this but would show after it: the signal took a longer way and is out of date.
-    /// Shown last, it would stay for good. False when nothing is left to change.
+    /// Cancels older changes of the same receiver that are due later than the new one, because their signals had longer delays. Otherwise
+    /// an outdated state would become visible in the end. Returns false if the new change makes no difference.
     /// </summary>
     private bool Overtakes(in TimedActivation activation)
     {
@@ -116,7 +123,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         if (timedPings.Count > 0) DeliverDue();
     }
 
-    // What a receiver sends on joins the queues while they are worked off: only what was there before is counted.
+    // Receivers may add new signals during the loop. Only those that were already in the queue are processed in this frame.
     private void ShowDue()
     {
         var now = Time.Now + Rounding;
@@ -142,7 +149,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         var now = Time.Now + Rounding;
         for (var waiting = timedPings.Count; waiting > 0 && timedPings.Count > 0 && timedPings.First.ShouldBePinged(now); waiting--)
         {
-            // Out first: one that fails must not come again in every frame.
+            // Removed before the call, so that a ping that fails isn't repeated in every frame.
             var ping = timedPings.Unqueue();
             try
             {
@@ -164,7 +171,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         writer.Write((byte)Limit(activations, byte.MaxValue));
         foreach (var activation in activations) activation.Write(writer);
 
-        // What has been cancelled must not come back with a load.
+        // Cancelled pings must not return when the save is loaded.
         var pings = timedPings.Where(ping => !ping.IsReceiverIgnore && !toRemove.Contains(ping)).ToList();
         writer.Write((ushort)Limit(pings, ushort.MaxValue));
         foreach (var ping in pings) ping.Write(writer);
@@ -181,7 +188,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
             if (TimedActivation.Read(reader) is not { IsValid: true } activation) continue;
             timedActivations.Add(activation);
             activation.Receiver!.latestChange = activation.Priority.primaryNiceness;
-            // Its state was loaded as if the change had been shown. It comes first for its receiver: until then the opposite was seen.
+            // The save already contains the receiver's state after this delayed change. Until the change takes effect, the receiver must
+            // still look as it did before.
             seenWhenSaved.TryAdd(activation.Receiver!, !activation.Enabled);
         }
 
@@ -210,7 +218,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         return most;
     }
 
-    // What saves pass over, a load leaves in place.
+    // Signals to receivers that aren't saved stay in the queue, because they aren't part of the save that is being loaded.
     private static void KeepUnsaved<T>(OrderedList<T> queue, Predicate<T> isUnsaved) where T : IComparable<T>
     {
         for (var i = queue.Count - 1; i >= 0; i--)

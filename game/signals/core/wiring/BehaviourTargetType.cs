@@ -1,4 +1,4 @@
-/// <summary>The kind of a wire. Whatever is not an activation is a ping.</summary>
+/// <summary>The type of a wire. All values other than Activate are treated as a ping.</summary>
 public enum BehaviourTargetType
 {
     Activate = 0,

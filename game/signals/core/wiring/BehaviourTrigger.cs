@@ -2,22 +2,22 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>One wire from a sender's output to a receiver.</summary>
+/// <summary>A wire from an output of a sender to a receiver.</summary>
 [Serializable]
 public sealed class BehaviourTrigger
 {
     public BehaviourTargetType targetType = BehaviourTargetType.Ping;
 
-    /// <summary>Seconds that this wire adds to the delay of the signal.</summary>
+    /// <summary>Seconds that this wire adds to the signal's delay.</summary>
     public float animationDelay;
 
-    /// <summary>What a ping carries, and to whom.</summary>
+    /// <summary>The value and the receiver of a ping.</summary>
     public PingParameter? pingParameter;
 
-    /// <summary>Whom an activation goes to.</summary>
+    /// <summary>The receiver of an activation.</summary>
     public ActivatableStateBehaviour? target;
 
-    /// <summary>An activation wire that is not set here passes on the opposite.</summary>
+    /// <summary>Whether an activation is passed on unchanged. If false, it is inverted.</summary>
     public bool activate = true;
 
     public BehaviourTrigger() => pingParameter = new PingParameter();
@@ -47,7 +47,9 @@ public sealed class BehaviourTrigger
 
     public BehaviourTrigger Clone() => new(targetType, animationDelay, pingParameter?.Clone(), target, activate);
 
-    /// <summary>Sends a level. Only "on" pings; a wire whose receiver has gone is silent.</summary>
+    /// <summary>
+    /// Sends a signal to the receiver, if it still exists. Pings are sent only when the output is switched on, not when it is switched off.
+    /// </summary>
     public void Invoke(ErrorLessStateBehaviour? sender, bool activated, float animationDelay, int index)
     {
         if (targetType == BehaviourTargetType.Activate)

@@ -6,11 +6,12 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-/// <summary>A named output: the wires that fire together, in order.</summary>
+/// <summary>A named output with its wires. A signal is sent through all of them in order.</summary>
 [Serializable]
 public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
 {
-    // How many wires a signal has come through, and whether it has lost its way. Both end with the signal.
+    // These two fields describe the current signal: the number of wires that it has passed, and whether it was stopped because it runs in a
+    // loop. Both are reset when the signal ends.
     private static int depth;
     private static bool isCutOff;
 
@@ -23,7 +24,7 @@ public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
 
     public BehaviourTriggerCollection(string name) => this.name = name;
 
-    /// <summary>The receivers of all wires, pings included.</summary>
+    /// <summary>The receivers of all wires, including those of pings.</summary>
     public IEnumerable<IActivationNode> Receivers
     {
         get
@@ -44,7 +45,9 @@ public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
             if (collection[i] is { } trigger) Fire(trigger, sender, activated, addedAnimationDelay, i);
     }
 
-    /// <summary>Sends the level once more after a load. What a ping did has been saved by its receiver.</summary>
+    /// <summary>
+    /// Repeats an activation after a save has been loaded. Pings aren't repeated, because their receivers have saved the effects.
+    /// </summary>
     public void Propagate(ErrorLessStateBehaviour sender, bool activated, float addedAnimationDelay)
     {
         if (!ActivatableManager.IsPropagating) sender.Warning("Propagate called outside propagation loop");
@@ -80,7 +83,7 @@ public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
         }
         catch (Exception error)
         {
-            // Nobody knows who else hangs on the output: one receiver that fails must not keep the signal from the others.
+            // If one receiver fails, the others must still receive the signal.
             EngineLog.Exception(error, trigger.Target);
         }
         finally

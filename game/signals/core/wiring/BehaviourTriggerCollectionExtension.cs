@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Questions about an output that may be missing.</summary>
+/// <summary>Queries for outputs that may be null.</summary>
 public static class BehaviourTriggerCollectionExtension
 {
     public static bool HasTargets([NotNullWhen(true)] this BehaviourTriggerCollection? collection) =>
@@ -24,7 +24,7 @@ public static class BehaviourTriggerCollectionExtension
         return false;
     }
 
-    /// <summary>Makes pings of all activation wires; true when there were any.</summary>
+    /// <summary>Converts all activation wires to ping wires. Returns true if there were any.</summary>
     public static bool SetActivatableTargetsToPingable(this BehaviourTriggerCollection? collection)
     {
         var changed = false;
@@ -40,7 +40,10 @@ public static class BehaviourTriggerCollectionExtension
         return changed;
     }
 
-    /// <summary>A sender with activation targets has to be saved, so that it can say its level again.</summary>
+    /// <summary>
+    /// Returns how a sender is saved. Senders with activation wires must be saved, so that they can repeat their signals after a save has
+    /// been loaded.
+    /// </summary>
     public static IIdentifiableStateType GetStateType(this BehaviourTriggerCollection? collection,
         IIdentifiableStateType defaultStateType) =>
         collection.HasActivatableTargets() ? IIdentifiableStateType.Normal : defaultStateType;

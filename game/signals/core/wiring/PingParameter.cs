@@ -2,7 +2,7 @@ using System;
 using System.Globalization;
 using QuenbyCore.State;
 
-/// <summary>The payload of a ping, and whom it goes to.</summary>
+/// <summary>The value that a ping carries, and the ping's receiver.</summary>
 [Serializable]
 public sealed class PingParameter
 {
@@ -45,12 +45,12 @@ public sealed class PingParameter
         this.boolParameterExtra2 = boolParameterExtra2;
     }
 
-    /// <summary>The same payload for the same receiver.</summary>
+    /// <summary>Returns a copy with the same value and receiver.</summary>
     public PingParameter Clone() => (PingParameter)MemberwiseClone();
 
     public void Write(IWriter writer) => Write(this, writer);
 
-    /// <summary>The type and its own value; the receiver is saved by whoever holds the ping.</summary>
+    /// <summary>Writes the type and the value. The receiver is saved separately, together with the ping.</summary>
     public static void Write(PingParameter pingParameter, IWriter writer)
     {
         writer.Write((byte)pingParameter.parameterType);

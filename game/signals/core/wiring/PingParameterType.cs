@@ -1,4 +1,4 @@
-/// <summary>What a ping carries. Saves hold the numbers.</summary>
+/// <summary>The type of value that a ping carries. Saves store the numeric values.</summary>
 public enum PingParameterType
 {
     None = 0,

@@ -1,4 +1,4 @@
-/// <summary>What a ping does to something that plays. Saves hold the numbers.</summary>
+/// <summary>Playback commands that a ping can carry. Saves store the numeric values.</summary>
 public enum PlayControls
 {
     Play = 0,

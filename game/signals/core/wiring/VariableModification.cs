@@ -1,4 +1,4 @@
-/// <summary>What a ping does to a counter. Saves hold the numbers.</summary>
+/// <summary>How a ping changes a counter. Saves store the numeric values.</summary>
 public enum VariableModification
 {
     Increment = 0,

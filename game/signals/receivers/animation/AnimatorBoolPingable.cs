@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Sets a switch of an animator. A plain ping always switches it on.</summary>
+/// <summary>Sets a boolean parameter of an animator. A ping without a value sets it to true.</summary>
 public sealed class AnimatorBoolPingable : AnimatorParameterPingable
 {
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;

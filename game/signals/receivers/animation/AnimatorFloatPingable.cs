@@ -4,21 +4,21 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Moves a number of an animator between two values.</summary>
+/// <summary>Moves a numeric parameter of an animator between two values.</summary>
 public sealed class AnimatorFloatPingable : AnimatorParameterPingable
 {
     public float originValue;
     public float destinationValue = 1f;
 
-    /// <summary>Seconds for the whole way.</summary>
+    /// <summary>Seconds that the change from one value to the other takes.</summary>
     public float duration = 1f;
 
-    /// <summary>Anything above 0 lets it glide.</summary>
+    /// <summary>Any value above 0 makes the change smooth.</summary>
     public float smoothingDuration;
 
     private bool isMoving;
 
-    /// <summary>The value that it is on its way to.</summary>
+    /// <summary>The value that the parameter is moving towards.</summary>
     private float targetT;
 
     private float velocity;
@@ -26,7 +26,7 @@ public sealed class AnimatorFloatPingable : AnimatorParameterPingable
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.Normal;
 
-    /// <summary>How much the value changes in a second.</summary>
+    /// <summary>Change of the parameter per second.</summary>
     public float Speed => valueDistance / duration;
 
     protected override void OnCreated()

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Lets a tween say how much a layer of an animator counts.</summary>
+/// <summary>Lets an interpolator control the weight of an animator layer.</summary>
 public sealed class AnimatorLayerInterpolatee : Component, ITInterpolatee
 {
     public ControlledAnimator? animator;
@@ -15,7 +15,7 @@ public sealed class AnimatorLayerInterpolatee : Component, ITInterpolatee
         set => animator.OrNull()?.SetLayerWeight(LayerIndex, value);
     }
 
-    // Found when it is needed: a tween may come before this object has woken.
+    // Determined on first use, because an interpolator may need it before this object is initialized.
     private int LayerIndex => layerIndex >= 0 ? layerIndex : layerIndex = animator!.animator.OrNull()?.GetLayerIndex(layerName) ?? -1;
 
     protected override void OnReset() => FindAnimator();

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Changes one parameter of an animator, which saves it.</summary>
+/// <summary>Changes a parameter of an animator. The animator saves the value itself.</summary>
 public abstract class AnimatorParameterPingable : StatelessPingable
 {
     public ControlledAnimator? controlledAnimator;

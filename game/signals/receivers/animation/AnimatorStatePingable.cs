@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Plays one state of an animator, and signals when it is over.</summary>
+/// <summary>Plays a state of an animator, and sends a signal when the state ends.</summary>
 public sealed class AnimatorStatePingable : PingableStateBehaviour
 {
     public ControlledAnimator? controlledAnimator;
@@ -12,7 +12,7 @@ public sealed class AnimatorStatePingable : PingableStateBehaviour
     /// <summary>The state's name.</summary>
     public string state = "";
 
-    /// <summary>A share of the state that is left.</summary>
+    /// <summary>Duration of the cross-fade, as a fraction of the length of the previous state.</summary>
     public float crossFadeDuration = 0.1f;
 
     public BehaviourTriggerCollection onAnimationDone = new("On Animation Done");
@@ -21,7 +21,7 @@ public sealed class AnimatorStatePingable : PingableStateBehaviour
     private bool wasTriggered;
     private bool isWaitingForExit;
 
-    /// <summary>Frames until a loaded animator is what it was.</summary>
+    /// <summary>Number of frames until the animator has been restored after loading a save.</summary>
     private int framesToSettle;
 
     public override IEnumerable<IActivationNode> Receivers => onAnimationDone.Receivers;
@@ -64,7 +64,8 @@ public sealed class AnimatorStatePingable : PingableStateBehaviour
         else LogWrongTypeError(parameter);
     }
 
-    // Saved in the frame in which the state ended, its end would be told to nobody.
+    // After a save has been loaded, sends the signal if the animator doesn't play the state any more. This happens if the game was saved in
+    // the frame in which the state ended.
     protected override void OnFrame()
     {
         if (framesToSettle > 0 && --framesToSettle == 0 && isWaitingForExit && !IsShown()) Finish();

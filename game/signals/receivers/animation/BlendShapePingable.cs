@@ -3,12 +3,12 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Lets a mesh take on another shape, and go back: a face that changes, a bulge that swells.</summary>
+/// <summary>Blends a mesh to a different shape and back, for example to change a face.</summary>
 public sealed class BlendShapePingable : PingableStateBehaviour
 {
     public ControlledSkinnedMeshRenderer controlledSkinnedMeshRenderer = null!;
 
-    /// <summary>The shape's place in the mesh.</summary>
+    /// <summary>The index of the blend shape in the mesh.</summary>
     public int blendShape = -1;
 
     public float fromValue;

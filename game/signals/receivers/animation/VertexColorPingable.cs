@@ -4,23 +4,23 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Blends the colours at a mesh's corners towards another one, and back: a glow that comes and goes.</summary>
+/// <summary>Fades the vertex colours of a mesh to another colour and back, for example to make it glow.</summary>
 public class VertexColorPingable : PingableStateBehaviour
 {
-    /// <summary>A build with this note leaves all meshes alone.</summary>
+    /// <summary>Metadata key of builds in which this component doesn't change any meshes.</summary>
     private const string DISABLE_VERTEX_COLOR_PINGABLE = "DISABLE_VERTEX_COLOR_PINGABLE";
 
-    /// <summary>What changes; the other channels stay as they are.</summary>
+    /// <summary>The colour channels that are changed. All others stay as they are.</summary>
     public ColorChannel colorMask = (ColorChannel)(-1);
 
     public bool useMeshColorsAsOriginColor = true;
 
-    /// <summary>The first colour, where it is not the mesh's own.</summary>
+    /// <summary>The original colour, if it isn't taken from the mesh.</summary>
     public Color32 originColor;
 
     public Color32 targetColor = new(255, 0, 0, 255);
 
-    /// <summary>Seconds for the whole way.</summary>
+    /// <summary>Seconds for a complete fade.</summary>
     public float fadeTime = 1f;
 
     public TDestination startState;
@@ -48,7 +48,7 @@ public class VertexColorPingable : PingableStateBehaviour
 
     public float Speed => 1f / fadeTime;
 
-    /// <summary>Each channel from the second colour if the mask has it, else from the first.</summary>
+    /// <summary>Combines two colours. Channels in the mask are taken from the second colour, all others from the first.</summary>
     public static Color32 GetMaskedColor(Color32 original, Color32 overwrite, ColorChannel mask) => new(
         GetMaskedChannel(original.r, overwrite.r, ColorChannel.Red, mask),
         GetMaskedChannel(original.g, overwrite.g, ColorChannel.Green, mask),
@@ -70,7 +70,7 @@ public class VertexColorPingable : PingableStateBehaviour
         else if (meshColors.Length == originColors.Length) meshColors.CopyTo(originColors, 0);
         else Array.Fill(originColors, new Color32(255, 255, 255, 255));
 
-        // A mesh without colours keeps having none.
+        // If the mesh has no vertex colours, none are added.
         colors = new Color32[meshColors.Length];
         SetColors();
     }
@@ -104,7 +104,7 @@ public class VertexColorPingable : PingableStateBehaviour
         writer.WriteUnlessEnd(t);
     }
 
-    /// <summary>A mesh of the object's own: its neighbours keep theirs.</summary>
+    /// <summary>Returns a separate copy of the mesh, so that other objects with the same mesh don't change.</summary>
     private Mesh? TakeMesh()
     {
         if (Get<MeshFilter>() is { } filter) return filter.Mesh;

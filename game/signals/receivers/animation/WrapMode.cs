@@ -1,4 +1,4 @@
-/// <summary>How something goes on at its end.</summary>
+/// <summary>Determines what happens at the end of an animation.</summary>
 public enum WrapMode
 {
     Default = 0,

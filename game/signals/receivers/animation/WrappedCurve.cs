@@ -2,11 +2,11 @@ using System;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Plays a curve once, over and over, or there and back. Its owner moves it on and saves it.</summary>
+/// <summary>Plays a curve once, repeatedly, or back and forth. The object that owns the curve must update and save it.</summary>
 [Serializable]
 public sealed class WrappedCurve
 {
-    /// <summary>Seconds from one end to the other.</summary>
+    /// <summary>Seconds from one end of the curve to the other.</summary>
     public float duration = 1f;
 
     public WrapMode wrapMode = WrapMode.Once;
@@ -23,7 +23,7 @@ public sealed class WrappedCurve
 
     public float Speed => 1f / duration;
 
-    /// <summary>The curve's value now.</summary>
+    /// <summary>The current value of the curve.</summary>
     public float T => curve.Get(wrapMode == WrapMode.PingPong ? 1f - MathF.Abs(1f - 2f * t) : t);
 
     public void Start()
@@ -32,7 +32,7 @@ public sealed class WrappedCurve
         isPlaying = true;
     }
 
-    /// <summary>False when it does not play.</summary>
+    /// <summary>Advances the curve. Returns false if it isn't playing.</summary>
     public bool Update(float deltaTime) => isPlaying && UpdateByWrapMode(deltaTime);
 
     public bool UpdateByWrapMode(float deltaTime)

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>A handle whose top lies somewhere in the level: put down beside it, it mends the handle.</summary>
+/// <summary>A handle whose top is somewhere else in the level. The handle is repaired when its top is put down next to it.</summary>
 public sealed class BrokenHandle : Component
 {
     private const float Reach = 1f;
 
-    /// <summary>The piece that is missing.</summary>
+    /// <summary>The missing top of the handle.</summary>
     public Transform brokenHandleTop = null!;
 
     private Transform? baseTransform;
@@ -27,7 +27,8 @@ public sealed class BrokenHandle : Component
         if (restored == isHere || (isHere && brokenHandleTop.Parent is not null)) return;
         restored = isHere;
 
-        // It stays where it was put, unseen: so its saved place mends the handle after each load, or takes it apart again.
+        // The top is only hidden and keeps its position. After a save has been loaded, the saved position determines whether the handle is
+        // repaired.
         brokenHandleTop.Object.SetActive(!restored);
         Show();
     }

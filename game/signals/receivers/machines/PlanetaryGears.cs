@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Wheels that turn with the ring around them, as their teeth have it.</summary>
+/// <summary>Planetary gears that rotate with their ring gear, according to their numbers of teeth.</summary>
 public sealed class PlanetaryGears : ErrorLessStateBehaviour
 {
     private const float SquareRest = 9.9999994e-11f;
@@ -11,7 +11,7 @@ public sealed class PlanetaryGears : ErrorLessStateBehaviour
 
     public LockedGear lockedGear;
 
-    /// <summary>Kept for levels that name it: the ring alone says how fast all turn.</summary>
+    /// <summary>Unused, but existing levels contain it. The speed depends only on the ring gear.</summary>
     public float rotationSpeed = 1f;
 
     public int ringGearTeeth = 42;
@@ -22,20 +22,20 @@ public sealed class PlanetaryGears : ErrorLessStateBehaviour
     public ControlledTransform planetCarrier = null!;
     public ControlledTransform sunGear = null!;
 
-    /// <summary>About which all of them turn.</summary>
+    /// <summary>The axis around which all gears rotate.</summary>
     public Vector3 localRotationAxis = Vector3.Forward;
 
     private Quaternion localToUpRotation = Quaternion.Identity;
     private Vector2 previousDirection;
 
-    /// <summary>Which wheel stands still.</summary>
+    /// <summary>The gear that doesn't rotate.</summary>
     public enum LockedGear
     {
         SunGear = 0,
         PlanetCarrier = 1,
     }
 
-    // How far each of them turns for a degree of the ring.
+    // These properties contain the degrees by which each gear rotates for one degree of the ring gear.
 
     public float PlanetCarrierFactor => lockedGear == LockedGear.SunGear ? (float)ringGearTeeth / (ringGearTeeth + sunGearTeeth) : 0f;
     public float SunFactor => lockedGear == LockedGear.SunGear ? 0f : -(float)ringGearTeeth / sunGearTeeth;
@@ -44,7 +44,7 @@ public sealed class PlanetaryGears : ErrorLessStateBehaviour
         ? (float)sunGearTeeth / planetGearTeeth * PlanetCarrierFactor
         : (float)ringGearTeeth / planetGearTeeth;
 
-    /// <summary>The axis that comes closest to the one given.</summary>
+    /// <summary>The coordinate axis that is closest to the rotation axis.</summary>
     public QuenbyCore.Axis VectorToAxis
     {
         get
@@ -84,7 +84,9 @@ public sealed class PlanetaryGears : ErrorLessStateBehaviour
         return new Vector2(direction.x, direction.z);
     }
 
-    /// <summary>The wheels save their own places. So the ring's turn since then is all that is left to follow.</summary>
+    /// <summary>
+    /// Restores the last direction of the ring gear that the other gears have followed. The gears save their own rotations.
+    /// </summary>
     public override void SetState(IReader reader) => previousDirection = reader.ReadVector2();
     public override void GetState(IWriter writer) => writer.Write(previousDirection);
 }

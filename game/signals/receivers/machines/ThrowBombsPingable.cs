@@ -5,8 +5,9 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Throws bombs at the hero or at places of the level. A switch arms it, a reset puts a bomb into its hand, a number chooses the next
-/// kind, and a plain ping throws. It hears what becomes of its bombs, and may get them back.
+/// Throws bombs at the hero or at positions in the level. A bool ping switches the component on or off, a reset ping prepares a bomb, an
+/// int ping selects the type of the next bomb, and a ping without a value throws the bomb. Sends signals when a bomb explodes or is hit
+/// back.
 /// </summary>
 public sealed class ThrowBombsPingable : PingableStateBehaviour, IProjectileSender
 {
@@ -18,7 +19,7 @@ public sealed class ThrowBombsPingable : PingableStateBehaviour, IProjectileSend
     public Transform[] targets = [];
     public bool includePlayer = true;
 
-    /// <summary>How far beside its target a bomb may land.</summary>
+    /// <summary>Maximum distance between the target and the point where a bomb lands.</summary>
     public float randomnessRadius = 1f;
 
     public LayerMask groundLayer;
@@ -31,15 +32,17 @@ public sealed class ThrowBombsPingable : PingableStateBehaviour, IProjectileSend
     public BehaviourTriggerCollection onSpawnedObjectDestroyed = new("Spawned Object Destroyed");
     public BehaviourTriggerCollection onBombCreate = new("Bomb Create");
 
-    /// <summary>Moved to wherever one has burst.</summary>
+    /// <summary>This object is moved to the position of each explosion.</summary>
     public Transform? explodePointChild;
     public Transform? bombHoldTransform;
 
-    /// <summary>How long a bomb's target is shown, and how long it waits in the hand meanwhile.</summary>
+    /// <summary>
+    /// Seconds for which the target of a bomb is marked. The throw itself is delayed by <see cref="throwDelay"/> seconds.
+    /// </summary>
     public float projectionDuration;
     public float throwDelay;
 
-    /// <summary>Kept for levels that name it.</summary>
+    /// <summary>Unused, but existing levels contain it.</summary>
     public bool useRigidbodyOnStart = true;
 
     private Sequence<GenericBombProjectile>? projectileSequence;

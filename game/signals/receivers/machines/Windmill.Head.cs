@@ -3,20 +3,20 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-// The head: rests on one of four steps, turns freely, or settles on the next step.
+// The head of the windmill. It rests at one of four steps, rotates freely, or settles at the next step.
 public sealed partial class Windmill
 {
     private const float ROTATION_LOOP_START_DELAY = 0.5f;
 
     private static readonly float[] ROTATIONS = [0f, 90f, 180f, 270f];
 
-    /// <summary>The clock of all its motion.</summary>
+    /// <summary>The clock for all movements of the windmill.</summary>
     public UpdateMode updateMode;
 
-    /// <summary>How little of a step, as a share of it, still lets the head settle back.</summary>
+    /// <summary>The head returns to the previous step if it has rotated by less than this fraction of a step.</summary>
     public float snapFactor;
 
-    /// <summary>Degrees a second at the most, and the seconds in which it glides; without these it moves evenly.</summary>
+    /// <summary>Maximum speed in degrees per second. The speed is constant if <see cref="rotationSmoothTime"/> is 0.</summary>
     public float rotationSpeed = 45f;
     public float rotationSmoothTime;
 
@@ -28,24 +28,27 @@ public sealed partial class Windmill
     private bool isRotationActivated;
     private float rotationLoopStartTime;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The current rotation of the head in degrees.</summary>
     private float rotation;
 
     private RotationDirection snapDirection = RotationDirection.Clockwise;
     private float velocity;
 
-    /// <summary>How far it has to turn before it may settle back: a short pull always leads on to the next step.</summary>
+    /// <summary>
+    /// Degrees that the head must still rotate before it can return to the previous step. This way, a short activation always leads to the
+    /// next step.
+    /// </summary>
     private float minimumActivationRotationRemaining;
 
-    /// <summary>The step that it rests on or heads for.</summary>
+    /// <summary>The step at which the head rests or towards which it rotates.</summary>
     private int targetIndex;
 
-    /// <summary>The step that it rests on; below 0 while it turns.</summary>
+    /// <summary>The step at which the head rests. Negative while the head rotates.</summary>
     private int index;
 
     public Clock UpdateClock => (Clock)updateMode;
 
-    /// <summary>Lets the head turn freely, or settle.</summary>
+    /// <summary>Lets the head rotate freely, or settle at a step.</summary>
     public void SetRotationActivated(bool on)
     {
         if (on == isRotationActivated) return;
@@ -109,7 +112,7 @@ public sealed partial class Windmill
         UpdateState();
     }
 
-    /// <summary>On to the next step, or back to the last one if the head has hardly left it.</summary>
+    /// <summary>Returns the next step, or the previous one if the head has rotated only a little.</summary>
     private (int Step, RotationDirection Direction) GetTarget(float from, bool allowSnapBack)
     {
         var next = Math.Max(Array.FindIndex(ROTATIONS, step => step >= from), 0);

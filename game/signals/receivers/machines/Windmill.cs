@@ -5,19 +5,19 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A mill that blows where it looks. Its wings take their time to reach full speed; then, unless the head is turning, it switches on
-/// what belongs to the side that it faces. <see cref="WindmillRotation"/> turns the head.
+/// A windmill that blows in the direction of its head. While the wings have their full speed and the head isn't rotating, the objects in
+/// front of the head are activated. <see cref="WindmillRotation"/> rotates the head.
 /// </summary>
 public sealed partial class Windmill : ActivatableStateBehaviour
 {
     private const float BLOW_LOOP_START_DELAY = 1f;
 
-    /// <summary>What happens on each of its four sides.</summary>
+    /// <summary>The outputs for the four sides of the windmill.</summary>
     public BehaviourTriggerCollection?[] affectedObjects = [];
 
     public BehaviourTriggerCollection onAnyDisabled = new("On Any Disabled");
 
-    /// <summary>Degrees a second at full speed, and the seconds until then.</summary>
+    /// <summary>Full speed of the wings in degrees per second, which they reach after <see cref="wingAccelerationTime"/> seconds.</summary>
     public float wingSpeed;
     public float wingAccelerationTime;
 
@@ -64,7 +64,8 @@ public sealed partial class Windmill : ActivatableStateBehaviour
         if (on) blowLoopStartTime = Time.Now + BLOW_LOOP_START_DELAY;
     }
 
-    // Outside the pass after a load only the visible change counts. In the pass whoever listens has to hear once more.
+    // Normally, only the visible state matters. While signals are repeated after loading a save, however, the receivers must be notified
+    // again.
     public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay)
     {
         if (ActivatableManager.IsPropagating) Propagate();
@@ -115,7 +116,7 @@ public sealed partial class Windmill : ActivatableStateBehaviour
         }
     }
 
-    /// <summary>Tells all sides which of them the wind reaches.</summary>
+    /// <summary>Notifies the objects on all sides whether the wind reaches them.</summary>
     private void UpdateState()
     {
         UpdateTargets();
@@ -130,7 +131,8 @@ public sealed partial class Windmill : ActivatableStateBehaviour
         {
             if (affectedObjects[side] is not { } targets) continue;
             TellWhereWindComesFrom(targets);
-            // In the pass after a load a head that still settles has reached no side: else its arrival would be no news.
+            // After a save has been loaded, a head that is still settling hasn't reached a side yet. If the side were switched on now, no
+            // signal would be sent when the head arrives.
             if (ActivatableManager.IsPropagating) targets.Propagate(this, IsActive && side == index, 0f);
             else targets.Invoke(this, IsActive && side == targetIndex, 0f);
         }

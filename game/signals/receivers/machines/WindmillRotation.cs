@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Turns the head of the windmill beside it, for as long as it is on.</summary>
+/// <summary>Rotates the head of a windmill while this component is activated. Both must have the same parent object.</summary>
 public sealed class WindmillRotation : ActivatableStateBehaviour
 {
     private Windmill? windmill;
@@ -13,7 +13,7 @@ public sealed class WindmillRotation : ActivatableStateBehaviour
         windmill?.SetRotationActivated(isEnabled);
     }
 
-    // The head obeys at once, whatever delay the signal has for others.
+    // The head reacts immediately, regardless of the signal's delay.
     public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay) =>
         windmill?.SetRotationActivated(isEnabled);
 

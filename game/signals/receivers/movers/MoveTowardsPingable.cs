@@ -2,16 +2,16 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Keeps one object moving towards another while it is switched on.</summary>
+/// <summary>Moves an object towards another one while it is switched on.</summary>
 public sealed class MoveTowardsPingable : PingableStateBehaviour
 {
     public ControlledTransform? transformToMove;
     public ControlledTransform target = null!;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed in metres per second.</summary>
     public float speed;
 
-    /// <summary>Whether it is on from the start.</summary>
+    /// <summary>Whether the movement is switched on from the start.</summary>
     public bool isActive;
 
     public bool ShouldMove => transformToMove.Exists();

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Shakes an object around the place where it rests, once or over and over.</summary>
+/// <summary>Shakes an object around its resting position, once or repeatedly.</summary>
 public sealed class ObjectShakePingable : StatelessPingable
 {
     public ControlledTransform target = null!;
@@ -9,10 +9,10 @@ public sealed class ObjectShakePingable : StatelessPingable
     public bool shakeY;
     public bool shakeZ = true;
 
-    /// <summary>How the strength grows and sinks during a shake.</summary>
+    /// <summary>The strength of the shake over its duration.</summary>
     public ExtendedCurve interpolation = new();
 
-    /// <summary>The farthest that it goes, in metres.</summary>
+    /// <summary>Maximum distance from the resting position, in metres.</summary>
     public float power = 1f;
 
     [Serialized] private bool loop;
@@ -26,7 +26,7 @@ public sealed class ObjectShakePingable : StatelessPingable
 
     public bool Active => elapsed < duration;
 
-    /// <summary>Whether it begins again at the end; one that rests begins at once.</summary>
+    /// <summary>Whether the shake is repeated. Setting this starts a shake if none is running.</summary>
     public bool Loop
     {
         get => loop;
@@ -37,10 +37,11 @@ public sealed class ObjectShakePingable : StatelessPingable
         }
     }
 
-    /// <summary>Begins a shake of so many seconds, also in the middle of another one; 0 ends it.</summary>
+    /// <summary>Starts a shake with the given duration in seconds, even during another shake. 0 ends the current shake.</summary>
     public void SetDuration(float seconds)
     {
-        // Where it rests is known while it shakes: read anew from a place beside, it would wander off.
+        // The resting position is known during a shake. If it were read again from the displaced object, the object would gradually move
+        // away.
         if (Active || offset != Vector3.Zero) Displace(Vector3.Zero);
         else orgPos = target.LocalPosition;
         elapsed = float.Epsilon;
@@ -90,13 +91,15 @@ public sealed class ObjectShakePingable : StatelessPingable
         if (loop) elapsed = float.Epsilon;
     }
 
-    /// <summary>A save knows it where it rests.</summary>
+    /// <summary>Moves the object to its resting position before the game is saved.</summary>
     private void HoldStill(WriteState state)
     {
         if (state == WriteState.IsWriting && offset != Vector3.Zero && target.Exists()) target.WarpPositionLocal(orgPos);
     }
 
-    /// <summary>From now on it rests where the save puts it, or where it was if no save speaks of it.</summary>
+    /// <summary>
+    /// Ends the shake before a save is loaded. The new resting position is the saved one, or the previous one if the object isn't saved.
+    /// </summary>
     private void End()
     {
         if (offset != Vector3.Zero && target.Exists()) Displace(Vector3.Zero);

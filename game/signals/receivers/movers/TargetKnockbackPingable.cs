@@ -2,10 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Throws its target away from the hero, along the ground and as far as there is ground.</summary>
+/// <summary>Pushes its target away from the hero along the ground, but not beyond the end of the ground.</summary>
 public sealed class TargetKnockbackPingable : StatelessPingable
 {
-    /// <summary>What may lie higher or lower at the other end.</summary>
+    /// <summary>Maximum height difference between this object and the ground at the destination, in metres.</summary>
     private const float GroundTolerance = 0.1f;
 
     private const int Tries = 20;
@@ -22,7 +22,7 @@ public sealed class TargetKnockbackPingable : StatelessPingable
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
 
-    /// <summary>The part of the way that it covers in a second.</summary>
+    /// <summary>Fraction of the whole distance that the target moves per second.</summary>
     public float TSpeed => knockbackSpeed / knockbackDistance;
 
     protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;
@@ -52,13 +52,16 @@ public sealed class TargetKnockbackPingable : StatelessPingable
             return;
         }
 
-        // One step more at the end, so that a body is sure to have arrived.
+        // One additional step at the end makes sure that a physics body arrives.
         performKnockback = t < 1f;
         t = MathF.Min(t + TSpeed * Time.Delta, 1f);
         target.Position = knockbackInterpolation.Get(origin, destination, t);
     }
 
-    /// <summary>The place itself, the nearest one that can be walked on, or the first one on the way back.</summary>
+    /// <summary>
+    /// Returns the position if it is on the ground, or else the nearest walkable position. If that isn't at the right height either,
+    /// returns the first position on the way back to the start that is on the ground.
+    /// </summary>
     private Vector3 FindGround(Vector3 place)
     {
         if (IsGrounded(place)) return place;

@@ -5,7 +5,10 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Moves, turns and scales an object between two poses: a door, a lid, a platform. Tells when it arrives at either end.</summary>
+/// <summary>
+/// Moves, rotates and scales an object between two poses, for example a door, a lid or a platform. Sends a signal when the object arrives
+/// at either end.
+/// </summary>
 public sealed partial class TransformPingable : PingableStateBehaviour
 {
     private const int EnabledBit = 0;
@@ -15,10 +18,10 @@ public sealed partial class TransformPingable : PingableStateBehaviour
     private const int AtEndBit = 4;
     private const int AtTargetBit = 5;
 
-    /// <summary>What moves; the own object when left empty.</summary>
+    /// <summary>The object to move. If it isn't set, the component's own object is used.</summary>
     public Transform? transformToModify;
 
-    /// <summary>Where the first pose is read; what moves, when left empty.</summary>
+    /// <summary>The object that defines the first pose. If it isn't set, the moved object is used.</summary>
     public Transform? originTransform;
 
     public Transform targetTransform = null!;
@@ -30,7 +33,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
     public BehaviourTriggerCollection onTargetReachedForward = new("On Target Reached Forward");
     public BehaviourTriggerCollection onTargetReachedBack = new("On Target Reached Back");
 
-    /// <summary>Lets an object with a <see cref="ControlledTransform"/> be scaled, too.</summary>
+    /// <summary>Whether to change the scale of objects that have a <see cref="ControlledTransform"/>.</summary>
     public bool properControlledTransformScaling;
 
     private readonly SafeAction<bool> onMovementChanged = new();
@@ -42,7 +45,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
     private bool forwardHasActivated;
     private bool backHasActivated;
 
-    /// <summary>The parts of a pose that are applied.</summary>
+    /// <summary>The parts of a pose that are changed.</summary>
     [Flags]
     public enum TransformValues
     {
@@ -51,7 +54,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
         Scale = 4,
     }
 
-    /// <summary>True when a ping sets it in motion, false when it stops or arrives.</summary>
+    /// <summary>Raised with true when a ping starts the movement, and with false when the object stops or arrives.</summary>
     public event Action<bool> OnMovementChanged
     {
         add => onMovementChanged.Subscribe(value);
@@ -90,7 +93,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
             this.Error("{0} has no target to move to and stays where it is.", Name);
         }
 
-        // Its own switch says whether it is in motion; the first step finds that it is not.
+        // The component is enabled only during a movement. If there is nothing to move, the first step disables it.
         Enabled = true;
     }
 
@@ -142,16 +145,16 @@ public sealed partial class TransformPingable : PingableStateBehaviour
             return;
         }
 
-        // Without a duration it arrives in one step.
+        // Without a duration, the speed is infinite, and the object arrives in a single step.
         var step = GetSpeed() * Time.Delta;
         SetT(MathF.Abs(targetT - t) <= step ? targetT : t + (targetT > t ? step : -step), force: false);
         if (t == targetT) TargetReached(targetT == 1f);
     }
 
-    /// <summary>The part of the way that it covers in a second.</summary>
+    /// <summary>Returns the fraction of the whole movement that is covered per second.</summary>
     public float GetSpeed() => 1f / (targetT == 1f ? durationForward : durationBack);
 
-    /// <param name="force">Puts a body there at once, instead of having it travel.</param>
+    /// <param name="force">Whether to place a physics body immediately instead of letting it move there.</param>
     public void SetT(float newT, bool force)
     {
         t = newT;
@@ -182,7 +185,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
         forwardHasActivated = BooleanPacker.Get(pack, ForwardActivatedBit);
         backHasActivated = BooleanPacker.Get(pack, BackActivatedBit);
         t = !BooleanPacker.Get(pack, AtEndBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, AtTargetBit) ? 1f : 0f;
-        // An object with a wrapper of its own is put back by that.
+        // If the object has a ControlledTransform, that component restores the position itself.
         if (!controlledTransform.Exists()) SetT(t, force: true);
         Enabled = BooleanPacker.Get(pack, EnabledBit);
     }

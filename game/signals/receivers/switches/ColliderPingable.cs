@@ -2,7 +2,7 @@ using System.Collections;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Makes a wall solid, or lets the hero pass.</summary>
+/// <summary>Switches colliders on and off, for example to let the hero pass a wall.</summary>
 public sealed class ColliderPingable : SwitchPingable
 {
     public bool searchChildren;
@@ -11,7 +11,7 @@ public sealed class ColliderPingable : SwitchPingable
 
     public void SetCollidersEnabled(bool enabled) => Switch(enabled);
 
-    // Others may still give the object its colliders while they start.
+    // Waits one frame, because other components may add colliders to the object when they start.
     protected override IEnumerator OnStartRoutine()
     {
         yield return Wait.FrameEnd;

@@ -3,19 +3,19 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Lets a light on the ground grow and shrink.</summary>
+/// <summary>Enlarges and shrinks a light that is projected on the ground.</summary>
 public sealed class ProjectorPingable : PingableStateBehaviour
 {
     public Projector projector = null!;
     public bool startActive;
 
-    /// <summary>Seconds in which it shrinks; the names are older than what they mean.</summary>
+    /// <summary>Seconds in which the light shrinks. The names of the two durations are misleading for historical reasons.</summary>
     public float lerpInDuration;
 
-    /// <summary>Seconds in which it grows.</summary>
+    /// <summary>Seconds in which the light grows.</summary>
     public float lerpOutDuration;
 
-    /// <summary>Its size when it is off.</summary>
+    /// <summary>The size of the light when it is switched off.</summary>
     public float startSize;
 
     private float targetSize;

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Shows or hides an object with its shadows. What is authored shows once the level has been loaded.</summary>
+/// <summary>Shows or hides an object and its shadows. The initial state is applied when the level has been loaded.</summary>
 public sealed class RendererPingable : SwitchPingable
 {
     public bool searchChildren;

@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Shows or hides several objects with their shadows, from the first moment on.</summary>
+/// <summary>Shows or hides several objects and their shadows. The initial state is applied immediately.</summary>
 public sealed class RendererPingableMultipleTargets : SwitchPingable
 {
     public Renderer[] targets = [];
     public bool searchChildren;
 
-    /// <summary>Kept for levels that name it: shadows always go with their objects.</summary>
+    /// <summary>Unused, but existing levels contain it. Shadows are always shown and hidden with their objects.</summary>
     public bool includeBlobShadows = true;
 
     private readonly RendererSwitch looks = new();
@@ -34,7 +34,7 @@ public sealed class RendererPingableMultipleTargets : SwitchPingable
         foreach (var renderer in looks.Renderers) renderer.Enabled = active;
     }
 
-    // Shadows come from the pool, which is there by now.
+    // Applied again at the start, because the shadows come from the pool, which isn't available earlier.
     protected override void OnStart()
     {
         base.OnStart();

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>What belongs to an object's looks: its renderers, and the shadows below it.</summary>
+/// <summary>Shows and hides the renderers of an object together with its shadows.</summary>
 internal sealed class RendererSwitch
 {
     public List<Renderer> Renderers { get; } = [];

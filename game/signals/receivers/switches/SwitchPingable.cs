@@ -1,10 +1,10 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Is switched on and off by pings; a plain one does the opposite of the last.</summary>
+/// <summary>Base class of receivers that pings switch on and off. A ping without a value reverses the current state.</summary>
 public abstract class SwitchPingable : PingableStateBehaviour
 {
-    /// <summary>Whether it is on, from the start and as it was last switched.</summary>
+    /// <summary>Whether the receiver is switched on, initially and after each ping.</summary>
     public bool active;
 
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;

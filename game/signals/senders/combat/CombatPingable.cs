@@ -1,7 +1,7 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Puts the hero into a fight in which nobody need stand before him.</summary>
+/// <summary>Puts the hero into combat, even if there is no enemy.</summary>
 public sealed class CombatPingable : PingableStateBehaviour, ICombatant
 {
     public CombatantType type;
@@ -17,7 +17,7 @@ public sealed class CombatPingable : PingableStateBehaviour, ICombatant
         else Fight(parameter.boolParameter, CombatExitType.Escape);
     }
 
-    // The manager forgets everybody before a load.
+    // The combat manager removes all combatants before a save is loaded, so this one must be added again.
     public override void SetState(IReader reader) => Fight(reader.ReadBoolean(), exitType: null);
 
     public override void GetState(IWriter writer) => writer.Write(inCombat);

@@ -3,7 +3,7 @@ using System.Linq;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Signals that a fight against certain foes begins, is won or is left.</summary>
+/// <summary>Sends signals when a fight against a certain type of enemy begins, is won, or ends with the hero's escape.</summary>
 public sealed class CombatPingableRelay : PingableStateBehaviour
 {
     public bool transmit = true;

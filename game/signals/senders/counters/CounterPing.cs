@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>What the kinds of pings mean to those who count.</summary>
+/// <summary>Determines what the different types of pings mean for counters.</summary>
 internal static class CounterPing
 {
     public static bool IsOne(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int
         or PingParameterType.Reset or PingParameterType.VariableModification;
 
-    /// <summary>The count that a ping sets, if it sets one.</summary>
+    /// <summary>Returns the count that a ping sets, or null if it doesn't set one.</summary>
     public static int? NewCount(PingParameter parameter) => parameter.parameterType switch
     {
         PingParameterType.Int => parameter.intParameter,
@@ -14,7 +14,7 @@ internal static class CounterPing
         _ => null,
     };
 
-    /// <summary>How far a ping moves the count.</summary>
+    /// <summary>Returns the number that a ping adds to the count.</summary>
     public static int StepOf(Component counter, PingParameter parameter)
     {
         if (parameter.parameterType == PingParameterType.None) return 1;

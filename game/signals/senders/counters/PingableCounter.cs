@@ -2,14 +2,14 @@ using System.Collections.Generic;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Counts pings, and signals when there have been enough.</summary>
+/// <summary>Counts pings, and sends a signal when the target number is reached.</summary>
 public sealed class PingableCounter : PingableStateBehaviour
 {
     public BehaviourTriggerCollection targets = new("Count Target Reached");
     public int counterTarget;
     public int counterCurrent;
 
-    /// <summary>Begins again at 0 when the target is reached.</summary>
+    /// <summary>Whether the counter restarts at 0 when it reaches the target number.</summary>
     public bool resetCounterWhenReached = true;
 
     public bool transmit = true;
@@ -35,7 +35,10 @@ public sealed class PingableCounter : PingableStateBehaviour
 
     protected override bool Accepts(PingParameterType type) => CounterPing.IsOne(type);
 
-    /// <summary>A count that is set does not fire: only counting does.</summary>
+    /// <summary>
+    /// Changes the count, or switches the counter on and off. The signal is sent only if counting reaches the target number, not if a ping
+    /// sets the count to that number.
+    /// </summary>
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
         if (parameter.parameterType == PingParameterType.Bool) transmit = parameter.boolParameter;

@@ -5,7 +5,7 @@ using System.Numerics;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Counts pings, and has an output for each number that matters.</summary>
+/// <summary>Counts pings, with a separate output for each target number.</summary>
 public sealed class PingableCounterMultipleTargets : PingableStateBehaviour
 {
     public CounterTarget[] targets = [];
@@ -48,7 +48,8 @@ public sealed class PingableCounterMultipleTargets : PingableStateBehaviour
     {
         counterCurrent = count;
         if (!transmit) return;
-        // Whoever is told may count on, which is told by itself.
+        // Compares the targets with the count that was passed to this method, because a receiver may change the counter during the loop.
+        // Such a change sends its own signals.
         foreach (var target in targets)
             if (target.IsCounterReached(count)) target.InvokeTargets(this);
     }
@@ -65,7 +66,7 @@ public sealed class PingableCounterMultipleTargets : PingableStateBehaviour
         do packs.Add(reader.ReadByte());
         while (reader.HasMore());
 
-        // The highest flag is transmit, so it tells how many targets the counter had when it was saved.
+        // The transmit flag is the highest bit that is set. Its position shows how many targets the counter had when it was saved.
         transmit = packs[^1] != 0;
         var savedTargets = transmit ? BooleanPacker.BITS_IN_BYTE * (packs.Count - 1) + BitOperations.Log2(packs[^1]) : targets.Length;
         for (var i = 0; i < targets.Length; i++)
@@ -85,11 +86,11 @@ public sealed class PingableCounterMultipleTargets : PingableStateBehaviour
             flags.Write(transmit);
         }
 
-        // While transmit is off, an empty byte at the end says so.
+        // An empty byte at the end means that transmit is off.
         if (!transmit) writer.Write((byte)0);
     }
 
-    /// <summary>A number and what happens when the count comes to it.</summary>
+    /// <summary>A target number, and the output that is used when the count reaches it.</summary>
     [Serializable]
     public sealed class CounterTarget
     {

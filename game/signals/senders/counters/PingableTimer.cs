@@ -4,7 +4,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Signals again and again, in game time, while it plays.</summary>
+/// <summary>Sends signals at regular intervals of game time while it is playing.</summary>
 public class PingableTimer : PingableStateBehaviour
 {
     private const float MIN_DELAY = 0.001f;
@@ -12,12 +12,12 @@ public class PingableTimer : PingableStateBehaviour
     public BehaviourTriggerCollection targets = new("Tick");
     public bool transmit = true;
 
-    /// <summary>Seconds from tick to tick.</summary>
+    /// <summary>Seconds between two signals.</summary>
     public float delay = 1f;
 
     protected PlayControls playState = PlayControls.Stop;
 
-    /// <summary>While it pauses: how long ago the last tick was, below 0.</summary>
+    /// <summary>During a pause, the time of the last signal relative to the start of the pause, in seconds. Never positive.</summary>
     private float pauseOffset;
 
     private float lastTime;
@@ -42,7 +42,7 @@ public class PingableTimer : PingableStateBehaviour
         if (playState != PlayControls.Play) return;
         var ticks = (int)MathF.Floor((Time.Now - lastTime + TriggerManager.Rounding) / delay);
         lastTime += delay * ticks;
-        // What falls due while nobody is to hear it is lost.
+        // Signals that are due while transmit is off are skipped.
         if (!transmit) return;
         for (; ticks > 0; ticks--)
         {
@@ -52,7 +52,7 @@ public class PingableTimer : PingableStateBehaviour
         }
     }
 
-    /// <summary>After each signal.</summary>
+    /// <summary>Called after each signal.</summary>
     public virtual void Tick()
     {
     }
@@ -62,7 +62,7 @@ public class PingableTimer : PingableStateBehaviour
         if (newState == playState) return;
         if (newState == PlayControls.Pause) pauseOffset = lastTime - Time.Now;
         else if (newState == PlayControls.Stop) pauseOffset = 0f;
-        // After a pause the interval that was under way goes on.
+        // After a pause, the interrupted interval continues.
         else lastTime = Time.Now + (playState == PlayControls.Pause ? pauseOffset : 0f);
         playState = newState;
     }

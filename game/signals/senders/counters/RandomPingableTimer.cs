@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A timer that waits a new while after each signal: rain that drips, a clock that stumbles.</summary>
+/// <summary>A timer that chooses a new random interval after each signal, for example for dripping water.</summary>
 public sealed class RandomPingableTimer : PingableTimer
 {
     public float minTime;

@@ -1,19 +1,19 @@
 using System;
 using Engine;
 
-/// <summary>Passes on what the clips of its animated object call out.</summary>
+/// <summary>Reports the events in the animation clips of its object.</summary>
 public sealed class AnimationEventHandler : Component
 {
     public event Action<ClipEvent>? AnimationEventCallback;
 
-    /// <summary>Listens to the first handler on an object or below it.</summary>
+    /// <summary>Subscribes to the first handler that is found on an object or its children.</summary>
     public static void Subscribe(Transform transform, Action<ClipEvent> handler, Component sender)
     {
         if (transform.GetInChildren<AnimationEventHandler>(includeInactive: true) is { } found) found.AnimationEventCallback += handler;
         else sender.Error("AnimationEventHandler not found on {0}", transform.Name);
     }
 
-    // Clips call both by name.
+    // Animation clips call these two methods by name.
     public void NewEvent(ClipEvent clipEvent) => AnimationEventCallback.CallEach(clipEvent);
     public void HandleAnimationEvent(ClipEvent clipEvent) => AnimationEventCallback.CallEach(clipEvent);
 }

@@ -3,15 +3,15 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Signals a certain moment of an animation.</summary>
+/// <summary>Sends a signal when an animation clip reaches a certain event.</summary>
 public sealed class AnimationEventRelay : ErrorLessStateBehaviour, IActivationNode
 {
-    /// <summary>The text of the clip's event.</summary>
+    /// <summary>The text of the event in the animation clip.</summary>
     public string targetAnimationEventString = "";
 
     public BehaviourTriggerCollection activations = new();
 
-    /// <summary>Whose clips are watched.</summary>
+    /// <summary>The object whose animation clips are observed.</summary>
     public Transform targetTransform = null!;
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveState;

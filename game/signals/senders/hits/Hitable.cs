@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Something that a blow meets, and shows it. Nothing else comes of it.</summary>
+/// <summary>An object that shows the effects of a hit, but isn't damaged.</summary>
 public sealed class Hitable : Component, IHarmable
 {
     private const float SquareRest = 1e-10f;
@@ -9,7 +9,7 @@ public sealed class Hitable : Component, IHarmable
     public BitStringEnumMask strikeEffects2 = new(typeof(StrikeEffect2));
     public DamageType damageSources = (DamageType)(-1);
 
-    /// <summary>Through which it is hit.</summary>
+    /// <summary>The colliders that can be hit.</summary>
     public Collider[] colliders = [];
 
     private Vector3 lastPosition;
@@ -17,7 +17,7 @@ public sealed class Hitable : Component, IHarmable
     public bool IsHarmable => true;
     public BitStringEnumMask StrikeEffects => strikeEffects2;
 
-    /// <summary>As they were at the first hit since it was moved.</summary>
+    /// <summary>The bounds of the colliders, calculated at the first hit after each movement.</summary>
     public Bounds Bounds { get; private set; }
 
     public bool ReceiveDamage(int amount, Component? source, DamageType damageType)

@@ -4,17 +4,17 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Signals each blow of the right kind, as long as it is switched on.</summary>
+/// <summary>Sends a signal for each hit with a matching type of damage, while it is switched on.</summary>
 public class HitableStateBehaviour : PingableStateBehaviour, IHarmable, IEnableable
 {
     public BehaviourTriggerCollection targets = new("Targets");
     public bool isActive;
     public BitStringEnumMask strikeEffects2 = new(typeof(StrikeEffect2));
 
-    /// <summary>What it minds.</summary>
+    /// <summary>The types of damage that trigger the signal.</summary>
     public DamageType harmedBy;
 
-    /// <summary>Through which it is hit.</summary>
+    /// <summary>The colliders that can be hit.</summary>
     public Collider[] colliders = [];
 
     private bool hasActivatedTargets;
@@ -24,7 +24,7 @@ public class HitableStateBehaviour : PingableStateBehaviour, IHarmable, IEnablea
     public virtual bool IsHarmable => isActive;
     public virtual BitStringEnumMask StrikeEffects => strikeEffects2;
 
-    /// <summary>As large as at the beginning, where it is now.</summary>
+    /// <summary>The bounds of the colliders at the object's current position. Their size is measured only once, at the start.</summary>
     public virtual Bounds Bounds => new(Transform.Position + boundsCenterOffset, bounds.Size);
 
     public virtual bool IsActive

@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Leads to another level, by way of the map.</summary>
+/// <summary>Opens another level with the load screen when pinged.</summary>
 public sealed class ChangeLevelPingable : StatelessPingable
 {
     public SceneEntryPoint entryPoint;

@@ -1,18 +1,18 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>A place where the game saves: when the hero walks into it, or when the level says so.</summary>
+/// <summary>A position at which the game is saved when the hero enters it or the checkpoint is pinged.</summary>
 public sealed class CheckPoint : StatelessPingable
 {
-    /// <summary>As far above the ground as the hero's own skin keeps him, where there is no hero to ask.</summary>
+    /// <summary>Distance in metres between the hero and the ground, used if there is no hero to read it from.</summary>
     private const float UsualSkin = 0.08f;
 
     public SpawnDestination spawnDestination;
 
-    /// <summary>From here to where the hero stands after a load.</summary>
+    /// <summary>Distance from the checkpoint to the position at which the hero appears after the save has been loaded.</summary>
     public Vector3 checkpointOffset;
 
-    /// <summary>Where the hero comes back.</summary>
+    /// <summary>The position at which the hero appears after the checkpoint's save has been loaded.</summary>
     public enum SpawnDestination
     {
         CheckpointPosition = 0,
@@ -23,7 +23,7 @@ public sealed class CheckPoint : StatelessPingable
     public Vector3 PlayerSkinOffset => new(0f, PlayerManager.IsManagerLoaded ? PlayerManager.SkinWidth : UsualSkin, 0f);
     public Quaternion SpawnRotation => Transform.Rotation;
 
-    /// <param name="force">Saves even if the last time was a moment ago.</param>
+    /// <param name="force">Whether to save even if the last snapshot is only a few seconds old.</param>
     public void Save(bool force)
     {
         if (spawnDestination == SpawnDestination.CheckpointPosition) SaveManager.Instance.Save(this, force);

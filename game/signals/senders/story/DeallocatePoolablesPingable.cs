@@ -1,10 +1,10 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Has all pooled things of one kind go back.</summary>
+/// <summary>Returns all pooled objects of one type to their pool when pinged.</summary>
 public sealed class DeallocatePoolablesPingable : StatelessPingable
 {
-    /// <summary>One of the kind.</summary>
+    /// <summary>A component of the type whose objects are returned to the pool.</summary>
     public Component target = null!;
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;

@@ -1,7 +1,7 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Puts something into the hero's bag, or takes it out.</summary>
+/// <summary>Adds an item to the hero's inventory or removes it when pinged.</summary>
 public sealed class InventoryPingable : PingableStateBehaviour
 {
     public InventoryItemType giveItem = InventoryItemType.BATTERY_01;
@@ -16,7 +16,7 @@ public sealed class InventoryPingable : PingableStateBehaviour
         else InventoryManager.Instance?.RemoveInventoryItem(giveItem);
     }
 
-    // Levels have always had a block for it, with nothing inside.
+    // There is nothing to save, but the saves of levels have always contained an empty record for this component.
     public override void SetState(IReader reader)
     {
     }

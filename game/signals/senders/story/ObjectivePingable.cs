@@ -1,18 +1,18 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Tells the player what to do next.</summary>
+/// <summary>Sets the player's objective when pinged.</summary>
 public sealed class ObjectivePingable : StatelessPingable
 {
-    /// <summary>The id of its text.</summary>
+    /// <summary>The text id of the objective.</summary>
     public Localization LOCALIZATION_objective;
 
-    /// <summary>The older form of the text's id.</summary>
+    /// <summary>The text id in an older format.</summary>
     public LocalizationID objective;
 
-    /// <summary>Its place in the story, which never goes back.</summary>
+    /// <summary>Position of the objective in the story. An earlier objective never replaces a later one.</summary>
     public short progress;
 
-    /// <summary>Whether it is announced, where the ping does not say.</summary>
+    /// <summary>Whether the objective is announced to the player if the ping doesn't specify this.</summary>
     public bool display = true;
 
     public ObjectiveData options;

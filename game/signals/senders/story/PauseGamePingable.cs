@@ -1,6 +1,8 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Pauses the game. What is to end the pause must come without a delay: the game's time stands still.</summary>
+/// <summary>
+/// Pauses the game or continues it when pinged. A ping that ends the pause must have no delay, because game time stands still.
+/// </summary>
 public sealed class PauseGamePingable : StatelessPingable
 {
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
@@ -10,7 +12,7 @@ public sealed class PauseGamePingable : StatelessPingable
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
         if (parameter.parameterType != PingParameterType.Bool) LogWrongTypeError(parameter);
-        // Behind the black screen the way decides, and as the picture returns, the game goes on.
+        // Ignored during a screen transition, which controls the pause itself and continues the game at the end.
         else if (SceneManager.IsUnderWay) return;
         else if (parameter.boolParameter) TimeManager.Instance.PauseGame();
         else TimeManager.Instance.UnPauseGame();

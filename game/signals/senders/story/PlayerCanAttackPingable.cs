@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Lets the hero draw his sword, or not.</summary>
+/// <summary>Sets whether the hero can draw his sword.</summary>
 public sealed class PlayerCanAttackPingable : StatelessPingable
 {
     protected override bool Accepts(PingParameterType type) => type == PingParameterType.Bool;

@@ -1,7 +1,9 @@
 using System.Collections.Generic;
 using QuenbyCore.Identifiable;
 
-/// <summary>Passes its level on as long as the story's numbers allow it. They are asked only when the level changes.</summary>
+/// <summary>
+/// Passes activations on if the story variables meet the conditions. The conditions are checked only when the activation changes.
+/// </summary>
 public sealed class VariableActivatableRelay : ActivatableStateBehaviour
 {
     public VariableConditionCollection conditions = new();

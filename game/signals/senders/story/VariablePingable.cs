@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Writes a number of the story.</summary>
+/// <summary>Sets a story variable when pinged.</summary>
 public sealed class VariablePingable : StatelessPingable
 {
     public Variable variable;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Passes pings on while the story's numbers allow it.</summary>
+/// <summary>Passes pings on while the story variables meet the conditions.</summary>
 public sealed class VariablePingableRelay : PingableStateBehaviour
 {
     public VariableConditionCollection conditions = new();

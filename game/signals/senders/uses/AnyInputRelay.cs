@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tells its targets once that somebody has come: by a key, a button, a stick, the mouse or a finger.</summary>
+/// <summary>Sends a signal once, at the player's first input of any kind: a key, a button, a stick, the mouse or a touch.</summary>
 public sealed class AnyInputRelay : PingableRelay
 {
     protected override void OnFrame()

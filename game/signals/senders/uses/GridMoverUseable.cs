@@ -2,23 +2,27 @@ using System;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>The handle of a block that goes from cell to cell: whoever holds it and pulls or pushes
-/// moves the block, and goes along.</summary>
+/// <summary>
+/// The handle of a block that moves from cell to cell. The hero pulls or pushes the block by the handle and moves with it.
+/// </summary>
 public sealed class GridMoverUseable : UseableRelay
 {
-    /// <summary>A weaker pull does not count.</summary>
+    /// <summary>Minimum strength of the player's input. Weaker input doesn't move the block.</summary>
     private const float MOVE_THRESHOLD = 0.5f;
 
-    /// <summary>Seconds for which one has to pull before the block moves.</summary>
+    /// <summary>Seconds for which the player must pull or push before the block moves.</summary>
     public float minimumMoveDuration = 0.3f;
 
     private GridMoverPingable? gridMover;
     private float moveObjectTime;
 
-    /// <summary>1 pushes the block away from the hero, -1 pulls it.</summary>
+    /// <summary>1 if the hero pushes the block away, -1 if he pulls it.</summary>
     private int pullDirection;
 
-    /// <summary>From the hero to the block, as he took hold of it; not of unit length, so that a far hold feels lighter.</summary>
+    /// <summary>
+    /// Direction from the hero to the block when he gripped the handle. Not normalized, so that weaker input is enough from a greater
+    /// distance.
+    /// </summary>
     private Vector2 currentDirection;
 
     private Vector3 playerOffset;
@@ -104,7 +108,7 @@ public sealed class GridMoverUseable : UseableRelay
         state = GridMoveState.Moving;
     }
 
-    /// <summary>He saved while he pulled the block, which still comes towards him.</summary>
+    /// <summary>After a save has been loaded, continues the movement of a block that the hero was pulling towards himself.</summary>
     private void GoOnWith(GridMoverPingable block)
     {
         playerOffset = PlayerManager.Position - block.Transform.Position;
@@ -115,7 +119,8 @@ public sealed class GridMoverUseable : UseableRelay
 
     private void Hold(bool holds)
     {
-        // A block that comes towards him takes him along to its next cell, even when he lets go: else he would stand in it.
+        // If the block moves towards the hero, he moves with it to the next cell even if he lets go. Otherwise the block would end up
+        // inside him.
         if (state != GridMoveState.Moving || pullDirection > 0 || gridMover?.IsRunning != true)
             state = holds ? GridMoveState.Holding : GridMoveState.Idle;
         PlayerManager.Parameters?.SetBool(PlayerAnimatorParameter.Push, holds);

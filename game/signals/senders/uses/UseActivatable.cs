@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Lets the hero use something only while it is on.</summary>
+/// <summary>Lets the hero use an object only while this receiver is activated.</summary>
 public sealed class UseActivatable : ActivatableStateBehaviour
 {
     public Useable interactable = null!;

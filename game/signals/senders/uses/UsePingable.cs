@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Says whether something can be used, or takes it out of the hero's hands.</summary>
+/// <summary>Sets whether the hero can use an object, or makes him let go of it.</summary>
 public sealed class UsePingable : StatelessPingable
 {
     public Useable useable = null!;

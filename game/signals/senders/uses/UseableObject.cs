@@ -4,7 +4,7 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Turns a use into signals, and tells it to other components: sockets, receivers.</summary>
+/// <summary>Sends signals when the hero uses the object, and notifies other components, such as sockets and receivers.</summary>
 public sealed class UseableObject : Useable, IActivationNode
 {
     public BehaviourTriggerCollection activations = new("On Use");
@@ -21,7 +21,7 @@ public sealed class UseableObject : Useable, IActivationNode
     public IEnumerable<IActivationNode> Receivers => activations.Receivers.Concat(deactivations.Receivers);
     public Vector3 Position => Transform.Position;
 
-    /// <summary>Listens to the used object on exactly this transform.</summary>
+    /// <summary>Subscribes to the usable object on exactly this transform, and not on its children.</summary>
     public static void Subscribe(Transform transform, Action<bool> handler, Component sender)
     {
         if (transform.Get<UseableObject>() is { } used) used.ActivatedChanged += handler;

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 
-/// <summary>Turns a use into signals: a lever, a handle.</summary>
+/// <summary>Sends signals when the hero uses the object, for example a lever or a handle.</summary>
 public class UseableRelay : Useable, IActivationNode
 {
     public BehaviourTriggerCollection activations = new("On Use");

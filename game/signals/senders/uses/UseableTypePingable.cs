@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Changes the way in which something is used.</summary>
+/// <summary>Changes how the hero uses an object.</summary>
 public sealed class UseableTypePingable : StatelessPingable
 {
     public Useable? targetUsable;

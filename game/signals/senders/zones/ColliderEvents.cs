@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Offers the contacts of its own triggers to code, as events.</summary>
+/// <summary>Reports the contacts of its object's trigger colliders as events.</summary>
 public sealed class ColliderEvents : Component
 {
     private readonly SafeAction<ColliderEvents, Collider> triggerEnter = new();

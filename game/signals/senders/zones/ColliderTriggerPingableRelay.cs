@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Signals that one of certain colliders enters or leaves.</summary>
+/// <summary>Sends a signal when one of the given colliders enters or leaves the zone.</summary>
 public sealed class ColliderTriggerPingableRelay : ZoneSender
 {
     public BehaviourTriggerCollection targets = new("Targets");
@@ -21,7 +21,7 @@ public sealed class ColliderTriggerPingableRelay : ZoneSender
     protected override void OnCreated()
     {
         base.OnCreated();
-        // Two colliders without a body never meet.
+        // Contact between two colliders is detected only if at least one of them has a rigid body. Otherwise, an error is logged.
         var (enter, exit) = GetTriggers();
         if (enter is null || exit is null) this.Error("Missing Enter/Exit Triggers on {0}", this);
         else if (!(HasBody(enter) && HasBody(exit)) && !Array.TrueForAll(colliderTargets, HasBody))

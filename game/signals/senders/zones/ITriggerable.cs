@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Is told by the zones on its children who enters and leaves them.</summary>
+/// <summary>A component that is notified when a collider enters or leaves one of the zones on its child objects.</summary>
 public interface ITriggerable
 {
     void TriggerEnter(Collider collider, SceneObject? trigger);

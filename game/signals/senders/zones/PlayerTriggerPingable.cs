@@ -1,13 +1,13 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Signals that the hero enters or leaves.</summary>
+/// <summary>Sends a signal when the hero enters or leaves the zone.</summary>
 public sealed class PlayerTriggerPingable : ZoneSender
 {
     public BehaviourTriggerCollection activations = new("On (Enter/Exit)");
     public TriggerState triggerState;
 
-    /// <summary>Fires at every contact of the hero, wherever he was before.</summary>
+    /// <summary>Whether each contact with the hero sends a signal, even if he was already inside.</summary>
     public bool dontWaitForExit;
 
     public enum TriggerState
@@ -24,7 +24,7 @@ public sealed class PlayerTriggerPingable : ZoneSender
     protected override bool Matches(Collider collider) => PlayerManager.IsPlayer(collider);
     protected override bool IsStillInside() => IsWithinOuterBounds();
 
-    /// <summary>Whether the hero stands in the zones that he has to leave.</summary>
+    /// <summary>Returns whether the hero is inside one of the zones that report his exit.</summary>
     public bool IsWithinOuterBounds()
     {
         var exits = new List<global::TriggerExit>();

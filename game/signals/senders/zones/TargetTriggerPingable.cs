@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Signals that something of a name or tag enters or leaves.</summary>
+/// <summary>Sends a signal when an object with a certain name or tag enters or leaves the zone.</summary>
 public sealed class TargetTriggerPingable : ZoneSender
 {
     public BehaviourTriggerCollection activations = new("On (Enter/Exit)");

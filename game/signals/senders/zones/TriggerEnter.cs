@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A zone on a child object: tells the parent's components who enters it.</summary>
+/// <summary>A zone on a child object. Notifies the parent's components when a collider enters.</summary>
 public sealed class TriggerEnter : Component
 {
     private ITriggerable[] triggerables = [];

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>A zone on a child object: tells the parent's components who leaves it.</summary>
+/// <summary>A zone on a child object. Notifies the parent's components when a collider leaves.</summary>
 public sealed class TriggerExit : Component
 {
-    /// <summary>How many objects up are told: 1 is the parent alone.</summary>
+    /// <summary>The number of parent objects that are notified, starting with the direct parent.</summary>
     public int propagationDepth = 1;
 
     private ITriggerable[] triggerables = [];

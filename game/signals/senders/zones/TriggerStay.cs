@@ -1,17 +1,17 @@
 using Engine;
 
-/// <summary>A zone on a child object: tells the parent's components again and again who is inside.</summary>
+/// <summary>A zone on a child object. Notifies the parent's components repeatedly while a collider is inside.</summary>
 public sealed class TriggerStay : Component
 {
-    /// <summary>Seconds between two reports of the zone, whoever is inside.</summary>
+    /// <summary>Minimum time in seconds between two notifications, regardless of the number of colliders inside.</summary>
     public float minActivationInterval;
 
     public LayerMask ignoreLayers;
 
-    /// <summary>Also tells who leaves.</summary>
+    /// <summary>Whether to notify the components when a collider leaves, too.</summary>
     public bool sendExits;
 
-    /// <summary>How many objects up are told: 1 is the parent alone.</summary>
+    /// <summary>The number of parent objects that are notified, starting with the direct parent.</summary>
     public int propagationDepth = 1;
 
     private ITriggerable[] triggerables = [];

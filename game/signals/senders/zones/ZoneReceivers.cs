@@ -3,7 +3,7 @@ using Engine;
 
 internal static class ZoneReceivers
 {
-    /// <summary>Whoever listens on the parent of a zone, and on as many objects above as the depth says.</summary>
+    /// <summary>Returns the receivers on a zone's parent, and on further parents up to the given depth.</summary>
     public static ITriggerable[] Of(Transform? parent, int depth = 1)
     {
         var found = new List<ITriggerable>();

@@ -5,25 +5,26 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Turns who enters and leaves the zones on its children into a signal, as long as it transmits.</summary>
+/// <summary>Sends a signal when something enters or leaves the zones on its child objects, while transmit is on.</summary>
 public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 {
     public bool transmit = true;
 
     protected bool isEntered;
 
-    // Known from a save, and not met since: who is put elsewhere meanwhile never leaves.
+    // Whether the object inside is known only from a save. If it has been moved elsewhere meanwhile, no exit is reported, so its position
+    // must be checked.
     private bool isRemembered;
 
     protected abstract BehaviourTriggerCollection Output { get; }
 
-    /// <summary>Whether the output is on while somebody is inside, rather than while nobody is.</summary>
+    /// <summary>Whether the output is on while something is inside. Otherwise the output is on while the zone is empty.</summary>
     protected abstract bool IsOnInside { get; }
 
-    /// <summary>Whether a Reset ping makes the zone forget that somebody is inside.</summary>
+    /// <summary>Whether a Reset ping marks the zone as empty.</summary>
     protected abstract bool CanBeReset { get; }
 
-    /// <summary>Whether every contact counts, also a second one of the same kind.</summary>
+    /// <summary>Whether each contact sends a signal, even if the zone's state doesn't change.</summary>
     protected virtual bool CountsEveryContact => false;
 
     public override IEnumerable<IActivationNode> Receivers => Output.Receivers;
@@ -51,7 +52,9 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 
     protected abstract bool Matches(Collider collider);
 
-    /// <summary>Asked before what was on at an earlier time is switched on again.</summary>
+    /// <summary>
+    /// Returns whether the object that was last detected is still inside. Called before an earlier state is reported again.
+    /// </summary>
     protected virtual bool IsStillInside() => true;
 
     public virtual void TriggerEnter(Collider collider, SceneObject? trigger) => Change(collider, entered: true);

@@ -1,10 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>The liquid: it eases to its value, glows for a while, and sounds like it.</summary>
+/// <summary>Animates the liquid in the gauge: its height, its glow and its sounds.</summary>
 public abstract partial class BarUI
 {
-    /// <summary>Added to the way from the liquid's foot to the gauge's top.</summary>
+    /// <summary>Added to the distance between the base of the liquid and the top of the gauge.</summary>
     public float offsetGauge;
 
     public ExtendedCurve liquidCurveGaining = new();
@@ -12,15 +12,15 @@ public abstract partial class BarUI
     public ExtendedCurve liquidCurveLosing = new();
     public float liquidDurationLosing = 1f;
 
-    /// <summary>By how full the gauge is.</summary>
+    /// <summary>The colour of the liquid, depending on how full the gauge is.</summary>
     public Gradient fluidColor = new();
     public Gradient fluidGlowColor = new();
 
-    /// <summary>The liquid rests only at the edges of pieces.</summary>
+    /// <summary>Whether the liquid only stops at the edges of sections.</summary>
     public bool snapGaugeToSections;
     public float gaugeSnapOffset;
 
-    /// <summary>One sound for each step of the value.</summary>
+    /// <summary>Audio source that plays a different clip for each step of the value.</summary>
     public ControlledAudioSource? valueChangeAudio;
     public bool playAudioOnIncrease;
     public bool playAudioOnDecrease;
@@ -45,7 +45,7 @@ public abstract partial class BarUI
         ? value / internalMaxValue * (cachedRectTransform.SizeDelta.y + (fromGaugeAnchor ? offsetGauge - gaugeAnchorPosition.y : 0f))
         : 0f;
 
-    /// <summary>Where the liquid is going to stand.</summary>
+    /// <summary>Returns the height that the liquid is moving towards.</summary>
     public float GetGaugeHeight()
     {
         if (!snapGaugeToSections || !initialized) return internalValue == 0f ? 0f : ValueToHeight(internalValue, fromGaugeAnchor: true);
@@ -77,7 +77,7 @@ public abstract partial class BarUI
 
         if (gaugeT > 1f) return;
         gaugeT = LiquidDuration > 0f ? gaugeT + Time.Delta / LiquidDuration : float.PositiveInfinity;
-        // Measured anew each frame: the gauge may grow meanwhile.
+        // Calculated in every frame, because the gauge may grow during the animation.
         setup.gauge.PreferredHeight = lastGaugeHeight +
             (GetGaugeHeight() - lastGaugeHeight) * Math.Clamp(Curve.Get(MathF.Min(gaugeT, 1f)), 0f, 1f);
     }

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>The column of pictures: a foot, as many middle pieces as wanted, and a cap.</summary>
+/// <summary>Builds the gauge from images: a base, any number of middle sections, and a top.</summary>
 public abstract partial class BarUI
 {
     public const int maxPossibleSections = 20;
@@ -16,7 +16,7 @@ public abstract partial class BarUI
     private int lastTopIndex;
     private Vector2 sectionDimensions;
 
-    /// <summary>Cap and foot included.</summary>
+    /// <summary>The number of sections, including the top and the base.</summary>
     public int Sections => sections;
 
     private RectTransform SectionParent => setup.sectionParent.OrNull() ?? cachedRectTransform;
@@ -54,7 +54,7 @@ public abstract partial class BarUI
         onSectionsRebuilt.Invoke(internalValue, internalMaxValue);
     }
 
-    /// <summary>As many as fit into a height.</summary>
+    /// <summary>Builds as many sections as fit into the given height.</summary>
     public void SetupSectionsByHeight(float height)
     {
         var ends = setup.barTop.Area.SizeDelta.y + setup.barBottom.Area.SizeDelta.y + offsetBottom + offsetTop;
@@ -73,7 +73,7 @@ public abstract partial class BarUI
         cachedRectTransform.SetHeight(height);
     }
 
-    /// <summary>As wide as the gauge, and as high as its picture then is.</summary>
+    /// <summary>Scales an image to the width of the gauge and returns its new size. The image keeps its proportions.</summary>
     private Vector2 ResizeToSprite(Image image)
     {
         if (image.Sprite is not { Area: { width: > 0f } area })

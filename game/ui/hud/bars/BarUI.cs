@@ -7,10 +7,10 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>An upright glass gauge with a liquid in it, one piece for each unit of its maximum.</summary>
+/// <summary>A vertical glass gauge with liquid, with one section for each unit of its maximum.</summary>
 public abstract partial class BarUI : PingableStateBehaviour
 {
-    /// <summary>Game seconds after a load in which nothing sounds.</summary>
+    /// <summary>Game seconds without sounds after a save has been loaded.</summary>
     private const float QuietAfterLoad = 2f;
 
     public InspectorSetup setup = new();
@@ -26,7 +26,7 @@ public abstract partial class BarUI : PingableStateBehaviour
     private bool wasBarShouldMoveUpInvoked;
     private bool wasMaxValueIncreased;
 
-    /// <summary>Value and maximum, after the pieces have been laid out.</summary>
+    /// <summary>Raised with the value and the maximum when the sections have been rebuilt.</summary>
     public event Action<float, float> OnSectionsRebuilt
     {
         add => onSectionsRebuilt.Subscribe(value);
@@ -51,7 +51,7 @@ public abstract partial class BarUI : PingableStateBehaviour
     public virtual void HandleValueChange(int newValue) => HandleValueChangeInternal(newValue, silent: false);
     public virtual void HandleMaxValueChange(int newMaxValue) => HandleMaxValueChangeInternal(newMaxValue, silent: false);
 
-    /// <summary>Lays the gauge out for its present maximum.</summary>
+    /// <summary>Rebuilds the gauge for its current maximum.</summary>
     public abstract void RefreshAppearance();
 
     public virtual void TryMoveBarUp()
@@ -77,7 +77,7 @@ public abstract partial class BarUI : PingableStateBehaviour
         if (!silent) TryMoveBarUp();
     }
 
-    /// <summary>Tells the gauge of its values' changes.</summary>
+    /// <summary>Subscribes to the events that report new values.</summary>
     protected abstract void HookupEvents();
 
     protected abstract void InheritedCreationStep();
@@ -141,21 +141,21 @@ public abstract partial class BarUI : PingableStateBehaviour
         muteAudioEffects = false;
     }
 
-    /// <summary>What the gauge is made of.</summary>
+    /// <summary>The parts of the gauge.</summary>
     [Serializable]
     public sealed class InspectorSetup
     {
-        /// <summary>Holds the middle pieces; the gauge itself unless another is set.</summary>
+        /// <summary>The parent of the middle sections. If it isn't set, the gauge itself is used.</summary>
         public RectTransform? sectionParent;
 
         public Image barBottom = null!;
         public Image barSection = null!;
         public Image barTop = null!;
 
-        /// <summary>As high as the liquid.</summary>
+        /// <summary>Layout element whose height is that of the liquid.</summary>
         public LayoutElement gauge = null!;
 
-        /// <summary>1 lets the liquid glow.</summary>
+        /// <summary>Tween that makes the liquid glow when it moves to 1.</summary>
         public TInterpolator fluidGlowInterpolator = null!;
     }
 }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The way to the gauges of the display.</summary>
+/// <summary>Gives access to the gauges of the HUD.</summary>
 public sealed class BarUIController : Component
 {
     public CanvasGroupFader? fader;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows the gauges while they matter, and for a while after.</summary>
+/// <summary>Shows the gauges while they are relevant, and for some time after that.</summary>
 public sealed class BarUIFading : Component
 {
     public const int ON_LOAD_WAIT_FRAMES = 8;

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Lets overlays flicker like old lamps.</summary>
+/// <summary>Lets images flicker like old lamps.</summary>
 public sealed class GlowRandom : Component
 {
     public CanvasGroup[] canvasGroups = [];
@@ -11,7 +11,7 @@ public sealed class GlowRandom : Component
     public Curve glowCurve = new();
     public float glowDuration = 1f;
 
-    /// <summary>The longest pause between two glows.</summary>
+    /// <summary>Maximum random time in seconds that is added to the duration of a glow.</summary>
     public float randomAmount = 4f;
 
     public bool isRunning = true;

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>The thread that glows when few hearts are left, and the colour of what is left.</summary>
+/// <summary>The filament that glows when few hearts are left, and the colour of the liquid.</summary>
 public sealed partial class HealthBarUI
 {
     public float fluidColorChangeDuration = 2f;
@@ -16,7 +16,7 @@ public sealed partial class HealthBarUI
     private float lowHealthT;
     private float liquidVal = 1f;
 
-    /// <summary>On the music's beat the thread blinks once, outside a fight.</summary>
+    /// <summary>Lets the filament blink once. Called on the beat of the music; has no effect in combat.</summary>
     public void ResetFilament()
     {
         if (!lowHealth || inCombat) return;

@@ -1,7 +1,9 @@
 using System;
 using Engine;
 
-/// <summary>A new heart: steam rises from the gauge of experience, and then this one grows by a piece.</summary>
+/// <summary>
+/// The animation for an additional heart: steam rises from the experience gauge, then the health gauge grows by one section.
+/// </summary>
 public sealed partial class HealthBarUI
 {
     public float maxHealthIncreaseGlowDuration = 1f;
@@ -81,7 +83,10 @@ public sealed partial class HealthBarUI
         }
     }
 
-    /// <summary>They sleep while nothing grows: what an animator holds counts as moved in every frame.</summary>
+    /// <summary>
+    /// Enables the animators only during the animation, because an enabled animator marks all objects that it controls as moved in every
+    /// frame, which costs time.
+    /// </summary>
     private void WakeAnimators(bool areAwake)
     {
         healthSetup.barContainerAnimator.OrNull()?.animator.OrNull()?.Enabled = areAwake;

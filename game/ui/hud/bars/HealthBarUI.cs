@@ -3,13 +3,13 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-/// <summary>The gauge of hearts. Orbs fly into it, and it blinks when few are left.</summary>
+/// <summary>The gauge that shows the hero's hearts. Health orbs fly into it, and it blinks when few hearts are left.</summary>
 public sealed partial class HealthBarUI : BarUI
 {
     public HealthBarInspectorSetup healthSetup = new();
     public Vector3 orbTargetEndOffset;
 
-    /// <summary>Where the gauge's top lies in the level.</summary>
+    /// <summary>The position of the gauge's top in the level.</summary>
     [NotSerialized] public Transform? worldSpacePoint;
 
     private Orb? currentOrb;
@@ -18,7 +18,7 @@ public sealed partial class HealthBarUI : BarUI
 
     private static PlayerHealth? Player => PlayerManager.PlayerManagerAndPlayerExists ? PlayerManager.Health : null;
 
-    /// <summary>Sends an orb into the gauge, which shows its heart only once it has arrived.</summary>
+    /// <summary>Moves an orb to the gauge. The heart that it restores is shown when the orb arrives.</summary>
     public void RegisterOrb(HealthOrb orb)
     {
         currentOrb = orb;
@@ -134,10 +134,10 @@ public sealed partial class HealthBarUI : BarUI
         if (Player is { } player) HandleValueChange(player.Health);
     }
 
-    /// <summary>What an orb brings is seen when it arrives; what is lost, at once.</summary>
+    /// <summary>Shows the hero's health: lost hearts immediately, and restored ones when their orb arrives.</summary>
     private void HandleHealth(int health)
     {
-        // One that has gone back to the pool brings nothing any more.
+        // If the orb has already returned to the pool, it will never arrive, so the heart is shown immediately.
         if (LastValue > health || InternalValue > health || currentOrb is not { IsActiveAndEnabled: true }) HandleValueChange(health);
     }
 

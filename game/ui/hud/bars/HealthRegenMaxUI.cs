@@ -2,12 +2,12 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A notch on the gauge, up to which wounds heal by themselves.</summary>
+/// <summary>A mark on the gauge that shows up to which value the hero's health regenerates.</summary>
 public sealed class HealthRegenMaxUI : Component
 {
     public HealthBarUI healthBar = null!;
 
-    /// <summary>1 shows the notch.</summary>
+    /// <summary>Tween that shows the regeneration mark at a value of 1 and hides it at 0.</summary>
     public TInterpolator? fadeInterpolator;
 
     public float moveDuration = 3f;

@@ -2,26 +2,26 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The gauge of experience. It grows with that of the hearts.</summary>
+/// <summary>The gauge that shows the hero's experience. Its height changes with that of the health gauge.</summary>
 public sealed class XPBarUI : BarUI
 {
     public HealthBarUI HPBar = null!;
 
-    /// <summary>Seconds for which new experience glows.</summary>
+    /// <summary>Seconds for which the liquid glows when the hero gains experience.</summary>
     public float liquidGlowDuration = 0.5f;
 
-    /// <summary>How many hearts it is taller.</summary>
+    /// <summary>Additional height compared with the health gauge, in hearts.</summary>
     public float OffsetFromHPBar;
 
-    /// <summary>Hides the gauge once no further heart can be gained.</summary>
+    /// <summary>Canvas group by which the gauge is hidden once no further heart can be gained.</summary>
     public CanvasGroup? group;
 
-    /// <summary>From here the steam rises when a heart is added.</summary>
+    /// <summary>The point from which steam rises when a heart is added.</summary>
     public Transform? steamExitScreenTransform;
 
     private readonly SafeAction xpMaxChanged = new();
 
-    /// <summary>The gauge shows a new maximum.</summary>
+    /// <summary>Raised when the gauge shows a new maximum.</summary>
     public event Action XPMaxChanged
     {
         add => xpMaxChanged.Subscribe(value);
@@ -79,7 +79,7 @@ public sealed class XPBarUI : BarUI
     {
         SetupSectionsByHeight(HPBar.ValueToHeight(OffsetFromHPBar + maxHealth, fromGaugeAnchor: false)
             - cachedRectTransform.AnchoredPosition.y);
-        // The liquid stands where it did, in another glass.
+        // The value is the same, but the liquid has a different height in the resized gauge.
         StartGaugeAnimation();
         SetFluidGlow(2f * liquidGlowDuration);
     }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Steam that rises from the gauge of experience before a heart is added.</summary>
+/// <summary>Steam that rises from the experience gauge before a heart is added.</summary>
 public sealed class XPSteam : Component
 {
     public XPBarUI xpBar = null!;

@@ -6,12 +6,12 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>A card with one of the pictures, its title and its words.</summary>
+/// <summary>A card that shows a collectible picture with its title and description.</summary>
 public sealed class CollectibleUI : ErrorLessStateBehaviour, IActivationNode
 {
     public TInterpolator interpolator = null!;
 
-    /// <summary>Where the sign of the button hangs that closes the card.</summary>
+    /// <summary>The parent of the icon for the button that closes the card.</summary>
     public Transform? buttonHintHolder;
 
     public Image image = null!;
@@ -20,7 +20,7 @@ public sealed class CollectibleUI : ErrorLessStateBehaviour, IActivationNode
     public BehaviourTriggerCollection onActivation = new();
     public BehaviourTriggerCollection onDeactivation = new();
 
-    /// <summary>Then it goes by itself.</summary>
+    /// <summary>Seconds after which the card closes by itself.</summary>
     public float ingameStayDuration = 10f;
 
     private readonly SafeAction<bool> onVisibilityStateChanged = new();

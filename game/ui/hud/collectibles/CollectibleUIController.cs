@@ -2,13 +2,13 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Shows the pictures that the hero finds: small as he finds them, and large to whoever stops before one.</summary>
+/// <summary>Shows the collectible pictures: a small card when the hero finds one, and a large card when he looks at one.</summary>
 public sealed class CollectibleUIController : ErrorLessStateBehaviour
 {
     public CollectibleUI small = null!;
     public CollectibleUI large = null!;
 
-    /// <summary>The player steers the large card, and not the hero.</summary>
+    /// <summary>Whether the player controls the large card instead of the hero.</summary>
     private bool hasMenuInput;
 
     private int openedInFrame = -1;
@@ -16,14 +16,14 @@ public sealed class CollectibleUIController : ErrorLessStateBehaviour
     public CollectibleUI Small => small;
     public CollectibleUI Large => large;
 
-    /// <summary>For a finger that taps the picture.</summary>
+    /// <summary>Closes the large card. Called when the player taps the picture.</summary>
     public void CloseLargeUI() => ShowLargeUI(false);
 
     public void ShowLargeUI(bool active) => ShowLargeUI(active, null);
 
     public void ShowLargeUI(bool active, Collectible? collectible)
     {
-        // Whoever closes what is not open must not free a hero whom something else holds.
+        // Closing a card that isn't open must not enable the hero's controls, because another component may have disabled them.
         if (!active && !hasMenuInput && !large.IsVisible) return;
         hasMenuInput = active;
         if (active) openedInFrame = Time.FrameCount;
@@ -47,14 +47,16 @@ public sealed class CollectibleUIController : ErrorLessStateBehaviour
 
     protected override void OnFrame()
     {
-        // The press that opened it must not close it.
+        // The button press that has opened the card must not close it again.
         var isClosed = large.IsVisible && openedInFrame != Time.FrameCount
             && (InputManager.MenuAction.Select.WasPressed || InputManager.UseKeyWentDown || InputManager.MenuAction.Back.WasPressed);
         var hasGone = hasMenuInput && !large.IsVisible;
         if (isClosed || hasGone) ShowLargeUI(false);
     }
 
-    /// <summary>After a load he may have to find it again.</summary>
+    /// <summary>
+    /// Closes the small card before a save is loaded, because the hero may not have found the picture yet in the loaded game.
+    /// </summary>
     private void PutAway() => small.SetVisible(false, null);
 
     private void ShowFound(Collectible? found, bool isFound)

@@ -1,13 +1,13 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Shows on the touch screen what using the thing in reach would do.</summary>
+/// <summary>Shows on the touch screen what the hero can do with the nearest object.</summary>
 public sealed class ActionInteractionHintIcon : Component
 {
     public InteractionIconData interactionIconData = null!;
     public Image image = null!;
 
-    /// <summary>1 shows the icon.</summary>
+    /// <summary>Tween that shows the icon at a value of 1 and hides it at 0.</summary>
     public TInterpolator interpolator = null!;
 
     private Interactable? currentInteractable;

@@ -2,12 +2,12 @@ using Engine;
 
 public sealed partial class HealthIndicator
 {
-    /// <summary>One heart.</summary>
+    /// <summary>One of the hearts in the row.</summary>
     private sealed class HealthPiece(Transform part)
     {
         public readonly CanvasGroup? canvasGroup = part.Get<CanvasGroup>();
 
-        /// <summary>Heard when the heart comes back.</summary>
+        /// <summary>Played when the heart is restored.</summary>
         public readonly ControlledAudioSource? audioSource = part.GetInChildren<ControlledAudioSource>();
 
         public float healthT = 1f;

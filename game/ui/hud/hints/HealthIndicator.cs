@@ -4,12 +4,12 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A row of hearts below the hero's feet, in a fight and while one of them is missing.</summary>
+/// <summary>A row of hearts below the hero's feet. It is visible in combat and while a heart is missing.</summary>
 public sealed partial class HealthIndicator : Component
 {
     public ControlledAudioSource? healthbarFadeOutSound;
 
-    /// <summary>Seconds for which it stays when nothing calls for it any more.</summary>
+    /// <summary>Seconds for which the hearts stay visible after they are no longer needed.</summary>
     public float indicatorHangDelay = 1.5f;
 
     public float indicatorFadeInDuration = 0.18f;
@@ -21,13 +21,13 @@ public sealed partial class HealthIndicator : Component
     public float healthPieceFadeOutDuration = 0.3f;
     public ExtendedCurve healthPieceFadeOutCurve = new();
 
-    /// <summary>Times the clearness of all hearts, over the game's time.</summary>
+    /// <summary>Factor for the opacity of all hearts, over game time in seconds.</summary>
     public Curve? flickerCurve;
 
     private HealthPiece[] healthPieces = [];
     private RectTransform? row;
 
-    /// <summary>So many hearts he can have at the moment.</summary>
+    /// <summary>The number of hearts that the hero can currently have.</summary>
     private int most;
 
     private CanvasGroup cachedCanvasGroup = null!;
@@ -43,7 +43,7 @@ public sealed partial class HealthIndicator : Component
     public void SetHealth(int health, bool force)
     {
         most = Math.Min(PlayerManager.Health.OrNull()?.maxHealth ?? healthPieces.Length, healthPieces.Length);
-        // They stay in the middle, however many he has.
+        // Keeps the row centred, regardless of the number of hearts.
         if (row.Exists() && row.GetChildren().FirstOrDefault() is RectTransform heart)
             row.AnchoredPosition = new Vector2((healthPieces.Length - most) * heart.SizeDelta.x / 2f, 0f);
         for (var i = 0; i < healthPieces.Length; i++)
@@ -101,7 +101,7 @@ public sealed partial class HealthIndicator : Component
         ShowIndicator(Time.Delta);
     }
 
-    /// <summary>Whoever comes later than the display is found, too.</summary>
+    /// <summary>Subscribes to the hero's health. Repeated until there is a hero, because he may be created after the HUD.</summary>
     private void FollowPlayer()
     {
         if (!PlayerManager.PlayerManagerAndPlayerExists || PlayerManager.Health is not { } health) return;

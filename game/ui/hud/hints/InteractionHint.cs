@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>The name of the thing in reach, while something can be done with it.</summary>
+/// <summary>Shows the name of the nearest object while the hero can interact with it.</summary>
 public sealed class InteractionHint : Component
 {
     public TextElement interactionTitle = null!;
 
-    /// <summary>1 shows the name.</summary>
+    /// <summary>Tween that shows the name at a value of 1 and hides it at 0.</summary>
     public TInterpolator interpolator = null!;
 
     private bool canCurrentlyInteract;

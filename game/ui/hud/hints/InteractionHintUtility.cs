@@ -1,9 +1,11 @@
-/// <summary>What could be done with a thing in reach.</summary>
+/// <summary>Determines what the hero can do with an object.</summary>
 public static class InteractionHintUtility
 {
     public static bool CanUse(Interactable? interactable) => interactable is { IsDestroyed: false, CanUse: true };
 
-    /// <summary>Its socket decides if it has one, and else its receiver.</summary>
+    /// <summary>
+    /// Returns whether the hero can place an item in the object. The object's socket decides this, or its receiver if there is no socket.
+    /// </summary>
     public static bool CanPlaceItem(Interactable? interactable)
     {
         if (interactable is not { IsDestroyed: false, CanReceiveItem: true }) return false;

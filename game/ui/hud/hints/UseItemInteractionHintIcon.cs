@@ -1,10 +1,10 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Turns the sign for using a thing into a bag where something could be put.</summary>
+/// <summary>Replaces the icon for using an object by an inventory icon where the hero can place an item.</summary>
 public sealed class UseItemInteractionHintIcon : Component
 {
-    /// <summary>1 shows the bag.</summary>
+    /// <summary>Tween that shows the inventory icon at a value of 1 and hides it at 0.</summary>
     public TInterpolator interpolator = null!;
 
     private Interactable? currentInteractable;

@@ -1,7 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Seven places above the hero; the middle one holds the selected thing, and the ends of the row stay empty.</summary>
+/// <summary>
+/// The seven slots of the inventory wheel. The middle slot shows the selected item. Slots before the first item and after the last one stay
+/// empty.
+/// </summary>
 public sealed partial class InventoryUI
 {
     private const int Middle = 3;
@@ -9,7 +12,7 @@ public sealed partial class InventoryUI
     private Slot[] staticSlots = [];
     private Slot[] animatedSlots = [];
 
-    /// <summary>Not negative, however small x is.</summary>
+    /// <summary>Returns the remainder of x divided by m. The result is never negative, even if x is.</summary>
     public static int LoopCount(int x, int m) => m is 0 or -1 ? (m == 0 ? x : 0) : x % m is var rest && rest < 0 ? rest + m : rest;
 
     private static Slot[] FindSlots(Transform? row)
@@ -31,7 +34,7 @@ public sealed partial class InventoryUI
 
     private static Sprite? SpriteOf(InventoryItemType item) => InventoryManager.Instance?.GetInventoryItemTemplate(item)?.sprite;
 
-    /// <summary>What rests, rests in its own place; nothing while the wheel is closed.</summary>
+    /// <summary>Shows each item in its slot and hides the images for moving items. If the wheel is closed, all slots are hidden.</summary>
     private void UpdateInventoryImages(InventoryUpdateState state)
     {
         for (var i = 0; i < staticSlots.Length; i++)
@@ -43,7 +46,7 @@ public sealed partial class InventoryUI
         }
     }
 
-    /// <summary>One place of the wheel, or one picture on its way between two.</summary>
+    /// <summary>A slot of the wheel, or an image that moves between two slots.</summary>
     private sealed class Slot(Transform place)
     {
         private readonly Image? image = place.FindChildWithName("Sprite")?.Get<Image>();
@@ -58,14 +61,14 @@ public sealed partial class InventoryUI
             set
             {
                 image?.Sprite = value;
-                // What has no picture has a name.
+                // If an item has no image, only its name is shown.
                 image?.Enabled = value.Exists();
             }
         }
 
         public void SetActive(bool active) => place.Object.SetActive(active);
 
-        /// <summary>Somewhere between two places.</summary>
+        /// <summary>Places the image between two slots.</summary>
         public void Place(Vector3 from, Vector3 to, Vector3 fromScale, Vector3 toScale, float share)
         {
             place.Position = Vector3.LerpUnclamped(from, to, share);

@@ -3,10 +3,10 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The wheel of things that the hero carries, above his head. A new thing shows itself alone for a moment.</summary>
+/// <summary>The inventory wheel above the hero's head. A new item is shown alone for a moment.</summary>
 public sealed partial class InventoryUI : Component
 {
-    /// <summary>Frames and grounds of the places, one set a world.</summary>
+    /// <summary>Borders and backgrounds of the slots, one set for each world.</summary>
     public List<SpriteSet> worldSprites = [];
 
     public Interpolation inventoryInterpolationType = Interpolation.QuadraticEaseOut;
@@ -41,7 +41,7 @@ public sealed partial class InventoryUI : Component
 
     public bool IsAnimatingInventory => state != InventoryInterpolationState.None;
 
-    /// <summary>A new thing shows itself, which holds nobody's hands up.</summary>
+    /// <summary>Whether a new item is being shown. This animation doesn't block the player's input.</summary>
     public bool IsShowingNewItem => state is InventoryInterpolationState.PickupIn or InventoryInterpolationState.PickupOut;
 
     public float InterpolationDuration => state is InventoryInterpolationState.Left or InventoryInterpolationState.Right
@@ -61,7 +61,7 @@ public sealed partial class InventoryUI : Component
         {
             InventoryUpdateState.Opened => InventoryInterpolationState.Up,
             InventoryUpdateState.Closed => InventoryInterpolationState.Down,
-            // The row moves against the selection.
+            // The row moves in the opposite direction of the selection.
             _ => movesRight ? InventoryInterpolationState.Right : InventoryInterpolationState.Left,
         });
         if (change == InventoryUpdateState.Updated || CameraManager.CameraController is not { } controller) return;
@@ -191,7 +191,10 @@ public sealed partial class InventoryUI : Component
         else if (state is InventoryInterpolationState.Down or InventoryInterpolationState.PickupOut) MoveName(1f - share);
     }
 
-    /// <summary>0 hides it where the things come from.</summary>
+    /// <summary>
+    /// Moves and scales the name of the item. With a share of 0, the name is hidden at the point from which the items appear; with 1, it
+    /// has its normal position and size.
+    /// </summary>
     private void MoveName(float share)
     {
         itemName.LocalPosition = Vector3.Lerp(popIn.LocalPosition, nameStart.Position, share);

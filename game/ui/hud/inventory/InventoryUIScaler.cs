@@ -1,19 +1,25 @@
 using System;
 using Engine;
 
-/// <summary>Keeps the wheel as large on the screen however near the camera is, above the hero and within the picture.</summary>
+/// <summary>
+/// Keeps the inventory wheel at the same size on the screen, regardless of the camera's zoom. The wheel stays above the hero and inside the
+/// image.
+/// </summary>
 public sealed class InventoryUIScaler : Component
 {
-    /// <summary>Half the height that the camera shows when the wheel has its own size.</summary>
+    /// <summary>Half the height of the visible area at which the wheel has its original size.</summary>
     public float defaultCameraSize = 5f;
 
     public Vector3 offset;
     public bool followPlayer;
 
-    /// <summary>Larger on small screens.</summary>
+    /// <summary>Additional scale on small screens.</summary>
     public float MobileUIScaleFactor = 1f;
 
-    /// <summary>What hangs above the hero, and how far up it reaches: where the picture ends it comes down to him.</summary>
+    /// <summary>
+    /// The part of the wheel that is shown above the hero. If its height (<see cref="reach"/>) doesn't fit into the image, this part is
+    /// moved down.
+    /// </summary>
     public Transform? hanging;
 
     public float reach;
@@ -39,7 +45,7 @@ public sealed class InventoryUIScaler : Component
         Transform.LocalScale = defaultUIScale * ratio;
     }
 
-    /// <summary>So much of it would lie beyond the picture's upper edge.</summary>
+    /// <summary>Returns the distance by which the wheel would extend beyond the upper edge of the image.</summary>
     private float Excess(Camera camera)
     {
         var height = Vector3.Dot(Transform.TransformPoint(Vector3.Up * reach) - camera.Transform.Position, camera.Transform.Up);

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Raises a part of the display while the player uses the touch controls, which would cover its usual place.</summary>
+/// <summary>Moves a part of the HUD up while the touch controls are shown, because they would cover its normal position.</summary>
 public sealed class AboveTouchControls : Component
 {
-    /// <summary>In units of the canvas.</summary>
+    /// <summary>The distance to move up, in canvas units.</summary>
     public float height;
 
     protected override void OnStart()

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Keeps a picture's pattern as large as it was while the picture grows.</summary>
+/// <summary>Keeps the pattern of an image at the same size when the image grows.</summary>
 public sealed class KeepTextureScale : Component
 {
     private static readonly int ScaleRatio = NameHash.Of("_ScaleRatio");
@@ -21,7 +21,7 @@ public sealed class KeepTextureScale : Component
             return;
         }
 
-        // Its size belongs to this picture alone.
+        // The scale is stored in the material, so the image needs a copy of its own.
         img.Material = material.Copy();
     }
 

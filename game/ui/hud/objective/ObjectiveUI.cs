@@ -2,18 +2,18 @@ using System;
 using System.Collections;
 using Engine;
 
-/// <summary>What there is to do now, in words, with the sign of the button for it among them.</summary>
+/// <summary>Shows the current objective as a text that includes the icon of the required button.</summary>
 public sealed class ObjectiveUI : Component
 {
-    /// <summary>A picture among the words that no font has: it keeps the place free.</summary>
+    /// <summary>A placeholder in the text that reserves space for the button icon. No font contains this sprite.</summary>
     private const string PlaceOfSign = "<sprite=0>";
 
     public TextElement textBox = null!;
 
-    /// <summary>1 shows the line.</summary>
+    /// <summary>Tween that shows the objective at a value of 1 and hides it at 0.</summary>
     public TInterpolator interpolation = null!;
 
-    /// <summary>Seconds for which a new objective stays.</summary>
+    /// <summary>Seconds for which a new objective is shown.</summary>
     public float ingameStayDuration = 15f;
 
     public ControlledAudioSourceClip? objectiveUpdatedSound;
@@ -26,7 +26,7 @@ public sealed class ObjectiveUI : Component
     private bool isWanted;
     private bool isCovered;
 
-    /// <summary>The words of the objective before are still going.</summary>
+    /// <summary>Whether the text is changed later, because the previous objective is still fading out.</summary>
     private bool isLate;
 
     private ObjectiveData objectiveData;
@@ -34,13 +34,14 @@ public sealed class ObjectiveUI : Component
 
     public float Alpha => interpolation.T;
 
-    // Nobody reads two things at once, and the settings need the whole width.
+    // The objective is hidden while the level's name is shown, because players can't read two texts at once, and on settings pages, which
+    // need the whole width.
     private static bool IsInTheWay => IngameUIManager.LevelText is { textInterpolator.T: > 0f }
         || IngameUIManager.PauseMenu is { IsActive: true, IsOnFirstPage: false };
 
     public void HandleObjectiveChanged(string objective, bool notify, ObjectiveData data)
     {
-        // A reminder is silent, and so is the second of two that come together.
+        // No sound is played for a reminder, or for the second of two objectives that arrive together.
         if (notify && objective != currentLocalization && !objectiveUpdatedSound.SafeIsPlaying()) objectiveUpdatedSound.SafePlay();
         (currentLocalization, objectiveData) = (objective, data);
         t = data.overrideDuration ? data.duration : ingameStayDuration;
@@ -64,7 +65,7 @@ public sealed class ObjectiveUI : Component
         if (action is not null && iconTransform.Exists() && IsActiveAndEnabled) StartRoutine(PlaceSign(action));
     }
 
-    /// <summary>What leads him is shown with all its ways: four keys, or a stick.</summary>
+    /// <summary>Returns the icon of an action's button. For movement, the icon shows all directions: four keys or a stick.</summary>
     public static SceneObject? GetButtonHint(Engine.InputAction action) =>
         !ReferenceEquals(action, InputManager.GameAction.Up) ? ButtonHintUtility.GetButtonHint(action)
         : ButtonHintUtility.GetButtonHint(InputManager.LastBindingSourceType is BindingSourceType.Key or BindingSourceType.Mouse
@@ -106,7 +107,9 @@ public sealed class ObjectiveUI : Component
         interpolation.SetTarget(isWanted && !isCovered && textBox.Text.Length > 0 ? 1f : 0f);
     }
 
-    /// <summary>Text that is new has its places only at the frame's end.</summary>
+    /// <summary>
+    /// Places the button icon in the text. The positions of the characters in a new text are known only at the end of the frame.
+    /// </summary>
     private IEnumerator PlaceSign(Engine.InputAction action)
     {
         yield return Wait.FrameEnd;
@@ -122,7 +125,7 @@ public sealed class ObjectiveUI : Component
             iconTransform.SizeDelta = iconSize * share;
             var sign = GetButtonHint(action);
             SetChild(sign, iconTransform);
-            // The name of a key may be wide: it grows away from the words.
+            // The name of a key may be wide. The icon is then moved so that it extends away from the text.
             if (sign?.Transform is RectTransform area && area.Rect.width > buttonHintSize)
             {
                 var wider = area.Rect.width - buttonHintSize;
@@ -139,7 +142,10 @@ public sealed class ObjectiveUI : Component
         art?.Transform.SetParent(holder, keepWorldPlacement: false);
     }
 
-    /// <summary>There as long as menu or bag is open, and then for the rest of its own time.</summary>
+    /// <summary>
+    /// Shows the objective while the menu or the inventory is open. Afterwards the objective stays visible until its normal display time
+    /// has passed.
+    /// </summary>
     private void ShowWhile(bool isOpen)
     {
         if (!isOpen && t > 0f) return;

@@ -1,13 +1,13 @@
 using Engine;
 
-/// <summary>Moves the objective beside the pause menu and above the bag.</summary>
+/// <summary>Moves the objective next to the pause menu or above the inventory while one of them is open.</summary>
 public sealed class ObjectiveUIPlacement : Component
 {
     public Vector2 ingameAnchor = new(0.5f, 1f);
     public Vector2 menuAnchor = new(0.5f, 1f);
     public Vector2 inventoryAnchor = new(0.5f, 1f);
 
-    /// <summary>In widths and heights of the screen a second.</summary>
+    /// <summary>Speed in screen widths and heights per second.</summary>
     public float speed = 5f;
 
     private ObjectiveUI? objectiveUI;
@@ -27,7 +27,7 @@ public sealed class ObjectiveUIPlacement : Component
 
     protected override void OnFrame()
     {
-        // What fades out stays where it is.
+        // The objective doesn't move while it fades out.
         if (objectiveUI?.interpolation is not { } fade || fade.State == TInterpolatorState.MovingBackwards) return;
         var at = rectTransform.AnchorMin;
         if (at == target) return;

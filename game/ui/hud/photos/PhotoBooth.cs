@@ -5,21 +5,21 @@ using Engine;
 using QuenbyCore.Utility;
 using QuenbyCore.Utility.Screenshot;
 
-/// <summary>Lets the player frame a picture of the paused level, take it without the display, and share it.</summary>
+/// <summary>Lets the player take a picture of the paused level without the HUD, and share it.</summary>
 public sealed class PhotoBooth : Component
 {
     private const string PictureName = "screenshot.png";
 
-    /// <summary>A picture that isn't written after so many seconds never will be.</summary>
+    /// <summary>Maximum time in real seconds to wait until the picture has been written.</summary>
     private const float LongestWait = 5f;
 
-    /// <summary>1 blurs what lies behind the finished picture.</summary>
+    /// <summary>Tween that blurs the background of the finished picture when it moves to 1.</summary>
     public TInterpolator backgroundBlurInterpolator = null!;
 
-    /// <summary>1 shows the frame.</summary>
+    /// <summary>Tween that shows the camera frame around the visible area at a value of 1 and hides it at 0.</summary>
     public TInterpolator cameraInterpolator = null!;
 
-    /// <summary>1 shows the finished picture.</summary>
+    /// <summary>Tween that shows the finished picture at a value of 1 and hides it at 0.</summary>
     public TInterpolator sharemenuInterpolator = null!;
 
     public RectTransform screenShotContainer = null!;
@@ -35,7 +35,7 @@ public sealed class PhotoBooth : Component
     private ScreenshotFileResult? screenshotFileResult;
     private Texture2D? picture;
 
-    /// <summary>The booth has opened or closed.</summary>
+    /// <summary>Raised with true when the photo booth opens, and with false when it closes.</summary>
     public event Action<bool> PhotoBoothActivated
     {
         add => photoBoothActivated.Subscribe(value);
@@ -64,7 +64,7 @@ public sealed class PhotoBooth : Component
         photoBoothActivated.Invoke(false);
     }
 
-    /// <summary>First the frame fades out, or it would be in the picture.</summary>
+    /// <summary>Takes a picture. The frame must fade out first, because it would be visible in the picture.</summary>
     public void TakeScreenShot()
     {
         if (!cameraMode) return;
@@ -90,7 +90,9 @@ public sealed class PhotoBooth : Component
         sharemenuInterpolator.SetTarget(0f);
     }
 
-    /// <summary>The display is as it was whatever becomes of the picture; the answer says whether there is one.</summary>
+    /// <summary>
+    /// Hides the HUD and saves a picture. The HUD is restored even if this fails. The callback receives whether there is a picture.
+    /// </summary>
     public IEnumerator SaveScreenshot(Action<bool> callback)
     {
         var wasShown = IngameUIManager.UIEnabled;
@@ -156,7 +158,7 @@ public sealed class PhotoBooth : Component
     {
         if (state is not (TInterpolatorState.ForwardReached or TInterpolatorState.BackwardsReached)) return;
         cameraInterpolator.OnStateChanged -= HandleFrameGone;
-        // The routine outlives the booth: somebody has to show the display again.
+        // The coroutine must continue if the photo booth is destroyed, because it restores the HUD.
         if (IsActive) Updater.RunRoutine(SaveScreenshot(OnScreenShotSaved));
     }
 

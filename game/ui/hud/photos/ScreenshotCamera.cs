@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Frames a picture with the fingers: one drags it, two bring it nearer.</summary>
+/// <summary>Lets the player choose the visible area of a picture by touch: one finger moves it, two fingers zoom.</summary>
 public sealed class ScreenshotCamera : Component
 {
     public CameraBehaviour cameraControlBehaviour = new();
@@ -10,13 +10,13 @@ public sealed class ScreenshotCamera : Component
     public float maxOrthographicScale = 1f;
     public float minOrthographicScale = 0.5f;
 
-    /// <summary>How far the picture can be dragged at its widest.</summary>
+    /// <summary>Maximum distance in metres by which the visible area can be moved at the widest zoom.</summary>
     public float maxCameraOffset = 3f;
 
     public float smoothTime = 0.06f;
     public float zoomSmoothTime = 0.06f;
 
-    /// <summary>A slower finger leaves the picture where it is.</summary>
+    /// <summary>Minimum speed of the finger, in metres per second, at which the movement continues after it is lifted.</summary>
     public float minResidualVelocity = 0.5f;
 
     private float minOrthographicSize;
@@ -42,10 +42,10 @@ public sealed class ScreenshotCamera : Component
         previousTouchCount = count;
     }
 
-    /// <summary>Metres of the level for a pixel of the screen.</summary>
+    /// <summary>Returns the number of metres in the level that correspond to a pixel of the screen.</summary>
     public float GetPixelToUnitFactor() => CameraManager.Camera is { } camera ? camera.OrthographicSize / (Display.Height / 2f) : 0f;
 
-    /// <summary>The nearer the picture, the farther it can be dragged.</summary>
+    /// <summary>Limits the position of the visible area. The closer the zoom, the farther the area can be moved.</summary>
     public Vector2 ConstrainPosition(Vector2 position)
     {
         if (CameraManager.Camera is not { } camera) return position;
@@ -101,7 +101,7 @@ public sealed class ScreenshotCamera : Component
         Offset.y = MathUtility.SmoothDamp(Offset.y, panTarget.y, ref panVelocity.y, smoothTime, float.PositiveInfinity, delta);
     }
 
-    /// <summary>What lies between the fingers stays there; the finger that moves less holds more of it.</summary>
+    /// <summary>Zooms around a point between the two fingers. This point is closer to the finger that moves less.</summary>
     private void Pinch(in Touch first, in Touch second, float delta)
     {
         float now = Vector2.Distance(first.Position, second.Position),

@@ -2,10 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Says what the buttons would do now: the name of the thing in reach, and a row each for using it and for the bag.</summary>
+/// <summary>Shows what the buttons currently do: the name of the nearest object, a row for using it, and a row for the inventory.</summary>
 public sealed class ButtonHint : Component
 {
-    /// <summary>A row first makes room for itself, and then becomes clear.</summary>
+    /// <summary>Progress at which a row starts to become visible. Before that, the row only grows to its full height.</summary>
     public const float VISIBILITY_START = 0.5f;
     public const float VISIBILITY_END = 1f;
     public const float SCALE_START = 0f;
@@ -13,12 +13,12 @@ public sealed class ButtonHint : Component
 
     public ControlledAudioSource? hintPopAudioSource;
 
-    /// <summary>Backgrounds that are as wide as their words.</summary>
+    /// <summary>Backgrounds that adapt their width to their text.</summary>
     public ScaleByText[] textScalers = [];
 
     public SubtitleContainer? subtitles;
 
-    /// <summary>1 makes room for subtitles.</summary>
+    /// <summary>Tween that makes room for subtitles when it moves to 1.</summary>
     public TInterpolator? subtitleAccomodationInterpolation;
 
     public float fadeInDuration = 0.18f;
@@ -39,8 +39,8 @@ public sealed class ButtonHint : Component
         (Math.Clamp((t - SCALE_START) / (SCALE_END - SCALE_START), 0f, 1f),
             Math.Clamp((t - VISIBILITY_START) / (VISIBILITY_END - VISIBILITY_START), 0f, 1f));
 
-    /// <summary>The titles are ids of texts.</summary>
-    /// <param name="force">Without fading.</param>
+    /// <summary>Shows a hint. The titles are text ids.</summary>
+    /// <param name="force">Whether to change the hint without fading.</param>
     public void SetHint(ButtonHintType hint, string interactTitle, string useItemTitle, string useTitle, bool force) =>
         SetHint(new HintInfo(hint, interactTitle, useItemTitle, useTitle), force);
 
@@ -62,7 +62,7 @@ public sealed class ButtonHint : Component
         ApplyVisibility();
     }
 
-    /// <summary>The signs are those of the device in the player's hands.</summary>
+    /// <summary>Updates the icons for the current input device.</summary>
     public void UpdateButtons()
     {
         use.SetSign(ButtonHintUtility.GetButtonHint(InputManager.GameAction.Use));
@@ -121,13 +121,13 @@ public sealed class ButtonHint : Component
     private void HandleBindings(string bindings) => UpdateButtons();
     private void MakeRoom(bool areShown) => subtitleAccomodationInterpolation.OrNull()?.SetTarget(areShown ? 1f : 0f);
 
-    /// <summary>What the prompt says, all as ids of texts.</summary>
+    /// <summary>The content of the hint. All titles are text ids.</summary>
     public readonly record struct HintInfo(ButtonHintType hint, string interactTitle, string useItemTitle, string useTitle)
     {
         public override string ToString() => hint.ToString();
     }
 
-    /// <summary>One line of the prompt, which comes and goes by itself.</summary>
+    /// <summary>A row of the hint, which fades in and out independently of the others.</summary>
     private sealed class Row
     {
         private CanvasGroup? group;
@@ -160,14 +160,16 @@ public sealed class ButtonHint : Component
             shown = T;
             var (scale, visibility) = GetScaleAndVisibility(T);
             group.OrNull()?.Alpha = visibility;
-            // The title keeps its place: the rows below it make room.
+            // Only the rows with an icon grow and shrink. The title above them always keeps its height.
             if (sign is null) return;
             layout.OrNull()?.PreferredHeight = scale * height;
-            // A row that isn't there takes no place beside the other.
+            // An invisible row must not take up space next to the other row.
             layout.OrNull()?.Object.SetActive(T > 0f);
         }
 
-        /// <summary>Signs come from the pool and go back there. Without a new one the old one stays.</summary>
+        /// <summary>
+        /// Replaces the row's icon and returns the previous one to the pool. If the new icon is null, the previous one stays.
+        /// </summary>
         public void SetSign(SceneObject? art)
         {
             if (art is null || sign is not { IsDestroyed: false }) return;

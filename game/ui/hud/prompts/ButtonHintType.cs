@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>What a hint about buttons says.</summary>
+/// <summary>The parts of a button hint.</summary>
 [Flags]
 public enum ButtonHintType
 {

@@ -1,10 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Keys and mouse buttons, whose signs are written rather than drawn.</summary>
+/// <summary>Icons for keys and mouse buttons. Most of them contain a text instead of an image.</summary>
 public static partial class ButtonHintUtility
 {
-    /// <summary>A cap with the name of its key; it is as wide as that.</summary>
+    /// <summary>Returns a key icon that contains the given name and adapts its width to it.</summary>
     public static SceneObject? GetKeyboardButton(string keyName)
     {
         var sign = GetButtonHint(new DeviceControlMapping(DeviceFamily.Steam, DeviceControl.None));
@@ -14,13 +14,13 @@ public static partial class ButtonHintUtility
         return sign;
     }
 
-    /// <summary>Buttons without a picture have a cap with their name.</summary>
+    /// <summary>Returns the icon of a mouse button. Buttons without an image use a key icon with their name.</summary>
     public static SceneObject? GetMouseButton(MouseControl control) =>
         control is >= MouseControl.LeftButton and <= MouseControl.MiddleButton
         ? GetButtonHint(new DeviceControlMapping(DeviceFamily.Steam, DeviceControl.Button0 + (control - MouseControl.LeftButton)))
         : GetKeyboardButton(MouseToString(control));
 
-    /// <summary>As the player's own keyboard has it, where that tells.</summary>
+    /// <summary>Returns the name of a key as printed on the player's keyboard, if this is known.</summary>
     public static string KeyToString(Key key) => key switch
     {
         Key.Control => "Ctrl",

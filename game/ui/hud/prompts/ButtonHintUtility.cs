@@ -4,12 +4,14 @@ using System.Threading.Tasks;
 using Engine;
 
 /// <summary>
-/// Finds the sign of the button, key or finger's control that works an action now. Signs come from the pool; whoever shows one
-/// gives it back there before he asks again.
+/// Finds the icon of the button, key or touch control that currently triggers an action. Icons come from the pool, so callers must return
+/// an icon before they request the next one.
 /// </summary>
 public static partial class ButtonHintUtility
 {
-    /// <summary>For pads without signs of their own, and while there is none.</summary>
+    /// <summary>
+    /// The gamepad family whose icons are used for gamepads without icons of their own, and while no gamepad is connected.
+    /// </summary>
     public const DeviceFamily FALLBACK_DEVICE_STYLE = DeviceFamily.XboxOne;
 
     private static readonly Dictionary<DeviceControlMapping, DeviceControlArt> None = [];
@@ -17,7 +19,7 @@ public static partial class ButtonHintUtility
 
     static ButtonHintUtility() => CleanStart.Register(static () => deviceMappings = null);
 
-    /// <summary>What stands for an action without a sign.</summary>
+    /// <summary>What to show for an action without an icon.</summary>
     public enum PlaceHolderStrategy
     {
         PlaceHolder = 0,
@@ -34,10 +36,10 @@ public static partial class ButtonHintUtility
         }
     }
 
-    /// <summary>Reads all signs anew. A missing bundle leaves the game without signs, and playable.</summary>
+    /// <summary>Loads all icons. If their bundle is missing, the game continues without icons.</summary>
     public static async Task InitializeDeviceMappings()
     {
-        // Asked for again until it is there.
+        // If the bundle isn't available yet, the next access tries again.
         if (PersistentUIManager.Instance?.buttonHintsBundle is not { } bundle) return;
         var found = deviceMappings = [];
         try
@@ -51,7 +53,7 @@ public static partial class ButtonHintUtility
         }
     }
 
-    /// <summary>The sign for whatever the player uses now.</summary>
+    /// <summary>Returns the icon of an action for the current input device.</summary>
     public static SceneObject? GetButtonHint(Engine.InputAction action) =>
         GetButtonHint(action, InputManager.LastBindingSourceType, PlaceHolderStrategy.PlaceHolder);
 
@@ -65,7 +67,7 @@ public static partial class ButtonHintUtility
         return GetPlaceHolder(strategy);
     }
 
-    /// <summary>One sign for each binding of that kind, in their order.</summary>
+    /// <summary>Returns an icon for each binding of the given type, in the order of the bindings.</summary>
     public static List<SceneObject?> GetButtonHints(Engine.InputAction action, BindingSourceType source, PlaceHolderStrategy strategy)
     {
         var signs = new List<SceneObject?>();
@@ -83,12 +85,15 @@ public static partial class ButtonHintUtility
         _ => null,
     };
 
-    /// <summary>Nobody sees a question mark for a button that he has: what a family lacks is taken from the common signs.</summary>
+    /// <summary>
+    /// Returns the icon of a gamepad control. If the gamepad's family has none, the default family's icon is used, so that the player never
+    /// sees a question mark for an existing button.
+    /// </summary>
     public static SceneObject? GetButtonHint(DeviceControlMapping mapping) => DeviceMappings.TryGetValue(mapping, out var art)
         || (mapping.style != DeviceFamily.Unknown && DeviceMappings.TryGetValue(mapping with { style = FALLBACK_DEVICE_STYLE }, out art))
         ? LoadButtonResource(art) : null;
 
-    /// <summary>The control on the screen that does the same.</summary>
+    /// <summary>Returns the icon of the touch control that triggers the same action.</summary>
     public static SceneObject? GetTouchButton(Engine.InputAction action)
     {
         var control = action == InputManager.GameAction.Dodge ? DeviceControl.Action2
@@ -106,7 +111,7 @@ public static partial class ButtonHintUtility
         _ => null,
     };
 
-    /// <summary>The family of the first pad whose buttons have names.</summary>
+    /// <summary>Returns the family of the current gamepad, or else of the first known gamepad.</summary>
     public static DeviceFamily GetDeviceStyle(DeviceBinding binding)
     {
         if (InputManager.InputDevice is { IsKnown: true, IsAttached: true } inHands) return inHands.Family;
@@ -124,7 +129,7 @@ public static partial class ButtonHintUtility
 
     public static SceneObject? LoadButtonResource(DeviceControlArt? art) => art.Exists() ? CreateInstance(art.Object) : null;
 
-    /// <summary>A copy from the pool, in the shape of its template: the last owner may have stretched it.</summary>
+    /// <summary>Returns a copy from the pool with the size of its template, because the previous user may have resized it.</summary>
     public static SceneObject? CreateInstance(SceneObject template)
     {
         if (PoolManager.Allocate(template) is not { } sign) return null;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The sign of a button; its object is a template, which is shown wherever the button is meant.</summary>
+/// <summary>The icon of a button. Its object is the template for all places where the icon is shown.</summary>
 public sealed class DeviceControlArt : Component
 {
     public DeviceControlMapping mapping;

@@ -1,15 +1,15 @@
 using System;
 using Engine;
 
-/// <summary>Keeps a key's cap as wide as the name on it, and never narrower than high.</summary>
+/// <summary>Adapts the width of a key icon to the name in it. The icon is never narrower than high.</summary>
 public sealed class KeyCap : Component
 {
     public TextElement text = null!;
 
-    /// <summary>Tells the layout around the sign.</summary>
+    /// <summary>Layout element that reports the width of the icon to the surrounding layout.</summary>
     public LayoutElement? room;
 
-    /// <summary>Left free on both sides together.</summary>
+    /// <summary>Sum of the free space on the left and the right side.</summary>
     public float margin = 28f;
 
     public void Fit()

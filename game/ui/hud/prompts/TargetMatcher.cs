@@ -1,15 +1,15 @@
 using Engine;
 
-/// <summary>A mark of the interface that goes with a thing of the level.</summary>
+/// <summary>An interface element that follows an object in the level.</summary>
 public class TargetMatcher : Component, IPoolable
 {
     public SceneObject? target;
     public bool matchPosition = true;
 
-    /// <summary>Faces where the target faces, and stays upright.</summary>
+    /// <summary>Whether the element rotates with the target around the vertical axis.</summary>
     public bool matchRotation;
 
-    /// <summary>Shows only while the target is active.</summary>
+    /// <summary>Whether the element is visible only while the target is active.</summary>
     public bool matchEnabled;
 
     public bool visible = true;
@@ -51,7 +51,7 @@ public class TargetMatcher : Component, IPoolable
         set => offset = value;
     }
 
-    /// <summary>For marks that can be switched off; this one is always there.</summary>
+    /// <summary>Whether the element is switched on. Always true in the base class, but subclasses can override this.</summary>
     public new virtual bool Enabled
     {
         get => true;
@@ -90,7 +90,7 @@ public class TargetMatcher : Component, IPoolable
     {
         if (!matchRotation || Target is not { } followed) return;
         var ahead = followed.Transform.Forward with { y = 0f };
-        // What looks straight up has no side: the mark keeps its own.
+        // A target that faces straight up has no horizontal direction, so the element keeps its rotation.
         if (ahead.SqrLength > 1e-8f) Transform.Rotation = Quaternion.LookRotation(ahead);
     }
 }

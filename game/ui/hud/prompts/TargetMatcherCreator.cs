@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Gives its object a mark of its own from the pool.</summary>
+/// <summary>Creates an interface element that follows this object.</summary>
 public sealed class TargetMatcherCreator : Component
 {
     public TargetMatcher? targetMatcherTemplate;
@@ -8,7 +8,7 @@ public sealed class TargetMatcherCreator : Component
     private TargetMatcher? targetMatcher;
     private bool initialized;
 
-    /// <summary>Taken from the pool when it is first asked for, and again after <see cref="Free"/>.</summary>
+    /// <summary>The interface element. It is taken from the pool on first access, and again after <see cref="Free"/>.</summary>
     public TargetMatcher? TargetMatcher
     {
         get

@@ -2,7 +2,7 @@ using System;
 using System.Globalization;
 using Engine;
 
-/// <summary>A way on a map, drawn point by point up to where somebody has got. It moves in real time.</summary>
+/// <summary>A route on a map, which is drawn point by point up to the current progress. Runs in real time.</summary>
 public sealed class UIBezierTrailRenderer : Component, ITInterpolatee
 {
     private const float Ahead = 0.01f;
@@ -10,13 +10,13 @@ public sealed class UIBezierTrailRenderer : Component, ITInterpolatee
     public BezierLine? bezierLine;
     public SceneObject? pointTemplate;
 
-    /// <summary>Between two points, in the line's own measure.</summary>
+    /// <summary>Distance between two points, in the units of the line.</summary>
     public float preferredDistance = 28f;
 
-    /// <summary>Seconds in which one point appears.</summary>
+    /// <summary>Seconds in which one point fades in.</summary>
     public float fadeDuration = 0.03f;
 
-    /// <summary>Whether points turn with the way.</summary>
+    /// <summary>Whether the points are rotated in the direction of the route.</summary>
     public bool rotate;
 
     private CanvasGroup[] points = [];
@@ -32,17 +32,17 @@ public sealed class UIBezierTrailRenderer : Component, ITInterpolatee
         {
             if (points.Length == 0) Initialize(hidePoints: false);
             t = value;
-            // Up to the last whole point.
+            // Rounded down, so that only complete points are drawn.
             rendererTargetT = MathF.Floor((points.Length - 1) * value) / (points.Length - 1);
         }
     }
 
-    /// <summary>Drawn from its end.</summary>
+    /// <summary>Whether the route is drawn from its end.</summary>
     public bool Reversed { get; set; }
 
     public bool IsDone => rendererT >= 1f;
 
-    /// <summary>How many points have appeared, whether they can be seen or not.</summary>
+    /// <summary>The number of points that have appeared, even if they are hidden.</summary>
     public int ShownPoints => (int)(rendererT * points.Length);
 
     public float LineFadeDuration => fadeDuration * points.Length;
@@ -78,7 +78,10 @@ public sealed class UIBezierTrailRenderer : Component, ITInterpolatee
         return point;
     }
 
-    /// <summary>Of the way against the upright, in degrees. A point looks the same from both sides.</summary>
+    /// <summary>
+    /// Returns the angle between the route and the vertical axis, in degrees. Opposite directions have the same angle, because the points
+    /// are symmetrical.
+    /// </summary>
     private float AngleAt(float place)
     {
         var from = Math.Min(place, 1f - Ahead);

@@ -2,14 +2,14 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The lines in which subtitles are shown; the newest one stands in the first.</summary>
+/// <summary>The lines of the subtitles. The first line shows the newest text.</summary>
 public sealed class SubtitleContainer : Component
 {
     public SubtitleText?[] subtitles = [];
 
     private readonly SafeAction<bool> onSubtitleStateChanged = new();
 
-    /// <summary>Tells after every change whether any line has a text.</summary>
+    /// <summary>Raised after every change, with true if any line has a text.</summary>
     public event Action<bool> OnSubtitleStateChanged
     {
         add => onSubtitleStateChanged.Subscribe(value);

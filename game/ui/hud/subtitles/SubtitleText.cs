@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>One line of subtitles: a text, and perhaps its shadow.</summary>
+/// <summary>A line of subtitles. A second text can serve as its shadow.</summary>
 public sealed class SubtitleText : Component
 {
     public TextElement?[] texts = [];

@@ -1,17 +1,19 @@
 using System;
 using Engine;
 
-/// <summary>What all action sets bind alike.</summary>
+/// <summary>Button bindings that all groups of input actions share.</summary>
 internal static class FaceButtons
 {
-    /// <summary>The buttons around the middle of a pad, whatever its maker calls them.</summary>
+    /// <summary>
+    /// The buttons near the middle of a gamepad, such as Start, Options or Menu. Each manufacturer has its own names for them.
+    /// </summary>
     public static ReadOnlySpan<DeviceControl> Commands =>
     [
         DeviceControl.Back, DeviceControl.Start, DeviceControl.System, DeviceControl.Options, DeviceControl.Pause,
         DeviceControl.Menu, DeviceControl.Home, DeviceControl.View, DeviceControl.Power, DeviceControl.Plus,
     ];
 
-    /// <summary>The two lower face buttons, as the player's culture has them.</summary>
+    /// <summary>Returns the face buttons for confirming and for going back. In some cultures, the two are swapped.</summary>
     public static (DeviceControl Confirm, DeviceControl Back) ForPlayer() => InputManager.BindingStyle == BindingStyle.Oriental
         ? (DeviceControl.Action2, DeviceControl.Action1)
         : (DeviceControl.Action1, DeviceControl.Action2);

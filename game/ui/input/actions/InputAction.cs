@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What the player does in a level. The names are written into saved bindings and into the menu that changes them.</summary>
+/// <summary>Input actions in a level. Saved bindings and the menu that changes them refer to the actions by name.</summary>
 public sealed class InputAction : ActionSet
 {
     public InputAction(BindingSourceType initialInputType)
@@ -33,10 +33,10 @@ public sealed class InputAction : ActionSet
     public Engine.InputAction Cancel { get; }
     public Engine.InputAction Screenshot { get; }
 
-    /// <summary>A finger or the mouse means a place in the level.</summary>
+    /// <summary>The action that selects a position in the level by touch or mouse.</summary>
     public Engine.InputAction Tap { get; }
 
-    /// <summary>The order in which an action gets its bindings is the order in which prompts show them.</summary>
+    /// <summary>Adds the default bindings. Button hints show the bindings of an action in the order in which they are added.</summary>
     private void SetDefaults()
     {
         var (confirm, back) = FaceButtons.ForPlayer();
@@ -49,7 +49,7 @@ public sealed class InputAction : ActionSet
         Right.AddDefaults(DeviceControl.DPadRight, DeviceControl.LeftStickRight).AddDefault(Key.RightArrow);
         Use.AddDefault(Key.LeftShift);
         Attack.AddDefaults(DeviceControl.Action3, DeviceControl.RightTrigger).AddDefault(Key.Control);
-        // Some systems take Ctrl with an arrow, and Shift again and again, for themselves.
+        // Some systems reserve Ctrl with the arrow keys and repeated presses of Shift, so there are alternative keys.
         Attack.AddDefault(Key.J);
         Use.AddDefault(Key.K);
         Dodge.AddDefaults(DeviceControl.LeftTrigger).AddDefault(Key.Space);

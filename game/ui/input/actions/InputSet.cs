@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>Which parts of the game listen to the player's controls.</summary>
+/// <summary>Groups of input actions that can be enabled separately.</summary>
 [Flags]
 public enum InputSet
 {

@@ -1,4 +1,6 @@
-/// <summary>Which keys walk. The engine knows keys by their place, so the first fits every keyboard.</summary>
+/// <summary>
+/// Determines the keys for movement. The engine identifies keys by their position, so the first value suits every keyboard.
+/// </summary>
 public enum KeyboardLayout
 {
     Qwerty = 0,

@@ -1,7 +1,8 @@
 using Engine;
 
-/// <summary>What the player does in menus, prompts and the photo booth. Nobody can change these bindings, so
-/// the way back is always there.</summary>
+/// <summary>
+/// Input actions in menus, prompts and the photo booth. These bindings can't be changed, so that the player can always go back.
+/// </summary>
 public sealed class MenuAction : ActionSet
 {
     public MenuAction(BindingSourceType initialInputType)
@@ -29,7 +30,7 @@ public sealed class MenuAction : ActionSet
     public Engine.InputAction Select { get; }
     public Engine.InputAction Back { get; }
 
-    /// <summary>No control works it by default: menus close by <see cref="Back"/>.</summary>
+    /// <summary>Action for closing menus. It has no default binding, because menus are closed with <see cref="Back"/>.</summary>
     public Engine.InputAction Close { get; }
 
     public Engine.InputAction Revert { get; }

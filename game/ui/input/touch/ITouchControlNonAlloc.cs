@@ -5,15 +5,15 @@ using Engine;
 /// <summary>A stick or button on a touch screen.</summary>
 public interface ITouchControlNonAlloc
 {
-    /// <summary>It has been built, or built anew.</summary>
+    /// <summary>Raised when the control has been created or recreated.</summary>
     event Action OnControlCreated;
 
     TouchControlType ControlType { get; }
 
-    /// <summary>The pictures of which it is made.</summary>
+    /// <summary>The images of the control.</summary>
     IReadOnlyList<TouchSprite> TouchSprites { get; }
 
-    /// <summary>Draws attention to it.</summary>
+    /// <summary>Animator that draws the player's attention to the control, or null if there is none.</summary>
     TouchControlAnimator? Animator { get; }
 
     Transform Transform { get; }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What the bag's buttons on the touch screen do.</summary>
+/// <summary>The functions of the inventory buttons on the touch screen.</summary>
 public sealed class InventoryTouchButtons : Component
 {
     private static PlayerInventory? Bag => PlayerManager.PlayerManagerAndPlayerExists ? PlayerManager.Inventory : null;

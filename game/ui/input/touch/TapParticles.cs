@@ -2,10 +2,12 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Answers a tap on the level itself: a puff of paper, or what the sword would do, without any harm.</summary>
+/// <summary>Reacts to a tap on the level with paper particles, or with the effects of a sword hit, but without causing damage.</summary>
 public sealed class TapParticles : Component
 {
-    /// <summary>The tap that closed a menu must not reach the level.</summary>
+    /// <summary>
+    /// Number of frames after a pause in which taps are ignored, because the tap that closed a menu must not reach the level.
+    /// </summary>
     private const int FramesAfterPause = 2;
 
     private static readonly StrikeEffect2[] AllEffects = Enum.GetValues<StrikeEffect2>();
@@ -54,7 +56,7 @@ public sealed class TapParticles : Component
         if (Physics.RayCast(ray.Origin, ray.Direction, out var hit, float.PositiveInfinity) && !StrikeSoftly(hit)) Puff(hit);
     }
 
-    /// <summary>False when nothing here feels a blow.</summary>
+    /// <summary>Plays the effects of a hit without causing damage. Returns false if there is nothing that can be hit.</summary>
     private bool StrikeSoftly(in RayHit hit)
     {
         var turn = Quaternion.LookRotation(hit.Normal);

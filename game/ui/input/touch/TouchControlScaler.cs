@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Keeps a touch control about as large under the finger on screens of any density.</summary>
+/// <summary>Scales a touch control depending on the pixel density of the screen.</summary>
 public class TouchControlScaler : Component
 {
     public int ReferenceDPI = 400;
@@ -14,7 +14,7 @@ public class TouchControlScaler : Component
 
     private protected ITouchControlNonAlloc TouchControl { get; private set; } = null!;
 
-    /// <summary>A denser screen has smaller pictures.</summary>
+    /// <summary>Returns the scale for a pixel density. The higher the density, the smaller the control.</summary>
     public float GetFactor(float dpi) =>
         Math.Clamp(2f - (dpi > 0f ? dpi : FallbackDPI) / ReferenceDPI, 1f - maxPhysicalScaling, 1f + maxPhysicalScaling);
 

@@ -1,4 +1,4 @@
-/// <summary>The controls that lie on a touch screen.</summary>
+/// <summary>Types of controls on a touch screen.</summary>
 public enum TouchControlType
 {
     TouchStick = 0,

@@ -4,8 +4,8 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// What the game's buttons and sticks on the touch screen share: where they stand, clear of notches and on the other side for who wants
-/// that, what they are made of, and who hears that they were built.
+/// The parts that touch buttons and touch sticks have in common: a position that avoids notches and can be mirrored, the images, and the
+/// event for their creation.
 /// </summary>
 internal sealed class TouchPresence(TouchControl control)
 {
@@ -22,10 +22,10 @@ internal sealed class TouchPresence(TouchControl control)
     public TouchControlAnimator? Animator { get; private set; }
     public IReadOnlyList<TouchSprite> Sprites { get; private set; } = [];
 
-    /// <summary>The other column, in the same row.</summary>
+    /// <summary>Returns the anchor on the opposite side of the screen, in the same row.</summary>
     public static ScreenAnchor Mirror(ScreenAnchor anchor) => (ScreenAnchor)((2 - (int)anchor / 3) * 3 + (int)anchor % 3);
 
-    /// <summary>From where it was set up.</summary>
+    /// <summary>Stores the original offset of the control.</summary>
     public void Begin() => baseOffset = control.Offset;
 
     public void Use(Vector2 offset)
@@ -36,7 +36,7 @@ internal sealed class TouchPresence(TouchControl control)
 
     public void Apply() => control.Offset = TouchControl.SafeAreaOffset(baseOffset, control.OffsetUnit, control.Anchor);
 
-    /// <summary>False when it stands on that side already.</summary>
+    /// <summary>Moves the control to the side that the player has chosen. Returns false if it is already there.</summary>
     public bool Mirror(bool mirror)
     {
         if (mirror == isMirrored) return false;
@@ -47,7 +47,7 @@ internal sealed class TouchPresence(TouchControl control)
         return true;
     }
 
-    /// <summary>Its pictures are there.</summary>
+    /// <summary>Called when the images of the control have been created.</summary>
     public void Show(ITouchControlNonAlloc shown, params TouchSprite[] sprites)
     {
         (Animator, Sprites) = (control.Get<TouchControlAnimator>(), sprites);
@@ -56,7 +56,7 @@ internal sealed class TouchPresence(TouchControl control)
         created.Invoke();
     }
 
-    /// <summary>The pictures are kept for the next time; whoever holds the control lets go.</summary>
+    /// <summary>Ends the current touch. The images are kept for the next time.</summary>
     public void Hide()
     {
         if (control.CurrentTouch is not { } touch) return;

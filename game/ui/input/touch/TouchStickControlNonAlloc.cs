@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>The stick that leads the hero on the touch screen.</summary>
+/// <summary>The stick on the touch screen that moves the hero.</summary>
 public sealed class TouchStickControlNonAlloc : TouchStickControl, ITouchControlNonAlloc
 {
     public bool useTabletOffset;

@@ -1,4 +1,4 @@
-/// <summary>The knob's way grows with its picture.</summary>
+/// <summary>Scales a touch stick and the distance that its knob can move.</summary>
 public sealed class TouchStickScaler : TouchControlScaler
 {
     private float referenceKnobRange;

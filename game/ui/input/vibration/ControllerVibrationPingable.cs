@@ -1,13 +1,13 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Lets the level shake the player's hands.</summary>
+/// <summary>Plays a vibration when pinged.</summary>
 public sealed class ControllerVibrationPingable : PingableStateBehaviour
 {
     public Vibration vibration = null!;
     public float duration = 0.5f;
 
-    /// <summary>While it is off, pings do nothing.</summary>
+    /// <summary>Whether pings play the vibration.</summary>
     public bool transmit = true;
 
     protected override bool Accepts(PingParameterType type) =>
@@ -24,7 +24,7 @@ public sealed class ControllerVibrationPingable : PingableStateBehaviour
                 var direction = parameter.parameterType == PingParameterType.None
                     ? PlayDirection.Forward : parameter.playDirectionParameter;
                 if (!transmit) break;
-                // The hero's own hands mix it with what he feels already; pads play nothing else than that.
+                // The hero's vibration component mixes all patterns. Gamepads play only this mix.
                 var hands = PlayerManager.PlayerManagerAndPlayerExists ? PlayerManager.Vibration : null;
                 if (direction == PlayDirection.Forward && hands is not null) hands.Vibrate(vibration, duration);
                 else InputManager.Vibrate(vibration, duration, direction);

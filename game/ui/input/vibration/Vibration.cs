@@ -1,13 +1,13 @@
 using Engine;
 using static QuenbyCore.Utility.ExtendedCurve;
 
-/// <summary>A pattern of rumble over its own time, 0 to 1. Phones play a single pulse for it instead.</summary>
+/// <summary>A vibration pattern over a time from 0 to 1. Phones play a single pulse instead.</summary>
 public sealed partial class Vibration : DataAsset, IFieldCallbacks
 {
-    /// <summary>Whether phones play it at all.</summary>
+    /// <summary>Whether phones play a pulse for this pattern.</summary>
     public bool useMobileVibration;
 
-    /// <summary>0 left, 1 right.</summary>
+    /// <summary>Position of the vibration over time: 0 is left, 1 is right.</summary>
     public ExtendedCurve side = Level();
 
     public ExtendedCurve amplitudeHigh = FadeOut();
@@ -19,7 +19,7 @@ public sealed partial class Vibration : DataAsset, IFieldCallbacks
 
     [field: Serialized] public HapticPulse MobileVibrationType { get; set; }
 
-    /// <summary>When it is strongest.</summary>
+    /// <summary>The time from 0 to 1 at which the pattern is strongest.</summary>
     public float MaxAmplitudeTime => maxAmplitudeTime;
 
     public static Vibration CreateVibration() => Create<Vibration>();
@@ -27,7 +27,7 @@ public sealed partial class Vibration : DataAsset, IFieldCallbacks
     public VibrationValue GetValue(float t) =>
         new(amplitudeLow.Get(t), frequencyLow.Get(t), amplitudeHigh.Get(t), frequencyHigh.Get(t), side.Get(t));
 
-    /// <summary>Keeps what was drawn too high or low within bounds, and notes the strongest moment.</summary>
+    /// <summary>Limits the strengths to the range from 0 to 1, and stores the time of the strongest moment.</summary>
     public void BeforeWriting()
     {
         Clamp(amplitudeHigh);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Asks before Back leaves the game from a menu's first page.</summary>
+/// <summary>Asks for confirmation before the Back button quits the game on the first page of a menu.</summary>
 public sealed class AndroidBackButtonController : Component
 {
     public const float SHORT_DURATION = 1.9f;
@@ -13,14 +13,14 @@ public sealed class AndroidBackButtonController : Component
     private bool startTimer;
     private float timeAcc;
 
-    // The press that led back to the first page is not one that leaves it.
+    // Whether this is the first frame on the first page. The button press that led there must not quit the game.
     private bool firstFrame = true;
 
     public enum PopupType
     {
         POPUP = 0,
 
-        /// <summary>A short message, and a second press.</summary>
+        /// <summary>A short message is shown, and a second press quits the game.</summary>
         TOAST = 1,
     }
 

@@ -2,7 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Lets developers begin a new game elsewhere: "-load W01_L03_E01" or "-load W01_L03", and "-newgameloadscreen".</summary>
+/// <summary>
+/// Lets developers start a new game in another scene with the command-line option "-load W01_L03_E01" or "-load W01_L03". The option
+/// "-newgameloadscreen" shows the load screen first.
+/// </summary>
 public sealed class CommandLineArgsToScene : Component
 {
     public SceneLoaderPingable sceneLoader = null!;
@@ -14,7 +17,7 @@ public sealed class CommandLineArgsToScene : Component
     public static T? StringToScene<T>(string text) where T : struct, Enum =>
         Enum.TryParse<T>(text, ignoreCase: true, out var scene) ? scene : null;
 
-    /// <summary>Whether somebody can begin there.</summary>
+    /// <summary>Returns whether a scene or an entry point has the given name.</summary>
     public static bool IsPlace(string name) =>
         StringToScene<SceneEntryPoint>(name) is { } entrance && Enum.IsDefined(entrance)
             || StringToScene<SceneIdentifier>(name) is { } scene && Enum.IsDefined(scene);

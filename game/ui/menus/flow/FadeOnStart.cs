@@ -1,10 +1,10 @@
 using System.Collections;
 using Engine;
 
-/// <summary>Covers a scene until it is said that it may be seen.</summary>
+/// <summary>Covers a scene until it is allowed to become visible.</summary>
 public sealed class FadeOnStart : Component
 {
-    /// <summary>What appears with the scene needs some frames to settle.</summary>
+    /// <summary>Number of frames to wait until the new objects of the scene have settled.</summary>
     private const int FramesToSettle = 16;
 
     public bool canAdvance;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Leaves the game, behind a closing curtain if there is one.</summary>
+/// <summary>Quits the game. If a fader is set, it covers the screen first.</summary>
 public sealed class GameExitMenuComponent : MenuComponent
 {
     public CanvasGroupFader? fader;

@@ -3,20 +3,22 @@ using System.Collections;
 using Engine;
 using QuenbyCore.Persistence;
 
-/// <summary>Looks for the saved game while the main menu begins, and tells where it goes on. Nobody
-/// waits for a slow disk for long.</summary>
+/// <summary>
+/// Searches for the saved game when the main menu starts, and determines where the game continues. A slow disk delays the menu only for a
+/// limited time.
+/// </summary>
 public sealed class InitSavegameMenuComponent : Component
 {
     private const byte JustWon = 1;
     private const byte WonBefore = 2;
 
-    /// <summary>After so many seconds the menu opens all the same.</summary>
+    /// <summary>Seconds after which the menu opens even if the save hasn't been read yet.</summary>
     public float timeOut = 5f;
 
-    /// <summary>Where the game goes on right after its end.</summary>
+    /// <summary>The entry point at which the game continues after the player has completed the whole story.</summary>
     public SceneEntryPoint gameCompleteStartEntryPoint = SceneEntryPoint.W00_L00_E04;
 
-    /// <summary>Where it goes on when the save does not say.</summary>
+    /// <summary>The entry point at which the game continues if the save doesn't specify one.</summary>
     public SceneEntryPoint sceneInvalidBackup = SceneEntryPoint.W00_L00_E01;
 
     public WiredCalls onPreInitialize = new();
@@ -25,12 +27,12 @@ public sealed class InitSavegameMenuComponent : Component
     public SaveLoaderMenuComponent saveLoaderMenuComponent = null!;
     public MainMenuBackgroundController? backgrounds;
 
-    /// <summary>Tells what keeps the player from his save. It sleeps while nothing does.</summary>
+    /// <summary>Text that explains why the saved game can't be continued. Inactive if there is no problem.</summary>
     public StaticTextLocalizer? trouble;
 
     public Localization LOCALIZATION_damaged, LOCALIZATION_tooNew, LOCALIZATION_held, LOCALIZATION_openElsewhere;
 
-    /// <summary>Sleeps while another running copy of the game uses the save.</summary>
+    /// <summary>The menu item for a new game. Inactive while another running instance of the game uses the save.</summary>
     public NewGameMenuComponent? newGame;
 
     private bool isChecking;
@@ -47,7 +49,7 @@ public sealed class InitSavegameMenuComponent : Component
             return;
         }
 
-        // Until the disk has said no, New game has to ask before it begins.
+        // Until the disk has been checked, starting a new game requires a confirmation.
         NewGameMenuComponent.HasSaveGame = true;
         initTime = Time.Now;
         StartRoutine(Check());
@@ -59,15 +61,15 @@ public sealed class InitSavegameMenuComponent : Component
     {
         TellTrouble();
         if (initTime is not { } since) return;
-        // Again and again, since the picture that comes back hides the mark.
+        // Repeated in every frame, because the indicator is hidden when the screen fades in.
         PersistentUIManager.LoadingIndicator?.DoFade(LoadingIndicator.Fade.ToOpaque);
-        // What arrives later is still taken.
+        // After the time limit, the menu opens without the save. If the save is found later, it is still used.
         if (Time.Now > since + timeOut || SaveManager.Instance.Trouble == SaveTrouble.OpenElsewhere) InvokeInitialized();
     }
 
     private IEnumerator Check()
     {
-        // What is still in the memory is newer than the disk, and read at once.
+        // If a game is still in memory, this call returns it without reading the disk, because the save on the disk is older.
         var reading = SaveManager.Instance.ReadFromDisk(SaveData.AUTOSAVE_IDENTIFIER);
         while (!reading.IsCompleted) yield return null;
         if (reading.Result)
@@ -76,7 +78,7 @@ public sealed class InitSavegameMenuComponent : Component
         }
         else
         {
-            // A save that nobody can read is one, too: no way on, and New game asks before it writes over it.
+            // An unreadable save can't be continued, but a new game must still ask before it overwrites the save.
             NewGameMenuComponent.HasSaveGame = SaveManager.Instance.Trouble != SaveTrouble.None;
         }
 
@@ -115,7 +117,7 @@ public sealed class InitSavegameMenuComponent : Component
         saveLoaderMenuComponent.Initialize();
     }
 
-    /// <summary>The menu opens, whatever has become of the save and of the picture behind it.</summary>
+    /// <summary>Opens the menu, even if the save or the background couldn't be loaded.</summary>
     private async void InvokeInitialized()
     {
         var isFirst = initTime is not null || skipLoad;

@@ -4,14 +4,14 @@ using System.Threading.Tasks;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>Hangs the world in which the saved game waits behind the main menu.</summary>
+/// <summary>Shows the world in which the saved game continues as the background of the main menu.</summary>
 public sealed class MainMenuBackgroundController : Component
 {
     public Transform backgroundHolder = null!;
     public bool useWorldBackgrounds;
     public List<WorldBackground> backgrounds = [];
 
-    /// <summary>Without a saved game, or for a world without a picture of its own.</summary>
+    /// <summary>The background that is used if there is no saved game or if the world has no background of its own.</summary>
     public BundleReference fallback = new();
 
     private SceneObject? shown;
@@ -26,14 +26,14 @@ public sealed class MainMenuBackgroundController : Component
         return SetBackground(fallback);
     }
 
-    /// <summary>Fails when there is no such picture.</summary>
+    /// <summary>Loads and shows a background. Throws an exception if it doesn't exist.</summary>
     public async Task SetBackground(BundleReference reference)
     {
         if (reference.GUID == shownAsset) return;
         var template = await reference.LoadMainAsset<SceneObject>()
             ?? throw new InvalidOperationException($"{reference.Path} holds no object.");
         if (!this.Exists()) return;
-        // A save that was found late changes what lies behind the menu.
+        // If the save was found late, another background may already be visible.
         shown.OrNull()?.Destroy();
         (shown, shownAsset) = (template.Copy(), reference.GUID);
         shown.Transform.SetParent(backgroundHolder);

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Brings the game's services into the state in which the main menu begins, wherever the player comes from.</summary>
+/// <summary>Prepares the game's managers for the main menu, regardless of the previous scene.</summary>
 public sealed class MainMenuInitializer : Component
 {
-    /// <summary>Where the ears are; its own place unless another is set.</summary>
+    /// <summary>The position of the audio listener. If it isn't set, this object is used.</summary>
     public Transform? audioListenerTarget;
 
     protected override void OnStart()

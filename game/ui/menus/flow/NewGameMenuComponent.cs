@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 
-/// <summary>Begins a new game; over an old one only after a question.</summary>
+/// <summary>Starts a new game. If there is a saved game, the player is asked first.</summary>
 public sealed class NewGameMenuComponent : MenuComponent
 {
     public BehaviourTriggerCollection OnClickHasSaveGame = new("On Click Has Save Game");
@@ -13,7 +13,7 @@ public sealed class NewGameMenuComponent : MenuComponent
 
     static NewGameMenuComponent() => CleanStart.Register(static () => HasSaveGame = false);
 
-    /// <summary>There is a save that a new game would write over, or nobody knows yet.</summary>
+    /// <summary>Whether a new game would overwrite a save. Also true while this is unknown.</summary>
     public static bool HasSaveGame { get; set; }
 
     public override IEnumerable<IActivationNode> Receivers =>

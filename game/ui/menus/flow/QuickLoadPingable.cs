@@ -1,4 +1,4 @@
-/// <summary>Goes back to what was saved last, behind a covered screen.</summary>
+/// <summary>Returns to the last snapshot while the screen is covered.</summary>
 public sealed class QuickLoadPingable : StatelessPingable
 {
     public ScreenFader.Settings fadeSettings = new();

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Begins the level again; pale until the game remembers how it began.</summary>
+/// <summary>Restarts the level. Disabled while the state from the beginning of the level isn't available.</summary>
 public sealed class RestartMenuComponent : MenuComponent
 {
     public Button? button;

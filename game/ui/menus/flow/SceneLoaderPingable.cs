@@ -5,10 +5,12 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using LoadMode = SplashScreenSceneLoad.SplashScreenSceneLoadMode;
 
-/// <summary>Leads to another scene, and sees to the save before.</summary>
+/// <summary>Opens another scene, and saves or clears the game before that.</summary>
 public sealed class SceneLoaderPingable : PingableStateBehaviour
 {
-    /// <summary>A disk that takes longer writes later: what was played is in the memory.</summary>
+    /// <summary>
+    /// Maximum time in real seconds to wait for the disk. A slower write continues later, because the game's state is in memory.
+    /// </summary>
     private const float LongestWait = 5f;
 
     public SaveMode saveMode;
@@ -26,13 +28,13 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
     {
         None = 0,
 
-        /// <summary>Saves the level, and waits until that is on the disk.</summary>
+        /// <summary>Saves the level and waits until the save is on disk.</summary>
         SaveAndWrite = 1,
 
-        /// <summary>Writes what has been saved.</summary>
+        /// <summary>Writes the latest snapshot to disk.</summary>
         FlushToDisk = 2,
 
-        /// <summary>Forgets the game that was played.</summary>
+        /// <summary>Clears the current game.</summary>
         ClearSave = 3,
     }
 
@@ -45,7 +47,7 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
         : sceneLoad.mode == LoadMode.Scene && sceneLoad.scene == SceneIdentifier.MainMenu ? Way.MainMenu
         : Way.Door;
 
-    /// <summary>Does nothing while another way is under way.</summary>
+    /// <summary>Opens the scene. Ignored while another transition is running.</summary>
     public void LoadScene()
     {
         if (!SceneManager.TryBegin(Way)) return;
@@ -60,7 +62,7 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
                 FlushAndLeave();
                 break;
             case SaveMode.ClearSave:
-                // An old game that is just being written must not end up in the new one.
+                // A running write of the old game must be complete before the new one starts. Otherwise their data could get mixed up.
                 ScreenCover.Close(fadeSettings, () => Wait(static () => !SaveManager.IsDiskReady, ClearAndLoad));
                 break;
             default:
@@ -69,7 +71,7 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
         }
     }
 
-    /// <summary>Starts to read what the next scene needs, so that it opens quickly.</summary>
+    /// <summary>Starts to load the assets of the next scene, so that it opens faster.</summary>
     public void PreloadSceneData()
     {
         if (sceneLoad.mode is LoadMode.ExitGame or LoadMode.RestartScene) return;
@@ -102,7 +104,9 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
 
     private void FlushAndLeave() => Wait(static () => SaveManager.Instance.ForceFlushToDisk(), Leave);
 
-    /// <summary>Goes on when nothing hinders any more, or after so long that something must be wrong with the disk.</summary>
+    /// <summary>
+    /// Performs an action as soon as the given condition is false, or after the maximum time, because the disk may have a problem.
+    /// </summary>
     private void Wait(Func<bool> hindrance, Action then) =>
         (mustWait, next, waitsUntil) = (hindrance, then, Time.SinceStartPrecise + LongestWait);
 

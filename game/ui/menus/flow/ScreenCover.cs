@@ -1,9 +1,9 @@
 using System;
 
-/// <summary>Covers the screen before the game goes elsewhere.</summary>
+/// <summary>Covers the screen before a scene change.</summary>
 internal static class ScreenCover
 {
-    /// <summary>Without anything that could cover it, the game goes on at once.</summary>
+    /// <summary>Covers the screen and then calls the callback. Without a fader, the callback is called immediately.</summary>
     public static void Close(ScreenFader.Settings settings, Action then)
     {
         if (ScreenFadeManager.ScreenFader is { } fader) fader.FadeOut(settings, then);

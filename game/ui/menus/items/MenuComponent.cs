@@ -7,7 +7,7 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 using Version = QuenbyCore.Versioning.Version;
 
-/// <summary>An item of a menu: a button, a setting, an answer. It shows its label, and tells when it is chosen or clicked.</summary>
+/// <summary>A menu item, such as a button, a setting or an answer. Shows its label and reports when it is selected or clicked.</summary>
 public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectListener, IMoveListener, IPointerEnterListener
 {
     public Localization LOCALIZATION_text;
@@ -44,7 +44,7 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
         Disabled = 2,
     }
 
-    /// <summary>The item wants all others to rest, or to be there again.</summary>
+    /// <summary>Raised with false to disable all other items, and with true to enable them again.</summary>
     public event Action<bool> OnRequestAllInteractable
     {
         add => onRequestAllInteractable.Subscribe(value);
@@ -100,16 +100,16 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
         set => isMuted = value;
     }
 
-    /// <summary>Makes the item and its label clear, pale or untouchable as a whole.</summary>
+    /// <summary>The group that controls the opacity of the item and its label, and whether they react to input.</summary>
     public CanvasGroup CanvasGroup => field.OrNull() ?? (field = Get<CanvasGroup>() ?? Object.Add<CanvasGroup>());
 
-    /// <summary>The label.</summary>
+    /// <summary>The text element of the label.</summary>
     public TextElement? ButtonText => field.OrNull() ?? (field = GetInChildren<TextElement>());
 
-    /// <summary>Whether the item is missing on this system or at a fair.</summary>
+    /// <summary>Whether the item is hidden on this platform or on demonstration devices.</summary>
     private protected bool IsLeftOut => disableForPlatforms.IsMatch || (disableForDemo && Version.Metadata.ContainsKey("RetailDemo"));
 
-    /// <summary>Lets the item rest, or gives it back the state that it had before.</summary>
+    /// <summary>Disables the item, or restores its previous state.</summary>
     public virtual void SetInteractive(bool interactable)
     {
         if (!interactable)
@@ -127,7 +127,7 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
 
     public virtual void SetButtonText() => SetButtonText(LOCALIZATION_text);
 
-    /// <summary>Shows another text from now on, in any language.</summary>
+    /// <summary>Changes the label. The new text is also used after a change of the language.</summary>
     public virtual void SetButtonText(string termId)
     {
         if (LocalizationManager.Get(termId) is not { Length: > 0 } text) return;
@@ -155,7 +155,7 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
 
     public void RefreshTextHighlight() => SetTextHighlighted(highlighted ? TextHighlight.Highlighted : TextHighlight.Deselected);
 
-    /// <summary>The player has clicked or confirmed the item.</summary>
+    /// <summary>Called when the player clicks or confirms the item.</summary>
     public virtual void OnButtonClick()
     {
         if (!IsInteractable) return;
@@ -165,7 +165,7 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
         selectAudio.SafePlay();
     }
 
-    /// <summary>The item appears: at the end of the frame in which it was switched on.</summary>
+    /// <summary>Called when the item appears, at the end of the frame in which it was activated.</summary>
     public virtual void OnActivate() => SetButtonText();
 
     public virtual void HandleLanguageChanged() => SetButtonText();
@@ -178,7 +178,7 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
             return;
         }
 
-        // The way by which the selection came decides how that sounds.
+        // The direction from which the player reached the item determines its sound.
         lastMoveDirection = data is MoveEvent move ? move.Direction : MoveDirection.None;
         if (data is not null && !highlighted) highlightAudioReady = true;
         Highlighted = true;
@@ -192,7 +192,10 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
         if (OnMove(data.Vector)) data.Used = true;
     }
 
-    /// <summary>The player steers while the item is selected; true when that changes the item, and the selection stays.</summary>
+    /// <summary>
+    /// Called when the player presses a direction while the item is selected. Returns true if this changes the item's value instead of the
+    /// selection.
+    /// </summary>
     public virtual bool OnMove(Vector2 axis) => false;
 
     public virtual void OnPointerEnter(PointerEvent data)

@@ -1,6 +1,6 @@
 public partial class NavigationMenuComponent
 {
-    /// <summary>What an item does for the whole menu.</summary>
+    /// <summary>Functions of a menu item that affect the whole menu.</summary>
     public enum Navigation
     {
         Back = 0,

@@ -5,31 +5,33 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// An item that acts for the whole menu, such as Back. It listens to its own button, also while another item is selected,
-/// shows that button's sign, and is there only when it can do something.
+/// A menu item with a function for the whole menu, such as Back. It can react to its button while another item is selected, and shows the
+/// icon of that button. It is visible only while it can be used.
 /// </summary>
 public partial class NavigationMenuComponent : MenuComponent
 {
     public bool activeOnCreation;
     public bool onlyListenIfHighlighted = true;
 
-    /// <summary>Stays usable while the menu lets all other items rest, as the answers to a question do.</summary>
+    /// <summary>Whether the item stays enabled while the menu disables all others. Used for the answers to a question.</summary>
     public bool ignoreInteractableChange;
 
-    /// <summary>Asks the menu for its navigation, and comes and goes as the menu says.</summary>
+    /// <summary>Whether the item triggers a function of the menu, and is shown and hidden by the menu.</summary>
     public bool defaultNavigationBehaviour = true;
 
     public bool showButtonHints = true;
     public bool allowActivation = true;
     public Navigation navigationType = Navigation.Any;
 
-    /// <summary>Selected in place of the item when it goes.</summary>
+    /// <summary>The object that is selected when this item disappears.</summary>
     public SceneObject? setSelection;
 
     public Transform? buttonHintParent;
     public TInterpolator? interpolator;
 
-    /// <summary>Above the item lies the last item of that page below these to which the player came last.</summary>
+    /// <summary>
+    /// The objects of several menu pages. Pressing up leads from this item to the last item of the page that was opened last.
+    /// </summary>
     public SceneObject[] containerNavigationTargets = [];
 
     public Selectable? leftNavigation;
@@ -93,7 +95,7 @@ public partial class NavigationMenuComponent : MenuComponent
         if (!active && IsInteractable && setSelection.Exists() && ReferenceEquals(Selection.Current, Object))
             Selection.Select(setSelection);
         IsInteractable = waitFrame = active;
-        // Nobody shall give a hidden item back what it could do before.
+        // A hidden item must not be enabled when the menu restores the previous states.
         lastInteractableState = null;
         if (!interpolator.Exists())
         {
@@ -110,7 +112,7 @@ public partial class NavigationMenuComponent : MenuComponent
             interpolator.SetTarget(active ? 1f : 0f);
         }
 
-        // Last: an item that has just been made takes the first words that it finds for its label.
+        // Set last, because a new item uses the first text that it finds as its label, and the icon can contain a text.
         if (active) SetButtonHint();
     }
 
@@ -120,7 +122,7 @@ public partial class NavigationMenuComponent : MenuComponent
         SetActive(active, instant: false);
     }
 
-    /// <summary>The menu says who is there now.</summary>
+    /// <summary>Called when the menu shows or hides the items with a certain function.</summary>
     public virtual void HandleNavigationEvent(Navigation type, bool active)
     {
         if (type == Navigation.Any || (defaultNavigationBehaviour && type == navigationType)) SetActive(active, instant: false);
@@ -166,7 +168,7 @@ public partial class NavigationMenuComponent : MenuComponent
         if (onlyListenIfHighlighted && !highlighted) return;
         if (waitFrame)
         {
-            // The press that showed the item was meant for somebody else.
+            // The button press that has made the item visible must not trigger it.
             waitFrame = false;
             return;
         }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Everything on a card changes sides for who reads from the right. The card itself stays where it is.</summary>
+/// <summary>Swaps left and right on a card for languages that are read from right to left. The card itself isn't changed.</summary>
 public sealed class CardSides : Component
 {
     public RectTransform[] parts = [];
@@ -30,10 +30,10 @@ public sealed class CardSides : Component
         if (part.Get<TextElement>() is { } text) text.Alignment = Mirror(text.Alignment);
         if (part.Get<LayoutGroup>() is not { } group) return;
         group.ChildAlignment = Mirror(group.ChildAlignment);
-        // A button's sign stands before its words.
+        // The icon of a button is placed in front of its text, so their order is reversed, too.
         if (group is HorizontalLayoutGroup row) row.IsReversed = !row.IsReversed;
     }
 
-    /// <summary>Left and right stand two apart in each of the three rows.</summary>
+    /// <summary>Swaps left and right. In the enum, the right alignment of each row (top, middle, bottom) is the left one plus 2.</summary>
     private static Alignment Mirror(Alignment side) => side + (1 - (int)side % 3) * 2;
 }

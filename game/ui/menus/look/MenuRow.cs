@@ -2,8 +2,8 @@ using System;
 using Engine;
 
 /// <summary>
-/// A row of a page. The selected one turns red, steps out and shows the little sword; up and down lead to the next row that can
-/// be used, and stop at the ends.
+/// A row of a menu page. The selected row turns red, moves sideways and shows a small sword. Up and down lead to the next usable row and
+/// stop at the ends of the list.
 /// </summary>
 public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener, IPointerUpListener
 {
@@ -11,21 +11,23 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
 
     public MenuComponent item = null!;
 
-    /// <summary>1 while the row is selected.</summary>
+    /// <summary>Tween that makes the row look selected when it moves to 1.</summary>
     public TInterpolator interpolator = null!;
 
-    /// <summary>What steps out.</summary>
+    /// <summary>The part of the row that moves sideways.</summary>
     public RectTransform card = null!;
 
     public Image selectedCard = null!;
     public Image? pointer;
 
-    /// <summary>What lies below the last row, the most wanted first: keys have no other way to the foot of the screen.</summary>
+    /// <summary>Items below the last row, in order of preference. Without them, the keys couldn't reach the bottom of the screen.</summary>
     public NavigationMenuComponent[] below = [];
 
     private bool isHeld;
 
-    /// <summary>Under a finger only what it holds is red: nobody steers a selection there.</summary>
+    /// <summary>
+    /// Whether the row looks selected. On a touch screen, only while the player holds it, because there is no selection to move.
+    /// </summary>
     private bool IsShown => item.Highlighted && (isHeld || InputManager.LastBindingSourceType != BindingSourceType.Touch);
 
     public void OnMove(MoveEvent data)
@@ -66,7 +68,7 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
 
     private SceneObject? FindNext(int step)
     {
-        // Two rows may share a line; then the one in the same half is meant.
+        // Two rows can share a line. Up and down then lead to the row in the same half of the next line.
         var line = IsShared(Transform.Parent) ? Transform.Parent! : Transform;
         if (line.Parent is not { } list) return null;
         for (var i = line.SiblingIndex + step; i >= 0 && i < list.ChildCount; i += step)
@@ -90,7 +92,7 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
         foreach (var sign in below)
         {
             if (!sign.Exists() || !sign.IsActiveAndEnabled || !sign.IsInteractable) continue;
-            // Whoever has used it goes on where he came from.
+            // When the item below disappears after use, this row is selected again.
             sign.setSelection = Object;
             return sign.Object;
         }
@@ -101,7 +103,7 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
     private static bool IsShared(Transform? line) => line?.Get<HorizontalLayoutGroup>() is not null && line.Get<Selectable>() is null;
     private static bool IsUsable(Selectable row) => row is { IsActiveAndEnabled: true, IsInteractable: true };
 
-    /// <summary>A row that rests would step out to where it did in the old language.</summary>
+    /// <summary>Updates the position of the row, because the reading direction of the new language may be different.</summary>
     private void ChangeSides() => Apply(T);
 
     private void HandleHighlight(MenuComponent sender, bool highlighted) => Show();

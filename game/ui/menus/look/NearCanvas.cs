@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Everything on a canvas is larger on screens that are small and held close, as phones are.</summary>
+/// <summary>Enlarges everything on a canvas on small screens that are held close to the eyes, such as phones.</summary>
 public sealed class NearCanvas : Component
 {
     public const float Scale = 1.25f;

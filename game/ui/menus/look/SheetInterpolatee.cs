@@ -1,9 +1,11 @@
 using Engine;
 
-/// <summary>Unfolds a sheet of card from its upper edge. It can be used from the first moment, and no longer once it folds away.</summary>
+/// <summary>
+/// Unfolds a sheet of card from its upper edge. Only changes the look of the sheet, not whether the items on it can be used.
+/// </summary>
 public sealed class SheetInterpolatee : Interpolatee
 {
-    /// <summary>So much of its height is there when it begins to be seen.</summary>
+    /// <summary>Height of the folded sheet, as a fraction of its full height.</summary>
     private const float Folded = 0.25f;
 
     public CanvasGroup canvasGroup = null!;

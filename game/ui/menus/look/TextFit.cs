@@ -2,8 +2,8 @@ using System;
 using Engine;
 
 /// <summary>
-/// Keeps a text in its place in every language: letters shrink by the given steps, and in the last one the text may take
-/// several lines.
+/// Fits a text into the available space in every language. The font size is reduced in the given steps. At the smallest size, the text can
+/// have several lines.
 /// </summary>
 public sealed class TextFit : Component
 {
@@ -14,7 +14,7 @@ public sealed class TextFit : Component
     public float[] sizes = RowSizes;
     public int lastLines = 2;
 
-    /// <summary>Grows when the text takes more lines than one.</summary>
+    /// <summary>The row that contains the text. It becomes higher if the text needs more than one line.</summary>
     public LayoutElement? row;
 
     public float rowHeight;
@@ -24,7 +24,7 @@ public sealed class TextFit : Component
     private FontAsset? fittedFont;
     private float fittedWidth;
 
-    /// <summary>Answers whether the text now fits; its size is then set.</summary>
+    /// <summary>Sets the font size of a text and returns whether the text fits.</summary>
     public static bool Fit(TextElement text, float width, ReadOnlySpan<float> sizes, int lastLines)
     {
         text.Wrapping = false;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Menu;
 
-/// <summary>Under fingers a control keeps its plain colours: nobody selects it before he taps it.</summary>
+/// <summary>Keeps the normal colours of a control on touch screens, where it isn't selected before it is tapped.</summary>
 public sealed class TouchModifyButtonColors : Component
 {
     public BindingSourceType touchType = BindingSourceType.Touch;

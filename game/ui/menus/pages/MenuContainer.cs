@@ -7,14 +7,14 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A page of a menu. It comes and goes as one, remembers which of its items was selected last, and may stay beside certain
-/// other pages.
+/// A page of a menu. It opens and closes as a whole, remembers the item that was selected last, and can stay open next to certain other
+/// pages.
 /// </summary>
 public sealed class MenuContainer : PingableStateBehaviour
 {
     public List<MenuContainer> coexistableMenus = [];
 
-    /// <summary>Stays there when one of its coexistable pages opens.</summary>
+    /// <summary>Whether this page stays open when one of the pages in <see cref="coexistableMenus"/> opens.</summary>
     public bool coexisterParent;
 
     public BehaviourTriggerCollection onActivated = new("On Activated");
@@ -22,10 +22,10 @@ public sealed class MenuContainer : PingableStateBehaviour
     public BehaviourTriggerCollection onChildFocus = new("On Child Focus");
     public BehaviourTriggerCollection onChildUnfocus = new("On Child Unfocus");
 
-    /// <summary>Selected when the page opens: the item that was selected last.</summary>
+    /// <summary>The item that was selected last. It is selected again when the page opens.</summary>
     public MenuComponent? deactivationSelected;
 
-    /// <summary>1 shows the page.</summary>
+    /// <summary>Tween that shows the page at a value of 1 and hides it at 0.</summary>
     public TInterpolator interpolator = null!;
 
     private readonly SafeAction<MenuContainer, ActivationDirection> requestActivation = new();
@@ -41,14 +41,17 @@ public sealed class MenuContainer : PingableStateBehaviour
         Backwards = 2,
     }
 
-    /// <summary>The page is about to open; whoever else is open makes room.</summary>
+    /// <summary>
+    /// Raised when the page is about to open, so that other open pages can close. The arguments are this page and the direction of the
+    /// navigation.
+    /// </summary>
     public event Action<MenuContainer, ActivationDirection> OnRequestActivation
     {
         add => requestActivation.Subscribe(value);
         remove => requestActivation.Unsubscribe(value);
     }
 
-    /// <summary>The page is there for the player. One that still folds away is not.</summary>
+    /// <summary>Whether the page is open. False as soon as it starts to close.</summary>
     public bool IsOpen => target == 1;
 
     public override bool CanBeInvoked => true;
@@ -57,7 +60,7 @@ public sealed class MenuContainer : PingableStateBehaviour
     public override IIdentifiableStateType StateBehaviourType =>
         onActivated.GetStateType(onDeactivated.GetStateType(IIdentifiableStateType.NoSaveStateAndNoIdentifier));
 
-    /// <summary>The objects of all items of the page, also of hidden ones.</summary>
+    /// <summary>The objects of all items on the page, including hidden ones.</summary>
     public List<SceneObject> ChildMenuComponents
     {
         get
@@ -87,7 +90,7 @@ public sealed class MenuContainer : PingableStateBehaviour
         target = state || (coexisterParent && activatedMenu.Exists() && CanCoexistWith(activatedMenu)) ? 1 : 0;
         Object.SetActive(true);
         interpolator.SetTarget(target);
-        // Whoever is quicker than the sheet means what comes, and not what goes.
+        // A closing page accepts no more input, because a player who presses a button during the animation already means the next page.
         if (Get<CanvasGroup>() is { } group) group.Interactable = group.BlocksPointer = IsOpen;
         if (state && FindFirstSelection() is { } first) SetSelection(first);
         this.state = state;
@@ -95,7 +98,7 @@ public sealed class MenuContainer : PingableStateBehaviour
         onDeactivated.Invoke(this, !state, 0f);
     }
 
-    /// <summary>Gone at once, and nobody hears of it.</summary>
+    /// <summary>Hides the page immediately, without sending any signals.</summary>
     public void Hide()
     {
         target = 0;
@@ -106,7 +109,7 @@ public sealed class MenuContainer : PingableStateBehaviour
     public bool CanCoexistWith(MenuContainer? other) => other is not null && coexistableMenus.Contains(other);
     public void SetSelection(SceneObject selected) => StartRoutine(Select(selected));
 
-    /// <summary>Some item of the menu was highlighted or no longer is.</summary>
+    /// <summary>Called when an item of the menu is highlighted or is no longer highlighted.</summary>
     /// <param name="lastHighlight">The item that was selected before.</param>
     public void HandleSelectionChanged(MenuComponent item, SceneObject? lastHighlight)
     {
@@ -175,7 +178,7 @@ public sealed class MenuContainer : PingableStateBehaviour
         return null;
     }
 
-    /// <summary>The items have two frames to appear, and to find out whether they can be used.</summary>
+    /// <summary>Selects an item after two frames, because the items must first appear and determine whether they can be used.</summary>
     private IEnumerator Select(SceneObject selected)
     {
         Selection.Clear();

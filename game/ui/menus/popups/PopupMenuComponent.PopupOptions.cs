@@ -2,7 +2,7 @@ using System;
 
 public sealed partial class PopupMenuComponent
 {
-    /// <summary>The texts of a question. An answer named "EMPTY" isn't offered.</summary>
+    /// <summary>The texts of a question and its answers. An answer with the text id "EMPTY" isn't shown.</summary>
     [Serializable]
     public struct PopupOptions
     {
@@ -10,7 +10,9 @@ public sealed partial class PopupMenuComponent
         public Localization LOCALIZATION_backText;
         public Localization LOCALIZATION_acceptText;
 
-        /// <summary>The older form of the three.</summary>
+        /// <summary>
+        /// The text of the question in an older format. <see cref="backText"/> and <see cref="acceptText"/> are the answers in this format.
+        /// </summary>
         public LocalizationID text;
 
         public LocalizationID backText;

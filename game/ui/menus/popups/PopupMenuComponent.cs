@@ -3,7 +3,10 @@ using System.Collections;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A question over a menu, with two answers. The mild one is selected first, and the selection stays between them.</summary>
+/// <summary>
+/// A question that appears over a menu, with two answers. The answer without consequences is selected first. Only the two answers can be
+/// selected.
+/// </summary>
 public sealed partial class PopupMenuComponent : Component
 {
     private static readonly Localization Nothing = LocalizationID.EMPTY;
@@ -14,12 +17,12 @@ public sealed partial class PopupMenuComponent : Component
     public NavigationMenuComponent backNavigation = null!;
     public TextElement text = null!;
 
-    /// <summary>Blurs the menu behind.</summary>
+    /// <summary>Graphic that blurs the menu behind the question.</summary>
     public Graphic? blurGraphics;
 
     public CanvasGroup canvasGroup = null!;
 
-    /// <summary>1 shows the question.</summary>
+    /// <summary>Tween that shows the question at a value of 1 and hides it at 0.</summary>
     public TInterpolator activationInterpolator = null!;
 
     private readonly SafeAction<bool> onDecisionTaken = new();
@@ -28,7 +31,7 @@ public sealed partial class PopupMenuComponent : Component
     private bool initialized;
     private SceneObject? lastValidSelection;
 
-    /// <summary>False while another question waits for its answer.</summary>
+    /// <summary>Asks the player a question. Returns false if another question is still open.</summary>
     public bool DoPopup(PopupOptions options, Action<bool> callback)
     {
         if (active) return false;
@@ -65,7 +68,7 @@ public sealed partial class PopupMenuComponent : Component
     protected override void OnStart()
     {
         Initialize();
-        // The blur's strength belongs to this question alone.
+        // The strength of the blur is stored in the material, so this component needs a copy of its own.
         if (blurGraphics?.Material is { } material) blurGraphics.Material = material.Copy();
     }
 

@@ -5,7 +5,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Has the menu around it ask a question, and sends the answer on.</summary>
+/// <summary>Lets its menu ask the player a question, and sends the answer as a signal.</summary>
 public sealed class RaisePopupMenuPingable : PingableStateBehaviour
 {
     public PopupMenuComponent.PopupOptions options;
@@ -17,7 +17,9 @@ public sealed class RaisePopupMenuPingable : PingableStateBehaviour
     private readonly SafeAction<PopupMenuComponent.PopupOptions, Action<bool>> requestPopup = new();
     private bool accept;
 
-    /// <summary>Heard by the menu while it is open.</summary>
+    /// <summary>
+    /// Raised with the texts of the question and a callback for the player's answer. Handled by the menu while it is open.
+    /// </summary>
     public event Action<PopupMenuComponent.PopupOptions, Action<bool>> OnRequestPopup
     {
         add => requestPopup.Subscribe(value);

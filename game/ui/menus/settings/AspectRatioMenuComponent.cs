@@ -2,7 +2,9 @@ using System;
 using Engine;
 using AspectRatio = VimbrelConfiguration.AspectRatio;
 
-/// <summary>Steps through the shapes for which the screen has resolutions, and leaves the resolution to its neighbour.</summary>
+/// <summary>
+/// Selects one of the aspect ratios for which the screen has resolutions. The resolution itself is selected by another menu item.
+/// </summary>
 public sealed class AspectRatioMenuComponent : SteppedMenuComponent
 {
     private static readonly int RatioCount = Enum.GetValues<AspectRatio>().Length;
@@ -33,7 +35,7 @@ public sealed class AspectRatioMenuComponent : SteppedMenuComponent
         Sound(right);
     }
 
-    /// <summary>Passes over shapes without resolutions; false when there is no other.</summary>
+    /// <summary>Selects the next aspect ratio for which there are resolutions. Returns false if there is none.</summary>
     public bool Advance(int toAdd)
     {
         if (!resolutionComponent.Exists()) return false;

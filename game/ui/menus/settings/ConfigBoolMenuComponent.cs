@@ -1,10 +1,12 @@
 using Engine;
 using QuenbyCore.Persistence;
 
-/// <summary>A switch.</summary>
+/// <summary>A menu item that switches an option on and off.</summary>
 public class ConfigBoolMenuComponent : ConfigMenuComponent
 {
-    /// <summary>1 shows the switch on. The first one below the item unless another is set.</summary>
+    /// <summary>
+    /// Tween that shows the switch as on (1) or off (0). If it isn't set, the first tween among the child objects is used.
+    /// </summary>
     public TInterpolator? interpolator;
 
     public ControlledAudioSourceClip? toggleOnAudio;
@@ -54,7 +56,10 @@ public class ConfigBoolMenuComponent : ConfigMenuComponent
         if (IsInteractable) Toggle();
     }
 
-    /// <summary>Right is on, left is off.</summary>
+    /// <summary>
+    /// Called when the player presses a direction. Right switches the option on, left switches it off. Returns false for up and down, which
+    /// move the selection.
+    /// </summary>
     public override bool OnMove(Vector2 axis)
     {
         if (axis.x == 0f) return false;

@@ -2,10 +2,10 @@ using System;
 using System.Globalization;
 using Engine;
 
-/// <summary>A choice between the values of an option, one after another.</summary>
+/// <summary>A menu item that steps through the values of an option.</summary>
 public sealed class ConfigEnumMenuComponent : SteppedMenuComponent
 {
-    /// <summary>One text for each value, in their order.</summary>
+    /// <summary>The displayed names of the option's values, in the order of the values.</summary>
     public Localization[] LOCALIZATION_options = [];
 
     public int GetSelected()
@@ -15,7 +15,7 @@ public sealed class ConfigEnumMenuComponent : SteppedMenuComponent
         return selected < LOCALIZATION_options.Length ? selected : 0;
     }
 
-    /// <summary>False when the option cannot take the value.</summary>
+    /// <summary>Sets the option. Returns false if it doesn't accept the value.</summary>
     public bool SetSelected(int selected) =>
         Config is { } config && config.GetTypeOfValue().IsEnum && config.SetValueAsObject(Enum.ToObject(config.GetTypeOfValue(), selected));
 

@@ -3,26 +3,26 @@ using System.Globalization;
 using Engine;
 using QuenbyCore.Persistence;
 
-/// <summary>A slider, free or with stops.</summary>
+/// <summary>A menu item with a slider, which can have fixed steps.</summary>
 public class ConfigFloatMenuComponent : ConfigMenuComponent
 {
-    /// <summary>The first one below the item unless another is set.</summary>
+    /// <summary>The slider of this item. If it isn't set, the first slider among the child objects is used.</summary>
     public Slider? slider;
 
     public ControlledAudioSourceClip? sliderChangedAudio;
 
-    /// <summary>Lets the strength be heard while it is selected.</summary>
+    /// <summary>Whether to play a sound while the item is selected, so that the player can hear the volume.</summary>
     public bool playAudioWhileHighlighted = true;
 
-    /// <summary>Seconds of silence after each time it was heard.</summary>
+    /// <summary>Seconds of silence between two repetitions of the sound.</summary>
     public float restAfterAudio;
 
-    /// <summary>Writes the value behind the label.</summary>
+    /// <summary>Whether to show the value after the label.</summary>
     public bool showValue;
 
     public float[] snapValues = [];
 
-    /// <summary>The stop that stands for "without limit".</summary>
+    /// <summary>The step that stands for "unlimited".</summary>
     public float infinity = -1f;
 
     private ValueStore<float>? configuration;
@@ -30,7 +30,7 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
     private float nextPlayTime;
     private bool initialized;
 
-    /// <summary>The slider's end as it was made, or the last stop when that lies further.</summary>
+    /// <summary>The original maximum of the slider, or the last step if it is higher.</summary>
     public float OriginalMaxValue
     {
         get
@@ -43,7 +43,9 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
         }
     }
 
-    /// <summary>The nearest stop; a step away from one goes on to the next.</summary>
+    /// <summary>
+    /// Returns the nearest step. With <paramref name="snapToNextValue"/>, a small change from one step already leads to the next.
+    /// </summary>
     public static float SnapValue(float value, float[] snaps, bool snapToNextValue)
     {
         if (snaps.Length == 0) return value;
@@ -57,7 +59,7 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
 
     public string ValueToText(float value) => value == infinity ? "∞" : value.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The player has moved the slider.</summary>
+    /// <summary>Called when the player has moved the slider.</summary>
     public void SliderModified()
     {
         if (slider is not null && configuration is not null && slider.Value != configuration.Value)
@@ -162,7 +164,9 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
         initialized = false;
     }
 
-    /// <summary>A hand stops at the nearest value; a key means the next one, however far that is.</summary>
+    /// <summary>
+    /// Returns the nearest step if the mouse has moved the slider. A key always leads to the next step, regardless of the distance.
+    /// </summary>
     private float FindStop(float moved, float before) => Mouse.IsHeld(MouseControl.LeftButton)
         ? SnapValue(moved, snapValues, snapToNextValue: false)
         : SnapValue(moved > before ? MathF.BitIncrement(before) : MathF.BitDecrement(before), snapValues, snapToNextValue: true);

@@ -1,7 +1,7 @@
 using QuenbyCore.Persistence;
 using QuenbyCore.Utility;
 
-/// <summary>A switch for a strength: all of it or nothing.</summary>
+/// <summary>A switch for an option with a numeric value: sets the maximum or 0.</summary>
 public sealed class ConfigFloatToggleMenuComponent : ConfigBoolMenuComponent
 {
     private const float Nothing = 0.0001f;

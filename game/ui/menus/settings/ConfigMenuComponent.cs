@@ -1,20 +1,20 @@
 using QuenbyCore.Persistence;
 
-/// <summary>An item that changes an option: at once for the game, and for good when the player keeps his changes.</summary>
+/// <summary>A menu item that changes an option. A change takes effect immediately, but is saved only when the player confirms it.</summary>
 public abstract class ConfigMenuComponent : MenuComponent
 {
-    /// <summary>The option's name, in any case.</summary>
+    /// <summary>The name of the option. Upper and lower case make no difference.</summary>
     public string configName = "";
 
-    /// <summary>1 while the item holds a change that has not been kept.</summary>
+    /// <summary>Tween that marks an unsaved change of the option. Its value is 1 while there is such a change.</summary>
     public TInterpolator? dirtyImageInterpolator;
 
     private IValueStore? config;
 
-    /// <summary>Nothing when there is no such option.</summary>
+    /// <summary>The option, or null if it doesn't exist.</summary>
     public IValueStore? Config => config ??= SaveManager.Configuration.GetConfig(configName);
 
-    /// <summary>Whether the value is another than the one that was kept last.</summary>
+    /// <summary>Whether the value differs from the saved one.</summary>
     public virtual bool Dirty => Config?.DiffersFromSavedValue == true;
 
     public virtual bool DiffersFromDefaults => Config?.DiffersFromDefaultValue == true;
@@ -30,7 +30,7 @@ public abstract class ConfigMenuComponent : MenuComponent
         UpdateVisuals(false);
     }
 
-    /// <summary>The player still has to keep them.</summary>
+    /// <summary>Resets the option to its default value. The player must still save this change.</summary>
     public virtual void RevertToDefaults()
     {
         Config?.ResetToDefaultValue(save: false);

@@ -5,7 +5,7 @@ using Engine;
 using QuenbyCore.Persistence;
 using AspectRatio = VimbrelConfiguration.AspectRatio;
 
-/// <summary>Steps through the screen's resolutions of one shape.</summary>
+/// <summary>Steps through the screen resolutions with the current aspect ratio.</summary>
 public sealed class ConfigResolutionMenuComponent : SteppedMenuComponent
 {
     private const float ToleranceStep = 0.02f;
@@ -17,7 +17,7 @@ public sealed class ConfigResolutionMenuComponent : SteppedMenuComponent
     private bool initialized;
     private int selected;
 
-    /// <summary>The place among the resolutions of the present shape.</summary>
+    /// <summary>Index of the current resolution among those with the current aspect ratio.</summary>
     public int Selected
     {
         get => selected;
@@ -31,7 +31,7 @@ public sealed class ConfigResolutionMenuComponent : SteppedMenuComponent
         }
     }
 
-    /// <summary>Another shape begins with its largest resolution.</summary>
+    /// <summary>The current aspect ratio. A change selects the largest resolution with the new aspect ratio.</summary>
     public AspectRatio CurrentAspectRatio
     {
         get => currentAspectRatio;
@@ -44,7 +44,7 @@ public sealed class ConfigResolutionMenuComponent : SteppedMenuComponent
 
     public bool HasRatio(AspectRatio ratio) => ratioLookup.ContainsKey(ratio);
 
-    /// <summary>The shape that a resolution comes closest to; screens never keep to them exactly.</summary>
+    /// <summary>Returns the closest aspect ratio, because real resolutions rarely match one exactly.</summary>
     public static AspectRatio GetRatio(DisplayMode resolution)
     {
         var ratio = (float)resolution.Width / resolution.Height;
@@ -77,7 +77,7 @@ public sealed class ConfigResolutionMenuComponent : SteppedMenuComponent
                 if (mode.RefreshRate != 0f) AddRatio(GetRatio(mode), Rounded(mode));
         }
 
-        // A resolution that the screen no longer has is still shown, so that the player can leave it.
+        // The current resolution is added even if the screen no longer supports it, so that the player can change it.
         var present = Present;
         currentAspectRatio = GetRatio(present);
         AddRatio(currentAspectRatio, present);
@@ -112,6 +112,9 @@ public sealed class ConfigResolutionMenuComponent : SteppedMenuComponent
 
     private DisplayMode Present => ResolutionWrapper.FromString(configuration?.Value);
 
-    /// <summary>As options store it: two modes that differ by a fraction of a picture are one to the player.</summary>
+    /// <summary>
+    /// Rounds the refresh rate in the same way as the saved option. For the player, modes that differ only by a fraction of a hertz are the
+    /// same.
+    /// </summary>
     private static DisplayMode Rounded(DisplayMode mode) => mode with { RefreshRate = MathF.Round(mode.RefreshRate) };
 }

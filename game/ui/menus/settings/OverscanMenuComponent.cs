@@ -1,4 +1,6 @@
-/// <summary>How far the display keeps from the screen's edge; while it is selected, a frame shows where that is.</summary>
+/// <summary>
+/// A slider for the distance between the HUD and the edges of the screen. A frame shows this distance while the item is selected.
+/// </summary>
 public sealed class OverscanMenuComponent : ConfigFloatMenuComponent
 {
     protected override void OnFrame()

@@ -1,15 +1,15 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Shows renderers as a switch among the options says.</summary>
+/// <summary>Shows or hides renderers depending on an option.</summary>
 public sealed class RendererActiveOnConfigValue : Component
 {
     public string configName = "";
 
-    /// <summary>The component's own object unless another is set.</summary>
+    /// <summary>The object with the renderers. If it isn't set, the component's own object is used.</summary>
     public SceneObject? target;
 
-    /// <summary>Shows them while the switch is off.</summary>
+    /// <summary>Whether to show the renderers while the option is off.</summary>
     public bool reverse;
 
     public bool useChildren;

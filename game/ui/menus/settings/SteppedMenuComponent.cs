@@ -1,7 +1,9 @@
 using Engine;
 
-/// <summary>An item that shows one of several values. A click and a press to the right lead to the next one, to the left to the one
-/// before.</summary>
+/// <summary>
+/// A menu item that shows one of several values. A click or a press to the right selects the next value, and a press to the left the
+/// previous one.
+/// </summary>
 public abstract class SteppedMenuComponent : ConfigMenuComponent
 {
     public TextElement? selectionText;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Keeps a text that never changes in the player's language.</summary>
+/// <summary>Shows a fixed text in the player's language.</summary>
 public sealed class StaticTextLocalizer : Component
 {
     public Localization LOCALIZATION_localization;
@@ -8,7 +8,7 @@ public sealed class StaticTextLocalizer : Component
 
     public void SetLocalization(string id) => text.Text = LocalizationManager.Get(id);
 
-    /// <summary>From now on another text.</summary>
+    /// <summary>Replaces the text.</summary>
     public void Show(Localization localization)
     {
         if ((string)localization == LOCALIZATION_localization) return;

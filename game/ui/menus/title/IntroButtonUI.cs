@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows a button with which one can go on from the title.</summary>
+/// <summary>Shows the button that leads from the title to the menu.</summary>
 public sealed class IntroButtonUI : Component
 {
     public Transform buttonHintHolder = null!;
@@ -11,7 +11,7 @@ public sealed class IntroButtonUI : Component
     {
         var source = InputManager.LastBindingSourceType;
         var action = source == BindingSourceType.Touch ? InputManager.MenuAction.Up : InputManager.MenuAction.Select;
-        // It belongs to the pool.
+        // The icons are pooled, so the previous icon is released before a new one is requested.
         if (buttonHint.Exists()) PoolManager.Free(buttonHint);
         buttonHint = ButtonHintUtility.GetButtonHint(action, source, ButtonHintUtility.PlaceHolderStrategy.PlaceHolder);
         buttonHint?.Transform.SetParent(buttonHintHolder, keepWorldPlacement: false);

@@ -1,16 +1,16 @@
 using System.Collections;
 using Engine;
 
-/// <summary>The title: after a moment it says that any press will do, and a press pulls it away.</summary>
+/// <summary>The title. After a moment, it asks the player to press any button. A press then moves the title away.</summary>
 public sealed class LogoMenuComponent : NavigationMenuComponent
 {
-    // At 0 the tween would take the first step for its arrival.
+    // Slightly more than 0, because the interpolator would otherwise report its arrival in the first step.
     private const float JustBegun = 0.0001f;
 
     public float initialWaitTime = 2f;
     public bool canAdvance;
 
-    /// <summary>1 has pulled the title away.</summary>
+    /// <summary>Tween that moves the title away when it moves to 1.</summary>
     public TInterpolator logoInterpolator = null!;
 
     public TInterpolator? introText;
@@ -34,10 +34,10 @@ public sealed class LogoMenuComponent : NavigationMenuComponent
 
     private TInterpolator? Prompt => (navigationType == Navigation.Any ? introText : introButtonHint).OrNull();
 
-    /// <summary>The menu behind is ready; from here on the title waits its moment.</summary>
+    /// <summary>Called when the menu behind the title is ready. Starts the time after which the player can continue.</summary>
     public void ActivateCanAdvaceWaitTimer() => t = initialWaitTime;
 
-    /// <summary>False while it is too early.</summary>
+    /// <summary>Moves the title away. Returns false if it is too early.</summary>
     public bool TryMoveLogo()
     {
         if (!canAdvance) return false;
@@ -67,12 +67,12 @@ public sealed class LogoMenuComponent : NavigationMenuComponent
         logoInterpolator.OnStateChanged += HandleLogoState;
     }
 
-    /// <summary>The menu's items come and go without the title.</summary>
+    /// <summary>Does nothing, because the menu doesn't show and hide the title like other items.</summary>
     public override void HandleNavigationEvent(Navigation type, bool active)
     {
     }
 
-    /// <summary>The title is a picture.</summary>
+    /// <summary>Does nothing, because the title is an image.</summary>
     public override void SetButtonTextInternal(string text)
     {
     }

@@ -1,16 +1,18 @@
 using Engine;
 
-/// <summary>Opens the page that tells what becomes of the player's data.</summary>
+/// <summary>Opens the web page that explains how the player's data is used.</summary>
 public sealed class PrivacyUtility : Component
 {
     public MenuComponent button = null!;
 
-    /// <summary>Known beforehand; otherwise somebody finds it out and answers with one of the two operations below.</summary>
+    /// <summary>
+    /// The address of the web page. If it is empty, other code must determine it and call <see cref="OpenUrl"/> or <see cref="OnFailure"/>.
+    /// </summary>
     public string url = "";
 
     private bool urlOpened;
 
-    /// <summary>The item was clicked: it rests until the address is there.</summary>
+    /// <summary>Called when the item is clicked. Disables the item until the address is available.</summary>
     public void OpenDataPrivacyUrl()
     {
         button.IsInteractable = false;
@@ -20,7 +22,7 @@ public sealed class PrivacyUtility : Component
     public void OpenUrl(string address)
     {
         button.IsInteractable = true;
-        // One page is enough, however often it was clicked.
+        // The page is opened only once, even if the item is clicked several times.
         if (!urlOpened) urlOpened = Addresses.Open(address);
     }
 

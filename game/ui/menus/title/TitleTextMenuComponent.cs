@@ -6,7 +6,7 @@ public sealed class TitleTextMenuComponent : Component
     public Localization LOCALIZATION_titleText;
     public TextElement? textUI;
 
-    /// <summary>Grows with the words.</summary>
+    /// <summary>Component that adapts the width of the background to the text.</summary>
     public ScaleByText? imageRescaler;
 
     public void SetText()

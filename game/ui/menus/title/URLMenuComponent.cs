@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Opens a web page. Phones have shops for that, and no such item.</summary>
+/// <summary>Opens a web page. Hidden on phones, where players use the store instead.</summary>
 public sealed class URLMenuComponent : MenuComponent
 {
     public string url = "";

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>The icon that stands for an object in an editor of scenes. A running game does not show it.</summary>
+/// <summary>The icon that represents an object in a scene editor. Not shown in the running game.</summary>
 public sealed class GizmoDraw : Component
 {
-    /// <summary>The icon's file.</summary>
+    /// <summary>The file name of the icon.</summary>
     public string GizmoFileName = "";
 
-    /// <summary>How far above the object the icon hovers.</summary>
+    /// <summary>Height of the icon above the object.</summary>
     public float YOffset;
 }

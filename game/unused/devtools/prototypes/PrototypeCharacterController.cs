@@ -2,7 +2,9 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The first hero: turns and walks as the camera sees it, by his animator alone.</summary>
+/// <summary>
+/// The first prototype of the hero. Rotates towards the player's input relative to the camera, and is moved only by its animator.
+/// </summary>
 public sealed class PrototypeCharacterController : Component
 {
     private const float DampTime = 0.1f;

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Notes that something is to change its state. Nobody reads it any more.</summary>
+/// <summary>Unused. Stores the state that an object should change to.</summary>
 public sealed class StateChange : DataAsset
 {
     public ErrorLessStateBehaviour? targetScript;

@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Cheats;
 
-/// <summary>Notes how an operation is called in the list of named cheats.</summary>
+/// <summary>Defines the name and the category of a method in the list of cheats.</summary>
 [AttributeUsage(AttributeTargets.Method, Inherited = false)]
 public sealed class CheatAttribute : Attribute
 {

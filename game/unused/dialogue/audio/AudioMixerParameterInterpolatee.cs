@@ -1,17 +1,17 @@
 using Engine;
 
-/// <summary>Lets a tween move a volume of the mixer.</summary>
+/// <summary>Lets an interpolator control a volume of the audio mixer.</summary>
 public sealed class AudioMixerParameterInterpolatee : Component, ITInterpolatee
 {
     public AudioMixer? mixer;
 
-    /// <summary>The volume's name in the mixer.</summary>
+    /// <summary>Name of the volume parameter in the mixer.</summary>
     public string exposedParameter = "";
 
-    /// <summary>Decibels at 0.</summary>
+    /// <summary>Volume in decibels when the interpolated value is 0.</summary>
     public float min = -80f;
 
-    /// <summary>Decibels at 1.</summary>
+    /// <summary>Volume in decibels when the interpolated value is 1.</summary>
     public float max;
 
     public ExtendedCurve interpolation = new();

@@ -1,7 +1,7 @@
-/// <summary>Voiced lines or pieces of music that follow each other without a gap, each with its own subtitles and beats.</summary>
+/// <summary>Plays voice or music clips one after another without a gap. Each clip has its own subtitles and timed events.</summary>
 public sealed class SubtitledAudioSequence : SubtitledAudioSource
 {
-    /// <summary>For each clip, how many seconds before its end the next one is prepared.</summary>
+    /// <summary>For each clip, the number of seconds before its end at which the next one is prepared.</summary>
     public double[] bufferDurations = [];
 
     public override bool IsPlaying => Gapless.IsPlaying || base.IsPlaying;
@@ -29,7 +29,7 @@ public sealed class SubtitledAudioSequence : SubtitledAudioSource
         Gapless.Advance();
     }
 
-    // It has to notice by itself when the next clip is due.
+    // Stays enabled, because this component has to check in every frame whether the next clip is due.
     protected override void UpdateEnabled()
     {
     }

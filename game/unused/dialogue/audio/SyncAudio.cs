@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Keeps the sources on its object and below it where a leading one is.</summary>
+/// <summary>Keeps the audio sources on this object and its children at the same playback position as a leading source.</summary>
 public sealed class SyncAudio : Component
 {
     public AudioSource syncSource = null!;

@@ -3,7 +3,7 @@ using Engine;
 
 public sealed partial class MeshCulling
 {
-    /// <summary>One triangle in the world and in the camera's picture.</summary>
+    /// <summary>A triangle in world space and in the camera's image.</summary>
     public sealed class Triangle
     {
         public readonly int vertexA, vertexB, vertexC;
@@ -11,7 +11,7 @@ public sealed partial class MeshCulling
         private readonly Vector3 a, b, c;
         private readonly Vector3 normalA, normalB, normalC;
 
-        /// <summary>In the picture: 0 to 1 across it, and the distance from the camera.</summary>
+        /// <summary>The vertices in the camera's image: x and y from 0 to 1, and z as the distance from the camera.</summary>
         private readonly Vector3 aS, bS, cS;
 
         private readonly Vector2 low, high, v0, v1;
@@ -31,16 +31,16 @@ public sealed partial class MeshCulling
             denominator = d00 * d11 - d01 * d01;
         }
 
-        /// <summary>In the picture it is more than a line.</summary>
+        /// <summary>Whether the triangle has an area in the camera's image, instead of being just a line.</summary>
         public bool IsValid => denominator != 0f;
 
         public Vector3 GetNormal() => Vector3.Cross(a - b, a - c).Normalized;
 
-        /// <summary>Any corner turns towards whoever looks this way.</summary>
+        /// <summary>Returns whether at least one vertex faces a viewer who looks in the given direction.</summary>
         public bool Faces(Vector3 ahead) =>
             Vector3.Dot(normalA, ahead) < 0f || Vector3.Dot(normalB, ahead) < 0f || Vector3.Dot(normalC, ahead) < 0f;
 
-        /// <summary>Edges and corners count as inside.</summary>
+        /// <summary>Returns whether a point in the image is inside the triangle. Points on the edges count as inside.</summary>
         public bool Contains(Vector2 point)
         {
             var (u, v, w) = Shares(point);
@@ -60,7 +60,10 @@ public sealed partial class MeshCulling
                 || Crosses(aS, bS, from, to) || Crosses(bS, cS, from, to) || Crosses(cS, aS, from, to);
         }
 
-        /// <summary>Cuts the edge at each side of the rectangle; if anything is left, it lies inside.</summary>
+        /// <summary>
+        /// Returns whether an edge crosses a rectangle. The edge is clipped at each side of the rectangle; if a part remains, that part is
+        /// inside.
+        /// </summary>
         private static bool Crosses(Vector2 start, Vector2 end, Vector2 from, Vector2 to)
         {
             float enter = 0f, leave = 1f;

@@ -6,7 +6,10 @@ using Vector2 = Engine.Vector2;
 
 public sealed partial class MeshCulling
 {
-    /// <summary>Those in front at the middle of any cell. The picture is shared out among the processor's cores.</summary>
+    /// <summary>
+    /// Divides the camera's image into cells, and returns the triangles that are visible at the centre of at least one cell. The work is
+    /// shared among the processor's cores.
+    /// </summary>
     public HashSet<Triangle> GetClearTriangles(List<Triangle> triangles)
     {
         var regions = new List<Region> { new(0, 0, resolutionX, resolutionY) };
@@ -29,7 +32,7 @@ public sealed partial class MeshCulling
         return all;
     }
 
-    /// <summary>Gives a region up as soon as everything in it has been seen somewhere.</summary>
+    /// <summary>Searches a region for visible triangles. Stops as soon as all triangles in the region are known to be visible.</summary>
     private void Search(Region region, List<Triangle> triangles, HashSet<Triangle> visible)
     {
         Vector2 from = Place(region.X, region.Y), to = Place(region.X + region.Width, region.Y + region.Height);
@@ -51,7 +54,7 @@ public sealed partial class MeshCulling
 
     private Vector2 Place(int x, int y) => new((float)x / resolutionX, (float)y / resolutionY);
 
-    /// <summary>A part of the picture, in cells.</summary>
+    /// <summary>A rectangular part of the image, measured in cells.</summary>
     private readonly record struct Region(int X, int Y, int Width, int Height)
     {
         public bool IsCell => Width <= 1 && Height <= 1;

@@ -7,8 +7,8 @@ using Vector2 = Engine.Vector2;
 using Vector3 = Engine.Vector3;
 
 /// <summary>
-/// Cuts scenery down to what one fixed camera sees of it, or to the ground that it shows. The new meshes carry their place on
-/// the camera's picture, so that such a picture fits onto them.
+/// Reduces scenery to the parts that a fixed camera sees, or to the ground. The texture coordinates of the new meshes are positions in the
+/// camera's image, so that this image can be used as their texture.
 /// </summary>
 public sealed partial class MeshCulling
 {
@@ -17,21 +17,23 @@ public sealed partial class MeshCulling
     private readonly int resolutionX;
     private readonly int resolutionY;
 
-    /// <summary>The camera's picture is judged in cells; each side is rounded up to a power of two.</summary>
+    /// <summary>Sets the number of cells into which the camera's image is divided. Both numbers are rounded up to a power of two.</summary>
     public MeshCulling(int resolutionX, int resolutionY)
     {
         this.resolutionX = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(resolutionX, 1));
         this.resolutionY = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(resolutionY, 1));
     }
 
-    /// <summary>What faces upwards enough.</summary>
+    /// <summary>
+    /// Returns the triangles of a mesh that face upwards. <paramref name="minimumDot"/> is the minimum Y component of their normals.
+    /// </summary>
     public Mesh ToSurfaceMesh(Mesh mesh, Matrix4x4 localToWorld, Camera camera, float minimumDot)
     {
         var triangles = Wrap(mesh, localToWorld, camera);
         return Rebuild(mesh, localToWorld, camera, triangles.FindAll(triangle => triangle.GetNormal().y >= minimumDot));
     }
 
-    /// <summary>What the camera sees, or everything else.</summary>
+    /// <summary>Returns the parts of a mesh that the camera sees, or all other parts if <c>reversed</c> is true.</summary>
     public Mesh ToCutMesh(Mesh mesh, Matrix4x4 localToWorld, Camera camera, bool reversed)
     {
         var triangles = Wrap(mesh, localToWorld, camera);
@@ -40,7 +42,7 @@ public sealed partial class MeshCulling
         return Rebuild(mesh, localToWorld, camera, triangles.FindAll(triangle => visible.Contains(triangle) != reversed));
     }
 
-    /// <summary>Those that are no mere line in the picture.</summary>
+    /// <summary>Returns the triangles that have an area in the camera's image.</summary>
     private static List<Triangle> Wrap(Mesh mesh, Matrix4x4 localToWorld, Camera camera)
     {
         Vector3[] vertices = mesh.Vertices, normals = mesh.Normals;

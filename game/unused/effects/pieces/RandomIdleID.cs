@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Chooses one of several ways to stand about.</summary>
+/// <summary>Randomly chooses one of several idle animations.</summary>
 public sealed class RandomIdleID : AnimatorBehaviour
 {
     public int numOfIdleStates = 1;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Writes down how far an animation carries its figure.</summary>
+/// <summary>Logs how far an animation moves and rotates its figure.</summary>
 public sealed class AnimatorDebugger : Component
 {
     public Animator animator = null!;

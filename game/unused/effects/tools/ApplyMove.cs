@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Carries a figure as far as its animation does, so that clips can be tried out without any rules.</summary>
+/// <summary>Moves a figure as far as its animation does, so that clips can be tested without any game logic.</summary>
 public sealed class ApplyMove : Component
 {
     private Animator? animator;

@@ -3,7 +3,7 @@ using System.Collections;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Lets makers of levels zoom by the mouse's wheel, and slowly out by the number pad's Enter.</summary>
+/// <summary>Lets level designers zoom with the mouse wheel, and zoom out slowly with Enter on the number pad.</summary>
 public sealed class CamZoom : Component
 {
     public float size = 2f;
@@ -12,7 +12,7 @@ public sealed class CamZoom : Component
     public float minSize = 1f;
     public float maxSize = 5f;
 
-    /// <summary>Seconds that the slow way out takes.</summary>
+    /// <summary>Duration of the slow zoom in seconds.</summary>
     public float buttonZoomTime = 10f;
 
     private Camera? own;

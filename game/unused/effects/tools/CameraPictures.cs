@@ -1,13 +1,13 @@
 using System.IO;
 using Engine;
 
-/// <summary>Pictures that cameras make besides those for the screen.</summary>
+/// <summary>Renders images from cameras that aren't shown on the screen.</summary>
 internal static class CameraPictures
 {
-    /// <summary>One picture of any size. The camera draws on into what it drew into before.</summary>
+    /// <summary>Renders an image of any size. The camera's previous target is restored afterwards.</summary>
     public static RenderTexture Take(Camera camera, int width, int height)
     {
-        // As fine as the screen's own picture: what shines is brighter than white, and only that glows.
+        // The same precision as on the screen: glowing areas are brighter than white, which lower precision couldn't store.
         var picture = new RenderTexture(width, height, format: TextureFormat.RgbaHalf);
         var usual = camera.Target;
         camera.Target = picture;
@@ -16,7 +16,7 @@ internal static class CameraPictures
         return picture;
     }
 
-    /// <summary>Into the game's own folder, in place of an older one.</summary>
+    /// <summary>Saves an image in the game's data folder. Replaces an existing file of the same name.</summary>
     public static void Save(RenderTexture picture, string name) =>
         WholeFile.Write(Path.Combine(Folders.PersistentData, name), picture.EncodePng());
 }

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Writes what its camera sees into a PNG file at A, with all that is see-through. It has to draw into a texture.</summary>
+/// <summary>
+/// Saves the image of its camera, including transparency, as a PNG file when the A key is pressed. The camera must render into a texture.
+/// </summary>
 public sealed class CaptureScreenShotWithAlpha : Component
 {
     protected override void OnFrame()

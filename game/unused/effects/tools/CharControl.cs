@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Steers an animator by the arrow keys; Shift runs.</summary>
+/// <summary>Controls an animator with the arrow keys. Shift makes the figure run.</summary>
 public sealed class CharControl : Component
 {
     private static readonly int Input = NameHash.Of("Input"), Speed = NameHash.Of("Speed"), Direction = NameHash.Of("Direction");
 
-    /// <summary>Whether the animator wants to know that anything is pressed at all.</summary>
+    /// <summary>Whether the animator has a parameter that reports if any key is pressed.</summary>
     public bool hasInputBool;
 
     private Animator? anim;

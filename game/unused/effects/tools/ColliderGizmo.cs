@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Outlines its object's collider for makers of levels.</summary>
+/// <summary>Draws the outline of its object's collider for level designers.</summary>
 public sealed class ColliderGizmo : Component
 {
     private static readonly Color Outline = Color.Red.WithAlpha(0.5f);
@@ -15,7 +15,7 @@ public sealed class ColliderGizmo : Component
                 DebugUtility.DrawSphere(Transform.TransformPoint(ball.Center), ball.Radius * size.x, Transform.Rotation, Outline, 0f);
                 break;
             case CapsuleCollider capsule:
-                // Drawn along y; a capsule may lie along any of its axes.
+                // Capsules are always drawn along the Y axis, so they are rotated to their actual axis.
                 var along = capsule.Direction switch
                 {
                     0 => Quaternion.Euler(0f, 0f, 90f),

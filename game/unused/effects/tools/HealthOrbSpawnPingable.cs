@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>A mark that some levels carry; it does nothing.</summary>
+/// <summary>Has no function. Still referenced by some levels.</summary>
 public sealed class HealthOrbSpawnPingable : Component;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Starts the animation under test by a key of the number pad.</summary>
+/// <summary>Starts the animation that is being tested when 1 on the number pad is pressed.</summary>
 public sealed class InstantAttack : Component
 {
     protected override void OnFrame()

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows makers of levels what belongs together.</summary>
+/// <summary>Draws a line between two related objects for level designers.</summary>
 public sealed class LineGizmo : Component
 {
     public Color color = Color.White;

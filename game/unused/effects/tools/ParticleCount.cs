@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Shows whoever tunes a system how many particles it has had at once.</summary>
+/// <summary>Shows the highest number of particles that a system has had at the same time.</summary>
 public sealed class ParticleCount : Component
 {
     public ParticleSystem? particleSystem;

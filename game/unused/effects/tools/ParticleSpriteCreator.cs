@@ -5,20 +5,20 @@ using System.Runtime.InteropServices;
 using Engine;
 
 /// <summary>
-/// Films a burst of particles into one strip of pictures, side by side, that a sheet of sprites can show in its place.
-/// Each moment is taken before white and before black, which tells how see-through it is.
+/// Records a particle effect as a row of images in a single texture, which can be used as a sprite sheet. Each image is rendered on a white
+/// and on a black background, so that its transparency can be calculated.
 /// </summary>
 public sealed class ParticleSpriteCreator : Component
 {
     public ParticleSystem particles = null!;
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>Number of images per second.</summary>
     public int frameRate = 30;
 
-    /// <summary>What of the place around this object is in the picture.</summary>
+    /// <summary>The recorded area, relative to this object.</summary>
     public Bounds bounds = new(Vector3.Zero, Vector3.One);
 
-    /// <summary>Below the game's own folder.</summary>
+    /// <summary>Path of the file, relative to the game's data folder.</summary>
     public string outputPath = "Particles.png";
 
     public void MakeTexture() => StartRoutine(Film());
@@ -79,7 +79,7 @@ public sealed class ParticleSpriteCreator : Component
         return pixels;
     }
 
-    /// <summary>What hides white as well as black is solid.</summary>
+    /// <summary>Calculates the transparency of each pixel. Pixels that look the same on both backgrounds are opaque.</summary>
     private static Color32[] SeeThrough(Color[] onWhite, Color[] onBlack)
     {
         var pixels = new Color32[onWhite.Length];

@@ -1,10 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Writes what its camera sees into a PNG file at Q, each unit of the level 150 pixels large.</summary>
+/// <summary>Saves the image of its camera as a PNG file when the Q key is pressed, with 150 pixels per world unit.</summary>
 public sealed class PixelPerfectScreenshot : Component
 {
-    /// <summary>For each unit of the camera's size, which is half its picture's height.</summary>
+    /// <summary>Pixels per unit of the camera's size, which is half the height of its image.</summary>
     private const float Pixels = 300f;
 
     public float sizeMultiplier = 1f;

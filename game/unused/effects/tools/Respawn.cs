@@ -1,6 +1,9 @@
 using Engine;
 
-/// <summary>Fetches back whoever fell off a test scene. Left Shift marks where to, left Control returns to the start.</summary>
+/// <summary>
+/// Returns the player's character to a respawn point after it has fallen off a test scene. Left Shift sets this point to the current
+/// position, left Control resets it.
+/// </summary>
 public sealed class Respawn : Component
 {
     private const float Lowest = -20f;

@@ -2,12 +2,12 @@ using System.Collections;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Throws a splash of slime at Space: it spreads, waits and fades.</summary>
+/// <summary>Shows a splash of slime when the space bar is pressed. The splash spreads, waits and fades out.</summary>
 public sealed class SlimeTest : Component
 {
     private static readonly ShaderProperty Step = "_Step", Fade = "_Fade";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds in which the splash spreads.</summary>
     public float stepTime = 1f;
     public float waitBeforeFade = 1f;
     public float fadeTime = 0.2f;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets a figure strike (L) and dodge (0 on the number pad); any step ends the blow.</summary>
+/// <summary>Makes a figure attack (L key) and dodge (0 on the number pad). Any movement ends the attack.</summary>
 public sealed class SpaceAttack : Component
 {
     private static readonly int Attack = NameHash.Of("AttackTrigger"), Dodge = NameHash.Of("Dodge"), Exit = NameHash.Of("ExitAttack");

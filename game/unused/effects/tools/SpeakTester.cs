@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Says something at E.</summary>
+/// <summary>Plays a random speech sound when the E key is pressed.</summary>
 public sealed class SpeakTester : Component
 {
     public AudioClip[] dummySpeakArray = [];

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Slows the game down by a slider on the screen.</summary>
+/// <summary>Changes the speed of the game with a slider on the screen.</summary>
 public sealed class TimeScaler : Component
 {
     private const float Slowest = 0.1f;
@@ -8,7 +8,7 @@ public sealed class TimeScaler : Component
     public float timeMultiplier = 1f;
     public float sliderValue = 1f;
 
-    /// <summary>Whether the slider counts.</summary>
+    /// <summary>Whether the slider has an effect.</summary>
     public bool updateInPlay;
 
     protected override void OnStart() => Time.Scale = timeMultiplier;

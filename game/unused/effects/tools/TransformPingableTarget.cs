@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A maker's note on how an object would like to be moved to this place. Nothing reads it in play.</summary>
+/// <summary>Notes for level designers on how an object should move to this position. Not used during play.</summary>
 public sealed class TransformPingableTarget : Component
 {
     public float durationForward;

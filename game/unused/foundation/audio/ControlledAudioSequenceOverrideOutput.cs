@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>A sequence whose clips may go through different groups of the mixer.</summary>
+/// <summary>A gapless sequence that can send each clip to a different mixer group.</summary>
 public sealed class ControlledAudioSequenceOverrideOutput : ControlledAudioSequence
 {
-    /// <summary>For each clip its group; without one it goes where the source was set up to go.</summary>
+    /// <summary>The mixer group of each clip. Clips without an entry use the group of the audio source.</summary>
     public MixerGroup?[] groupOverrides = [];
 
     private MixerGroup? defaultGroup;

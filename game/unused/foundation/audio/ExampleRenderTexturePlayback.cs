@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>Does nothing; older scenes name it.</summary>
+/// <summary>Has no function. Still referenced by old scenes.</summary>
 public sealed class ExampleRenderTexturePlayback : Component;

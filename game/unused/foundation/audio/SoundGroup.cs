@@ -1,4 +1,4 @@
-/// <summary>The kinds of sound that have a volume of their own.</summary>
+/// <summary>Types of sound with separate volumes.</summary>
 public enum SoundGroup
 {
     Effect = 0,

@@ -1,4 +1,4 @@
-/// <summary>The volumes that the player sets; each covers one or more groups.</summary>
+/// <summary>Volume settings of the player. Each applies to one or more sound groups.</summary>
 public enum SoundGroupController
 {
     OptionsMaster = 0,

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 
 /// <summary>
-/// Keeps one volume for each group of sounds: the product of all controllers that cover it. No level uses it: the player's
+/// Calculates the volume of each sound group as the product of all settings that apply to it. No level uses this class: the player's
 /// volumes reach the mixer through <see cref="AudioMixerVolumeController"/>.
 /// </summary>
 public sealed class SoundManager : Component
@@ -42,7 +42,7 @@ public sealed class SoundManager : Component
     public float GetSoundGroupControllerVolume(SoundGroupController controller) => GetSoundGroupControllerVolume((int)controller);
     public float GetSoundGroupControllerVolume(int controller) => controlVolumes[controller];
 
-    /// <summary>The groups follow with the next frame.</summary>
+    /// <summary>Changes a volume setting. The volumes of the sound groups are updated in the next frame.</summary>
     public void SetSoundGroupControllerVolume(SoundGroupController controller, float volume) =>
         SetSoundGroupControllerVolume((int)controller, volume);
     public void SetSoundGroupControllerVolume(int controller, float volume) => controlVolumes[controller] = volume;

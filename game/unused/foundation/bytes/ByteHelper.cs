@@ -5,7 +5,9 @@ using System.Runtime.InteropServices;
 using System.Text;
 using Engine;
 
-/// <summary>Values as raw little-endian bytes, and back. A wrong number of bytes is logged and gives a neutral value.</summary>
+/// <summary>
+/// Converts values to little-endian bytes and back. If the number of bytes is wrong, an error is logged and a neutral value is returned.
+/// </summary>
 public static class ByteHelper
 {
     public const int BOOL_SIZE = 1;
@@ -15,7 +17,7 @@ public static class ByteHelper
     public const int VECTOR3_SIZE = 12;
     public const int QUATERNION_SIZE = 16;
 
-    /// <summary>A truth value, number, vector or rotation.</summary>
+    /// <summary>Returns the bytes of a Boolean, number, vector or rotation.</summary>
     public static byte[] GetBytes<T>(T value) where T : unmanaged => GetBytes([value]);
 
     public static byte[] GetBytes<T>(T[] values) where T : unmanaged => MemoryMarshal.AsBytes<T>(values).ToArray();
@@ -29,7 +31,7 @@ public static class ByteHelper
     public static Vector3 ToVector3(byte[] bytes, int offset, int count) => To(bytes, offset, count, Vector3.Zero);
     public static Quaternion ToQuaterneon(byte[] bytes, int offset, int count) => To(bytes, offset, count, Quaternion.Identity);
 
-    // Any byte but 0 is true, while a raw copy would take over the byte itself.
+    // Every byte except 0 means true. A raw copy would create Booleans with invalid values.
     public static bool[] ToBoolArray(byte[] bytes, int offset, int count) =>
         Array.ConvertAll(bytes[offset..(offset + count)], static value => value != 0);
     public static int[]? ToIntArray(byte[] bytes, int offset, int count) => ToArray<int>(bytes, offset, count);

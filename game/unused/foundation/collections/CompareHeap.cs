@@ -2,7 +2,9 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 
-/// <summary>A few elements of which the least is wanted first; equal ones come in the order in which they were added.</summary>
+/// <summary>
+/// Small collection that returns its smallest element first. Equal elements are returned in the order in which they were added.
+/// </summary>
 public sealed class CompareHeap<T>(Comparison<T> comparison) : ICollection<T>
 {
     private readonly List<T> elements = [];
@@ -14,7 +16,7 @@ public sealed class CompareHeap<T>(Comparison<T> comparison) : ICollection<T>
     public int Count => elements.Count;
     public bool IsReadOnly => false;
 
-    /// <summary>Nothing when there is none.</summary>
+    /// <summary>The smallest element, or the type's default value if the collection is empty.</summary>
     public T? Min
     {
         get

@@ -2,7 +2,10 @@ using System;
 
 public static class Levenshtein
 {
-    /// <summary>How many characters have to change, in percent of the longer text; the other one's length when one is empty.</summary>
+    /// <summary>
+    /// Returns the number of characters that differ, in percent of the longer text's length. If one text is empty, returns the length of
+    /// the other.
+    /// </summary>
     public static int Distance(string origin, string destination)
     {
         if (origin.Length == 0) return destination.Length;

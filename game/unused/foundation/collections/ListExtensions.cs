@@ -3,10 +3,12 @@ using System.Collections.Generic;
 
 public static class ListExtensions
 {
-    /// <summary>Whether an element equals the given one, each type by its own measure.</summary>
+    /// <summary>Returns whether the collection contains an element that equals the given one.</summary>
     public static bool AOTContains<T>(this ICollection<T> collection, T element) => collection.Contains(element);
 
-    /// <summary>Sorts a short list in place, from an offset on. Absent elements come first, equal ones by where they stood.</summary>
+    /// <summary>
+    /// Sorts a short list in place, starting at an index. Null elements come first; the order of equal elements can change.
+    /// </summary>
     public static void SelectionSort<T>(this IList<T> list, int offset = 0) where T : IComparable<T>?
     {
         if (offset < 0) return;
@@ -19,6 +21,6 @@ public static class ListExtensions
         }
     }
 
-    /// <summary>The nearest index that there is; -1 for an empty array.</summary>
+    /// <summary>Returns the nearest valid index, or -1 for an empty array.</summary>
     public static int ClampIndex<T>(this T[] array, int index) => Math.Min(Math.Max(index, 0), array.Length - 1);
 }

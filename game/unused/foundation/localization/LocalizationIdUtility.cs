@@ -4,7 +4,7 @@ using System.Collections.Generic;
 /// <summary>Finds a text id by its name.</summary>
 public static class LocalizationIdUtility
 {
-    /// <summary>By exact name.</summary>
+    /// <summary>All text ids by name. Upper and lower case matter.</summary>
     public static readonly IReadOnlyDictionary<string, LocalizationID> MAP = Build();
 
     private static Dictionary<string, LocalizationID> Build()

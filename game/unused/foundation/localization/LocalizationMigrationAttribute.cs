@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>Names the older field whose text a reference has taken over.</summary>
+/// <summary>Names the old field whose text has been moved to the marked field.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class LocalizationMigrationAttribute(string fieldName) : Attribute
 {

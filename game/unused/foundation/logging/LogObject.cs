@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>One event of the log with everything known about its sender.</summary>
+/// <summary>A log entry with all details about its sender.</summary>
 [Serializable]
 public sealed class LogObject(
     int? objectInstanceID, string? uID, string? transformName, Type? objectType, int frames, string sessionID, string? logMessage,

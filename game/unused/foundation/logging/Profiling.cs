@@ -1,6 +1,6 @@
 namespace DefaultNamespace;
 
-/// <summary>The game's own mark in a profile. Nothing takes profiles yet, so beginning and ending do nothing.</summary>
+/// <summary>Marks the game's code in a profile. The methods are empty because there is no profiler yet.</summary>
 public class Profiling
 {
     public static readonly string Marker = "Vimbrel";

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine;
 
-/// <summary>Puts a mark on every corner of the walkable outline, for developers.</summary>
+/// <summary>Debugging aid that marks each vertex of the navmesh's outline.</summary>
 public sealed class NavMeshPrinter : Component
 {
     protected override void OnStart()

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows a corner of the walkable outline and where it leads, while developers' lines are on.</summary>
+/// <summary>Draws a vertex of the navmesh's outline and the lines to its neighbours while debug lines are enabled.</summary>
 public sealed class NavMeshVertexPrinter : Component
 {
     private static readonly Color BorderColor = new(1f, 0f, 0f);

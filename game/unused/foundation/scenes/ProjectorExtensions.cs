@@ -2,7 +2,7 @@ using Engine;
 
 public static class ProjectorExtensions
 {
-    /// <summary>The box around everything that the projector can reach.</summary>
+    /// <summary>Returns the bounding box of the volume that the projector can reach.</summary>
     public static Bounds GetBounds(this Projector projector)
     {
         var height = projector.OrthographicSize;

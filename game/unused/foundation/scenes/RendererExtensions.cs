@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Switches groups of renderers, and packs up to eight switches into a byte. Absent ones are passed over.</summary>
+/// <summary>
+/// Enables groups of renderers, and packs the enabled state of up to eight renderers into a byte. Null and destroyed renderers are ignored.
+/// </summary>
 public static class RendererExtensions
 {
     public static void SetEnabled(this Renderer?[]? renderers, bool enabled)

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Whether an object belongs to a scene. One that has been destroyed belongs to none.</summary>
+/// <summary>Tests whether an object belongs to a scene. Destroyed objects belong to none.</summary>
 public static class SceneObjectExtensions
 {
     public static bool IsOwnedByScene([NotNullWhen(true)] this SceneObject? sceneObject, Scene scene) => sceneObject.IsPartOfScene(scene);

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 
 /// <summary>
-/// Paths of scene objects as people write them: names between slashes of either kind, with spaces and letter case as they
-/// come. Normalised they read "First name/Second name".
+/// Handles paths of scene objects as people type them: names separated by slashes or backslashes, with any spaces and letter case. The
+/// normalized form is "First name/Second name".
 /// </summary>
 public static class SceneObjectPath
 {
@@ -45,7 +45,7 @@ public static class SceneObjectPath
 
     public static bool IsRoot(string? path) => Split(path) is [_];
 
-    /// <summary>The first letter large, all others small.</summary>
+    /// <summary>Returns the text with its first letter in upper case and all others in lower case.</summary>
     [return: NotNullIfNotNull(nameof(text))]
     public static string? Capitalize(string? text) =>
         string.IsNullOrEmpty(text) ? text : char.ToUpperInvariant(text[0]) + text[1..].ToLowerInvariant();

@@ -1,5 +1,5 @@
 using System;
 
-/// <summary>The game's own name for how long a transition lasts.</summary>
+/// <summary>Duration of an animator transition. Identical to the core's class of the same name.</summary>
 [Serializable]
 public sealed class AnimatorTransition : QuenbyCore.Identifiable.AnimatorTransition;

@@ -1,5 +1,5 @@
 using System;
 
-/// <summary>The game's own name for the transitions of one layer.</summary>
+/// <summary>Transition durations of an animator layer. Identical to the core's class of the same name.</summary>
 [Serializable]
 public sealed class AnimatorTransitionCollection : QuenbyCore.Identifiable.AnimatorTransitionCollection;

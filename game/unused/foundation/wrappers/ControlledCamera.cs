@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets the level switch a camera.</summary>
+/// <summary>Lets the level enable and disable a camera.</summary>
 public sealed class ControlledCamera : Component, IEnableable
 {
     public Camera camera = null!;

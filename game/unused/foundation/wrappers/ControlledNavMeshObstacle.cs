@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Saves whether an obstacle stands in the way of walkers.</summary>
+/// <summary>Lets the level enable and disable a navmesh obstacle, and saves its state.</summary>
 public sealed class ControlledNavMeshObstacle : ErrorLessStateBehaviour, IEnableable
 {
     public NavigationObstacle navMeshObstacle = null!;

@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Saves whether the sliding backdrop and what floats on it are there.</summary>
+/// <summary>Lets the level enable and disable the parallax backdrop and the objects that float on it, and saves their state.</summary>
 public sealed class ControlledParallax : ErrorLessStateBehaviour, IEnableable
 {
     public Component? backgroundLayers;

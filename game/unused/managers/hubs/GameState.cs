@@ -1,4 +1,4 @@
-/// <summary>How far the game has got, roughly.</summary>
+/// <summary>General state of the game in a scene.</summary>
 public enum GameState
 {
     Starting = 0,

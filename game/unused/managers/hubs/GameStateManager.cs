@@ -1,7 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Whether the scene is starting, being played, or lost. Nobody asks it: what the hero may do, <see cref="PlayerManager"/> tells.
+/// Stores whether the scene is starting, the game is being played, or the hero is dying. Currently unused, because
+/// <see cref="PlayerManager"/> determines what the hero can do.
 /// </summary>
 public sealed class GameStateManager : Component
 {

@@ -2,8 +2,8 @@ using System.Collections;
 using Engine;
 
 /// <summary>
-/// Plays two scenes in turn, "Movie" and "Stage", each until somebody says that it has ended. The game has no such scenes: it is led from
-/// one to the next by <see cref="SceneManager"/>.
+/// Alternates between two scenes, "Movie" and "Stage", each until <see cref="GoNextPhase"/> is called. Unused, because the game has no such
+/// scenes, and <see cref="SceneManager"/> handles all scene changes.
 /// </summary>
 public sealed class GameManager : Component
 {

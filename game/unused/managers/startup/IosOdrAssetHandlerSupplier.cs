@@ -1,7 +1,9 @@
 using System.Threading.Tasks;
 using QuenbyCore.Assets;
 
-/// <summary>Would fetch bundles from the shop of a phone when they are needed. Here all of them are installed.</summary>
+/// <summary>
+/// Placeholder that would download bundles from a phone's app store when they are needed. In this build, all bundles are installed.
+/// </summary>
 public sealed class IosOdrAssetHandlerSupplier : IAssetInitializer
 {
     public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>

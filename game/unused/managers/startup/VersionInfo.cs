@@ -1,7 +1,7 @@
 using System.IO;
 using Engine;
 
-/// <summary>What the game calls itself, in three lines of a text: name, platform and version.</summary>
+/// <summary>The game's name, platform and version, from the three lines of a text resource.</summary>
 public static class VersionInfo
 {
     private const string UNKNOWN = "UNKNOWN";

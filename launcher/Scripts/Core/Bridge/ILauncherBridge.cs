@@ -5,32 +5,41 @@ using System.Threading.Tasks;
 
 namespace Quenby.Launcher;
 
-/// <summary>All that the launcher knows of the game it runs in. The game has one implementation, which it finds by itself.</summary>
+/// <summary>
+/// The connection between the launcher and the game that contains it. The game has one implementation, which the launcher finds
+/// automatically.
+/// </summary>
 public interface ILauncherBridge
 {
-    /// <summary>The launcher has closed: the game goes on.</summary>
+    /// <summary>Called when the launcher has closed and the game can continue.</summary>
     void ReturnToGame();
 
-    /// <summary>They choose among the entries of a document, and name the home game. Case doesn't count.</summary>
+    /// <summary>
+    /// Tags of this build, which are not case-sensitive. The launcher uses them to identify the running game and to choose the matching
+    /// entry in each of the server's documents.
+    /// </summary>
     HashSet<string> Tags { get; }
 
     CultureInfo Language { get; }
 
-    /// <summary>The content server's address without a slash at its end; empty when there is none.</summary>
+    /// <summary>The address of the content server without a trailing slash; empty if there is none.</summary>
     string ServerPath { get; }
 
     AudioVolumes AudioVolumes { get; }
 
-    /// <summary>Nothing leaves it to the launcher's own.</summary>
+    /// <summary>The parser for links; null uses the launcher's default one.</summary>
     ILinkParser? LinkParser { get; }
 
     bool IsLauncherEnabled { get; }
 
-    /// <summary>The launcher shall open. Who subscribes after that is called at once.</summary>
+    /// <summary>Raised when the launcher must open. A handler that is added after this moment is called immediately.</summary>
     event Action? ActivateNews;
 
     event Action<InputNavigation>? Navigate;
 
-    /// <summary>Answers the bridge that counts from now on. Everything above is read only afterwards.</summary>
+    /// <summary>
+    /// Prepares the connection and returns the bridge that the launcher must use from then on. The other members are accessed only
+    /// afterwards.
+    /// </summary>
     Task<ILauncherBridge> Initialize();
 }

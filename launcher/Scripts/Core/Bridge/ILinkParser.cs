@@ -4,6 +4,6 @@ namespace Quenby.Launcher;
 
 public interface ILinkParser
 {
-    /// <summary>Tells what a link leads to, the name of the icon for it, and how it is opened. Nothing is opened yet.</summary>
+    /// <summary>Returns the type of a link, the name of its icon, and an action that opens the link.</summary>
     (LinkType Type, string Icon, Action Open) Parse(string? uri);
 }

@@ -1,6 +1,6 @@
 namespace Quenby.Launcher;
 
-/// <summary>What the player's keys and buttons say to the launcher.</summary>
+/// <summary>The navigation commands that the game passes to the launcher.</summary>
 public enum InputNavigation
 {
     Left = 0,

@@ -2,9 +2,9 @@ namespace Quenby.Launcher;
 
 public enum LinkType
 {
-    /// <summary>Opened outside of the game.</summary>
+    /// <summary>A link that is opened outside of the game.</summary>
     Browser = 0,
 
-    /// <summary>A film that the launcher plays itself.</summary>
+    /// <summary>A video that is played in the launcher.</summary>
     EmbeddedVideo = 1,
 }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Turns clicks into presses. A card has to be selected first, so that one click shows it and the next one opens it.</summary>
+/// <summary>
+/// An entry of the launcher that can be clicked. The first click on a news card selects the card, the second one opens it.
+/// </summary>
 public sealed class ClickableItem : Component, IPointerClickListener, ISubmitListener
 {
     [Serialized] internal ButtonClickedEvent _onClick = new();
@@ -28,7 +30,7 @@ public sealed class ClickableItem : Component, IPointerClickListener, ISubmitLis
 
     protected override void OnCreated() => Navigation.WasClicked += WasClicked;
 
-    /// <summary>What the layout wants to happen, and then those who have joined.</summary>
+    /// <summary>The actions for a click: first those configured in the layout, then the listeners added by code.</summary>
     [Serializable]
     public sealed class ButtonClickedEvent
     {

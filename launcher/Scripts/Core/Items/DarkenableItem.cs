@@ -2,22 +2,22 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Darkens what is not meant now.</summary>
+/// <summary>Darkens an entry of the launcher: a news card while it isn't selected, or a game while its news isn't shown.</summary>
 public sealed class DarkenableItem : Component
 {
     [Serialized] internal DarkenMode _darkenMode;
 
-    /// <summary>1 is dark.</summary>
+    /// <summary>Controls the darkness; 1 is dark.</summary>
     [Serialized] internal Interpolator? _interpolator;
 
     private DownloadableItem? _downloadableItem;
 
     public enum DarkenMode
     {
-        /// <summary>Clear while it is selected.</summary>
+        /// <summary>The entry is bright while it is selected.</summary>
         News = 0,
 
-        /// <summary>Clear while its game is shown.</summary>
+        /// <summary>The entry is bright while the news of its game is shown.</summary>
         Game = 1,
     }
 

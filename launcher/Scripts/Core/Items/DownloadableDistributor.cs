@@ -4,7 +4,10 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>A list of the screen: its entries stand in the layout, and each shows the record of its number.</summary>
+/// <summary>
+/// A list of entries on the launcher's screen. The entries are part of the layout, and each one shows the downloaded item with the same
+/// index.
+/// </summary>
 public class DownloadableDistributor : Component
 {
     private protected List<DownloadableItem> _children = [];
@@ -24,6 +27,6 @@ public class DownloadableDistributor : Component
         _children = [.. found.OrderBy(static child => child.Transform.SiblingIndex)];
     }
 
-    /// <summary>Nothing for a record that the layout has no room for.</summary>
+    /// <summary>Returns the entry for an item, or null if the layout doesn't have enough entries.</summary>
     private protected DownloadableItem? EntryOf(IDownloadable record) => record.Index < _children.Count ? _children[record.Index] : null;
 }

@@ -5,8 +5,8 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// An entry that shows a game or a news item, and stays hidden until that has arrived. The components beside it show its parts and hear
-/// from here how far it is.
+/// An entry of the launcher that shows a game or news item. Hidden until the item has been downloaded. Other components show the item's
+/// icon, texts and image, and are notified of the entry's state.
 /// </summary>
 public sealed class DownloadableItem : Component
 {
@@ -55,13 +55,16 @@ public sealed class DownloadableItem : Component
         _fadeableItem.OrNull()?.Initialize(this);
     }
 
-    /// <summary>Shows a record once its pictures have arrived, or nothing. The latest one counts.</summary>
+    /// <summary>
+    /// Shows an item as soon as its images have been downloaded; null hides the entry. If called several times, only the last item is
+    /// shown.
+    /// </summary>
     public async Task SetDownloadable(IDownloadable? downloadable)
     {
         if (downloadable is not null)
         {
             (_downloadable as IDisposable)?.Dispose();
-            // Whatever the old one had come to, the companions shall hear of the new one from its beginning.
+            // The state is reset, so that the other components are notified about all states of the new item.
             if (!ReferenceEquals(_downloadable, downloadable)) _currentState = State.None;
         }
 

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Lets an entry appear softly when it is ready.</summary>
+/// <summary>Fades in an entry of the launcher when the entry is ready to be shown.</summary>
 public sealed class FadeableItem : Component
 {
     [Serialized] internal Interpolator? _interpolator;

@@ -2,15 +2,15 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>An entry that keys, buttons, mouse and fingers can go to.</summary>
+/// <summary>An entry of the launcher that can be highlighted by keyboard, gamepad, mouse or touch.</summary>
 public sealed class HighlightableItem : Component, IPointerEnterListener, IPointerExitListener
 {
-    /// <summary>A finger that stays longer drags the row.</summary>
+    /// <summary>Maximum duration of a tap in seconds. A longer touch scrolls the row instead.</summary>
     private const float TAP_TIME_THRESHOLD = 0.2f;
 
     [Serialized] internal Interpolator? _highlightinterpolator;
 
-    /// <summary>0 to 2, from the top of the screen.</summary>
+    /// <summary>The row of the entry on the screen, from 0 (top) to 2.</summary>
     [Serialized] internal int _row;
 
     private float _tapTime;
@@ -21,7 +21,7 @@ public sealed class HighlightableItem : Component, IPointerEnterListener, IPoint
     {
         if (Touches.Count > 0)
         {
-            // A finger enters when it comes and once more when it goes.
+            // For a touch, this event is raised twice: at its start and at its end.
             var phase = Touches.Get(0).Phase;
             if (phase == TouchPhase.Began) _tapTime = Time.UnscaledNow;
             if (phase != TouchPhase.Ended || Time.UnscaledNow - _tapTime >= TAP_TIME_THRESHOLD) return;
@@ -30,7 +30,7 @@ public sealed class HighlightableItem : Component, IPointerEnterListener, IPoint
         Navigation.TryHighlight(Object);
     }
 
-    /// <summary>The highlight stays until something else has it.</summary>
+    /// <summary>Does nothing, because an entry stays highlighted until another entry is highlighted.</summary>
     public void OnPointerExit(PointerEvent data)
     {
     }

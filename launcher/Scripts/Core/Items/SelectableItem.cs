@@ -2,5 +2,5 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Marks an entry that can be selected, and that the row scrolls to.</summary>
+/// <summary>Marks an entry of the launcher that can be selected. The entry's row scrolls to the selected entry.</summary>
 public sealed class SelectableItem : Component;

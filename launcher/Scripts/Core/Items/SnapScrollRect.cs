@@ -3,15 +3,15 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>A row that glides to where the selected card is in sight. The wheel does not move it.</summary>
+/// <summary>A row of cards that scrolls smoothly to the selected one. The mouse wheel has no effect.</summary>
 public sealed class SnapScrollRect : ScrollView
 {
     [Serialized] internal Interpolation _interpolation = Interpolation.ExpoEaseOut;
 
-    /// <summary>How far the present move is; 1 rests.</summary>
+    /// <summary>Progress of the current movement; 1 when it is complete.</summary>
     [Serialized] internal float _moveT = 1f;
 
-    /// <summary>Moves in a second.</summary>
+    /// <summary>Speed of a movement: the reciprocal of its duration in seconds.</summary>
     [Serialized] internal float _speed = 1f;
 
     private float _targetPosition;

@@ -2,5 +2,5 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Marks the entry that leads into the game.</summary>
+/// <summary>Marks the launcher's entry that starts the game.</summary>
 public sealed class StartGameItem : Component;

@@ -4,20 +4,22 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>An entry's texts, which slide up from its lower edge as far as they are wanted.</summary>
+/// <summary>
+/// The title and description of a launcher entry. Both texts slide up from the entry's lower edge when the entry is highlighted.
+/// </summary>
 public sealed class TextItem : Component
 {
     [Serialized] internal TextElement? _title;
     [Serialized] internal TextElement? _body;
 
-    /// <summary>Holds both texts.</summary>
+    /// <summary>The object that contains both texts.</summary>
     [Serialized] internal RectTransform? _textHolder;
 
     [Serialized] internal TextHeight _highlightState;
     [Serialized] internal TextHeight _idleState;
     [Serialized] internal Interpolation _textInterpolation;
 
-    /// <summary>Slides in a second.</summary>
+    /// <summary>Speed of the movement: the reciprocal of its duration in seconds.</summary>
     [Serialized] internal float textMoveSpeed = 5f;
 
     private DownloadableItem? _downloadableItem;
@@ -26,7 +28,7 @@ public sealed class TextItem : Component
     private float _textT = 1f;
     private TextHeight? wanted;
 
-    /// <summary>How much of the texts is seen.</summary>
+    /// <summary>Which of the texts are visible.</summary>
     public enum TextHeight
     {
         None = 0,
@@ -59,7 +61,8 @@ public sealed class TextItem : Component
     protected override void OnFrame()
     {
         if (!_textHolder.Exists()) return;
-        // Asked each time: the letters of some languages come later than the words.
+        // The target position is calculated every frame, because the fonts of some languages are loaded later and change the height of the
+        // text.
         if (wanted is { } height) _moveTarget = new Vector2(_startPosition.x, HeightOf(height) - _textHolder.Rect.height);
         _textT = MathF.Min(_textT + textMoveSpeed * Time.UnscaledDelta, 1f);
         var eased = Math.Clamp(Interpolate.Get(_textInterpolation, _textT), 0f, 1f);
@@ -86,7 +89,7 @@ public sealed class TextItem : Component
         else if (state == DownloadableItem.State.Presenting) StartRoutine(DelayedHighlight());
     }
 
-    /// <summary>How high the texts are is known only once they have been laid out.</summary>
+    /// <summary>Waits for the layout, because the height of the texts isn't known before.</summary>
     private IEnumerator DelayedHighlight()
     {
         yield return Wait.FrameEnd;

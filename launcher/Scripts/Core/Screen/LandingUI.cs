@@ -5,16 +5,16 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>The screen around the entries, which takes its look from the home game.</summary>
+/// <summary>The background, logo, titles and music of the launcher's screen, which are taken from the running game.</summary>
 public sealed class LandingUI : Component, IDisposable
 {
-    /// <summary>Dyed in the game's colour.</summary>
+    /// <summary>Images that are tinted with the colour of the game.</summary>
     [Serialized] internal List<Image> _sides = [];
 
     [Serialized] internal RawImage? _background;
     [Serialized] internal RawImage? _logo;
 
-    /// <summary>Shows the whole screen at 1.</summary>
+    /// <summary>Controls the visibility of the whole screen; 1 is visible.</summary>
     [Serialized] internal Interpolator? _canvasGroup;
 
     [Serialized] internal TextElement? _startText;
@@ -25,10 +25,10 @@ public sealed class LandingUI : Component, IDisposable
     private AudioManager? _audioManager;
     private bool isDisposed;
 
-    /// <summary>Dresses the screen once; whoever asks again gets the same task.</summary>
+    /// <summary>Downloads and applies the content. Further calls return the same task.</summary>
     public Task<LandingUI> Initialize(LauncherModel model, AudioManager audioManager) => _initTask ??= Dress(model, audioManager);
 
-    /// <summary>Fades the screen and the music.</summary>
+    /// <summary>Fades the screen and the music in or out.</summary>
     public Task SetActive(bool active) => Task.WhenAll(
         _canvasGroup.OrNull()?.SetTarget(active) ?? Task.CompletedTask, _audioManager.OrNull()?.PlayMusic(active) ?? Task.CompletedTask);
 
@@ -48,7 +48,8 @@ public sealed class LandingUI : Component, IDisposable
         var game = await model.GetHomeGame();
         var music = game.Music.Download();
         await Task.WhenAll(game.Download(), music);
-        // It came too late: whoever joined the program's listeners now would never leave them.
+        // If the screen was closed meanwhile, the initialization must stop here, because the event handlers added below would never be
+        // removed.
         if (isDisposed || IsDestroyed) return this;
         _particles.OrNull()?.Initialize(game.Particles).Forget();
         if (await model.GetBridge() is { } bridge) audioManager.Initialize(bridge.AudioVolumes);

@@ -2,12 +2,15 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>An arrow beside the news, for those who point.</summary>
+/// <summary>An arrow button next to the news, for mouse and touch input.</summary>
 public sealed class SideButton : Button
 {
     [Serialized] internal InputNavigation _navigation;
 
-    /// <summary>Keys and buttons have the launcher's own navigation: the arrow that was clicked last must not answer them, too.</summary>
+    /// <summary>
+    /// Does nothing, because keyboard and gamepad input is handled by <see cref="Navigation"/>. The last clicked arrow would otherwise
+    /// respond to it as well.
+    /// </summary>
     public override void OnSubmit(InterfaceEvent data)
     {
     }

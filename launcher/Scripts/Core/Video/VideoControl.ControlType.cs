@@ -2,7 +2,10 @@ namespace Quenby.Launcher;
 
 public sealed partial class VideoControl
 {
-    /// <summary>What a button does when it is pressed. The two for the sound are called after how it is now.</summary>
+    /// <summary>
+    /// The function of a button. <see cref="Mute"/> and <see cref="Unmute"/> are named after the current state of the sound, not the effect
+    /// of the button.
+    /// </summary>
     public enum ControlType
     {
         Play = 0,

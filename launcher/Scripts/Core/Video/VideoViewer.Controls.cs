@@ -3,10 +3,10 @@ using ControlType = Quenby.Launcher.VideoControl.ControlType;
 
 namespace Quenby.Launcher;
 
-/// <summary>The bar of buttons. The first one plays and pauses.</summary>
+/// <summary>The control bar of the video player. The first button plays and pauses.</summary>
 public sealed partial class VideoViewer
 {
-    /// <summary>The highlighted button; beyond the last comes the first.</summary>
+    /// <summary>The index of the highlighted button. After the last button, the first one follows.</summary>
     public int ActiveControl
     {
         get => _activeControl;
@@ -77,16 +77,16 @@ public sealed partial class VideoViewer
         UpdateInteractTimer();
     }
 
-    /// <summary>Shows the bar, and begins to wait anew.</summary>
+    /// <summary>Shows the control bar and restarts the time until it is hidden.</summary>
     public void UpdateInteractTimer()
     {
-        // The button that closes the film must not bring the bar back.
+        // Has no effect while the video is closed. Otherwise, a click on the button that closes the video would show the control bar again.
         if (!isOpen) return;
         _lastInteractTime = Time.UnscaledNow + _controlsBarHoldTime;
         _controlsInterpolator!.SetTarget(true);
     }
 
-    /// <summary>Passes over buttons that this film hasn't got.</summary>
+    /// <summary>Highlights the next button. Skips a button that is hidden for this video.</summary>
     private void Step(int direction)
     {
         ActiveControl = _activeControl + direction;
@@ -100,7 +100,7 @@ public sealed partial class VideoViewer
 
     private void ControlPointerClicked(VideoControl control) => PerformControlAction(control.ActiveControlType);
 
-    /// <summary>Whoever leaves misses nothing.</summary>
+    /// <summary>Pauses the video when the player switches to another program.</summary>
     private void ApplicationFocusChanged(bool hasFocus)
     {
         if (_player.OrNull()?.IsPlaying == true) TogglePause();

@@ -5,10 +5,13 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Shows a news item's film over the board, with a bar that hides itself. While it is open, keys and buttons are its.</summary>
+/// <summary>
+/// Plays the video of a news item, with a control bar that is hidden automatically. While the video is open, it receives all keyboard and
+/// gamepad input.
+/// </summary>
 public sealed partial class VideoViewer : Component, IPointerClickListener
 {
-    /// <summary>Seconds for which the bar stays after the last move.</summary>
+    /// <summary>Time in seconds without input after which the control bar is hidden.</summary>
     [Serialized] internal float _controlsBarHoldTime = 4f;
 
     [Serialized] internal RawImage? _image;
@@ -28,7 +31,7 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
     private float _lastInteractTime;
     private bool isOpen;
 
-    // Counts openings and closings: what was begun for an earlier one must not go on.
+    // Incremented whenever a video is opened or closed, so that asynchronous operations can detect that they are outdated.
     private int turn;
 
     public void Initialize(WebHelper webHelper, AudioManager audioManager)
@@ -66,14 +69,14 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
         else Exit();
     }
 
-    /// <summary>Closes it, whatever it is doing.</summary>
+    /// <summary>Closes the video, even while it is still loading.</summary>
     public void Exit() => Close().Forget();
 
-    /// <summary>The link itself, or its place in the item's folder.</summary>
+    /// <summary>Returns the link itself if it is a complete address, otherwise its path in the news item's folder.</summary>
     public static string CreateUri(string? path, string? link) =>
         link?.StartsWith("http", StringComparison.Ordinal) == true ? link : $"{path?.Trim('/')}/{link}";
 
-    /// <summary>Fingers have no other way to the hidden bar.</summary>
+    /// <summary>Shows the control bar. With touch input, a tap is the only way to do this.</summary>
     public void OnPointerClick(PointerEvent data) => UpdateInteractTimer();
 
     protected override void OnFrame()
@@ -99,7 +102,7 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
         player.Failed += VideoFailed;
         player.SetTrackEnabled(0, true);
         player.SetTrackMuted(0, false);
-        // As a card's picture it may have been running.
+        // The video may already have been playing as the image of a news card, so it starts again from the beginning.
         if (player.PlaybackTime > 0.0) player.PlaybackTime = 0.0;
         (_image!.Texture, _image.Color) = (texture, Color.White);
         player.Play();
@@ -123,7 +126,9 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
         Object.SetActive(false);
     }
 
-    /// <summary>The same player serves again, and may be a card's picture: there it runs silently round and round.</summary>
+    /// <summary>
+    /// Stops the video and makes its player loop without sound again, because a news card may use the same player as its image.
+    /// </summary>
     private void Release()
     {
         if (_player.OrNull() is { } player)

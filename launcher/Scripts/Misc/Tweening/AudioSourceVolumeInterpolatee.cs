@@ -3,7 +3,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Fades a sound. It plays only while it can be heard.</summary>
+/// <summary>Controls the volume of an audio source. The source is stopped at volume 0.</summary>
 public sealed class AudioSourceVolumeInterpolatee : Component, IInterpolatee
 {
     [Serialized] internal float _maxVolume = 1f;

@@ -4,13 +4,13 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Fades a part of the screen, and can make it usable only while it shows.</summary>
+/// <summary>Controls the opacity of a canvas group. Can also disable its controls while it is invisible.</summary>
 public sealed class CanvasGroupInterpolatee : Component, IInterpolatee
 {
     [Serialized] internal CanvasGroup? canvasGroup;
     [Serialized] internal bool alphaControlsInteraction;
 
-    /// <summary>Shows it at 0 and hides it at 1.</summary>
+    /// <summary>Whether the direction is reversed, so that the group is visible at 0 and invisible at 1.</summary>
     [Serialized] internal bool inverseT;
 
     [Serialized] internal float maxAlpha = 1f;

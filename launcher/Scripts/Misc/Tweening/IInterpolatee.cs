@@ -1,6 +1,6 @@
 namespace Quenby.Launcher;
 
-/// <summary>Something that an <see cref="Interpolator"/> drives between 0 and 1.</summary>
+/// <summary>A property that an <see cref="Interpolator"/> changes between 0 and 1.</summary>
 public interface IInterpolatee
 {
     float T { get; set; }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Dyes a picture or a text.</summary>
+/// <summary>Controls the colour of an image or text.</summary>
 public sealed class ImageColorInterpolatee : Component, IInterpolatee
 {
     [Serialized] internal Graphic? image;
@@ -11,7 +11,7 @@ public sealed class ImageColorInterpolatee : Component, IInterpolatee
     [Serialized] internal float t;
     [Serialized] internal bool setAtStart;
 
-    /// <summary>At 0 it isn't there at all.</summary>
+    /// <summary>Whether the image or text is disabled at 0.</summary>
     [Serialized] internal bool disableAtZero;
 
     public float T

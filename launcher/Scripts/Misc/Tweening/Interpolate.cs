@@ -3,7 +3,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>The launcher's easing curves. Each leads from about 0 to about 1, and the in-out ones join two halves in the middle.</summary>
+/// <summary>Easing functions from 0 to 1. The in-out functions consist of an ease-in and an ease-out half.</summary>
 public static class Interpolate
 {
     public const float E = 2.7182817f;
@@ -21,7 +21,7 @@ public static class Interpolate
     public const float BOUNCE_SECONDARY_1 = 0.54545456f, BOUNCE_SECONDARY_2 = 0.8181818f, BOUNCE_SECONDARY_3 = 0.95454544f;
     public const float BOUNCE_TERTIARY_1 = 0.75f, BOUNCE_TERTIARY_2 = 0.9375f, BOUNCE_TERTIARY_3 = 0.984375f;
 
-    /// <summary>In the order of <see cref="Interpolation"/>.</summary>
+    /// <summary>The functions, in the order of <see cref="Interpolation"/>.</summary>
     private static readonly Func<float, float>[] Curves =
     [
         Linear, Logistic,
@@ -39,7 +39,7 @@ public static class Interpolate
 
     public enum Range
     {
-        /// <summary>Progress is cut to 0 and 1 before it is eased.</summary>
+        /// <summary>The progress is limited to the range from 0 to 1 before easing.</summary>
         Clamped = 0,
         Any = 1,
     }
@@ -54,7 +54,10 @@ public static class Interpolate
         return t;
     }
 
-    /// <summary>Stops at both ends, also where the curve overshoots; vectors follow it beyond them.</summary>
+    /// <summary>
+    /// Interpolates between two numbers. The result always lies between them, even if the easing function overshoots. Interpolated vectors
+    /// can overshoot.
+    /// </summary>
     public static float Get(float from, float to, float t, Interpolation interpolation, Range range = Range.Clamped) =>
         Lerp(from, to, Get(interpolation, range, t));
 
@@ -128,7 +131,7 @@ public static class Interpolate
 
     public static float BounceEaseInOut(float t) => Join(t, BounceEaseIn, BounceEaseOut);
 
-    /// <summary>Both halves at half their height, one after the other.</summary>
+    /// <summary>Combines two easing functions, each for one half of the range.</summary>
     private static float Join(float t, Func<float, float> first, Func<float, float> second) =>
         t * TWO <= ONE ? first(t * TWO) * HALF : second(t * TWO - ONE) * HALF + HALF;
 }

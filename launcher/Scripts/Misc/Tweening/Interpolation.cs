@@ -1,6 +1,6 @@
 namespace Quenby.Launcher;
 
-/// <summary>The curves of <see cref="Interpolate"/>. Layouts store their numbers.</summary>
+/// <summary>The easing functions of <see cref="Interpolate"/>. The numbers are stored in layouts and must not change.</summary>
 public enum Interpolation
 {
     Linear = 0,

@@ -6,8 +6,8 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// The launcher's tween: it moves a value between 0 and 1 in real time, eases it, and hands it to all that it drives. It stands still
-/// while its object is inactive, and whoever awaits its arrival then waits, too.
+/// Animates a value between 0 and 1 in real time, with easing, and passes it to all its targets. While the object is inactive, the
+/// animation pauses, and so do tasks that wait for its end.
 /// </summary>
 public sealed class Interpolator : Component, IDisposable
 {
@@ -16,7 +16,10 @@ public sealed class Interpolator : Component, IDisposable
     [Serialized] internal Interpolation interpolationOut = Interpolation.CircularEaseOut;
     [Serialized] internal float durationOut = 0.1f;
 
-    /// <summary>What it drives: interpolatees, or anything beside one.</summary>
+    /// <summary>
+    /// The components to which the value is passed. If a component isn't an <see cref="IInterpolatee"/>, the one on the same object is used
+    /// instead.
+    /// </summary>
     [Serialized] internal List<Component?> interpolateeBehaviours = [];
 
     [Serialized] private InterpolatorState state;
@@ -41,7 +44,8 @@ public sealed class Interpolator : Component, IDisposable
             var waiting = tcs;
             tcs = null;
             waiting?.SetResult(isForward);
-            // Whoever was waiting may have sent it elsewhere.
+            // The final value is only set if the state is still the same, because code that was waiting for the end may already have
+            // started a new animation.
             if (state == value) SetT(isForward ? 1f : 0f);
         }
     }
@@ -63,7 +67,7 @@ public sealed class Interpolator : Component, IDisposable
 
     public void AddInterpolatee(IInterpolatee interpolatee) => interpolatees.Add(interpolatee);
 
-    /// <summary>Jumps there.</summary>
+    /// <summary>Sets the value immediately, without animation.</summary>
     public void SetT(float value)
     {
         Initialize();
@@ -77,7 +81,10 @@ public sealed class Interpolator : Component, IDisposable
 
     public Task<bool> SetTarget(bool active) => SetTarget(active ? 1f : 0f);
 
-    /// <summary>Moves there. The task tells at which end it has arrived at last: true for 1, also after it was turned around.</summary>
+    /// <summary>
+    /// Starts an animation to the given value. The task completes when the animation ends, even if its direction was changed meanwhile. The
+    /// result is true if the animation ended at 1.
+    /// </summary>
     public Task<bool> SetTarget(float target)
     {
         Initialize();
@@ -89,7 +96,7 @@ public sealed class Interpolator : Component, IDisposable
         return arrival;
     }
 
-    /// <summary>Rests where it is. Whoever awaits an arrival goes on waiting for the next one.</summary>
+    /// <summary>Stops at the current value. Tasks that wait for the end of the animation continue to wait for the next one.</summary>
     public void Stop()
     {
         Initialize();

@@ -6,9 +6,9 @@ public enum InterpolatorState
     MovingForward = 1,
     MovingBackwards = 2,
 
-    /// <summary>It has come to 1.</summary>
+    /// <summary>The value has reached 1.</summary>
     ForwardReached = 3,
 
-    /// <summary>It has come to 0.</summary>
+    /// <summary>The value has reached 0.</summary>
     BackwardsReached = 4,
 }

@@ -2,14 +2,14 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Moves a part of the screen from where it was at first to another one's place.</summary>
+/// <summary>Moves a rectangle between the initial position of one object and the position of another.</summary>
 public sealed class RectTransformPositionInterpolatee : Component, IInterpolatee
 {
     [Serialized] internal RectTransform? transformToModify;
     [Serialized] internal RectTransform? originTransform;
     [Serialized] internal RectTransform? targetTransform;
 
-    /// <summary>Else places in the world count.</summary>
+    /// <summary>Whether anchored positions are used. If not, positions in the world are used.</summary>
     [Serialized] internal bool useAnchoredPosition = true;
 
     private float t;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Paper, dust and gas in the air.</summary>
+/// <summary>The part of the effect gallery with effects of paper, dust and gas.</summary>
 internal static class DustHall
 {
     public static void Furnish(Hall hall)
@@ -132,7 +132,10 @@ internal static class DustHall
         });
     }
 
-    /// <summary>Reads the height from the red of the particles, and has its own colour.</summary>
+    /// <summary>
+    /// Creates a material for particles whose red value contains the height of their emitter. Their colour is therefore set in the
+    /// material.
+    /// </summary>
     private static Material Deep(ParticleSystem system, Color color)
     {
         var deep = new Material("Level/DeepParticle") { MainTexture = system.Renderer.SharedMaterial!.MainTexture };

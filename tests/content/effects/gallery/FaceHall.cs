@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What opens its mouth, nods and sways to a sound.</summary>
+/// <summary>The part of the effect gallery with objects that open their mouths, nod or sway to a sound.</summary>
 internal static class FaceHall
 {
     private const float Beat = 0.5f;

@@ -8,8 +8,8 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// One hall of the gallery: a row of stands with one effect each and its name below. A stand first shows nothing; once it is opened,
-/// something has to be seen on it, and move.
+/// A hall of the effect gallery, with rows of stands, each for one effect with its name below. At first the stands are empty. After the
+/// hall has opened, each effect must be visible and move.
 /// </summary>
 internal sealed class Hall
 {
@@ -18,7 +18,7 @@ internal sealed class Hall
     private const int Width = 1280, Height = 720;
     private const float HalfHeight = 5.4f, Across = 3.7f, Behind = 5.6f;
 
-    /// <summary>Seconds after opening at which pictures are taken.</summary>
+    /// <summary>Seconds after the opening at which images are taken.</summary>
     private static readonly double[] Moments = [0.5, 1.15, 1.7];
 
     private readonly List<Stand> stands = [];
@@ -34,10 +34,10 @@ internal sealed class Hall
 
     public Palette Palette => set.Palette;
 
-    /// <summary>The built game's own bursts, trails and orbs.</summary>
+    /// <summary>The particle bursts, trails and orbs of the built game.</summary>
     public Bundle Effects { get; }
 
-    /// <summary>Furnishes a hall, opens it, and leaves its picture in "pictures/gallery-name.png".</summary>
+    /// <summary>Fills a hall, opens it and saves its image as "pictures/gallery-name.png".</summary>
     public static void Show(string name, Palette palette, Action<Hall> furnish)
     {
         var window = new ShutteredWindow(new SdlWindow(name, new Vector2Int(Width, Height)));
@@ -77,7 +77,7 @@ internal sealed class Hall
         Assert.True(still.Count == 0, $"Nothing moves on: {string.Join(", ", still)}.");
     }
 
-    /// <summary>Adds a stand. What hangs below its root is there as soon as the hall opens.</summary>
+    /// <summary>Adds a stand. The objects below its root become active when the hall opens.</summary>
     public void Stand(string name, Action<Transform> fill, bool moves = true)
     {
         var index = stands.Count;
@@ -92,12 +92,12 @@ internal sealed class Hall
     }
 }
 
-/// <summary>A part of the picture that belongs to one effect.</summary>
+/// <summary>A stand of the gallery, which shows one effect: its name, the root of its objects, and whether the effect must move.</summary>
 internal sealed record Stand(string Name, SceneObject Root, bool Moves)
 {
     private const int HalfWidth = 105, Below = 25, Above = 125;
 
-    /// <summary>So many pixels have to change before anybody notices.</summary>
+    /// <summary>Number of pixels that must change for a visible difference.</summary>
     private const int Noticed = 25;
 
     public bool Differs(Picture before, Picture after)
@@ -117,7 +117,7 @@ internal sealed record Stand(string Name, SceneObject Root, bool Moves)
     }
 }
 
-/// <summary>Writes its text below where it stands.</summary>
+/// <summary>Component that draws a text below its position.</summary>
 internal sealed class Sign : Component
 {
     public string text = "";
@@ -131,7 +131,7 @@ internal sealed class Sign : Component
     }
 }
 
-/// <summary>Does something now and then.</summary>
+/// <summary>Component that calls an action at regular intervals.</summary>
 internal sealed class Again : Component
 {
     public float seconds = 1f;

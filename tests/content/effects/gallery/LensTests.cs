@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What lies over a whole picture, one lens after the other. The sheet "gallery-lenses" shows them all.</summary>
+/// <summary>Tests effects that change the whole image, one after the other. All results are shown on the sheet "gallery-lenses".</summary>
 public sealed class LensTests
 {
     private static Camera Eye => CameraManager.Camera!;
@@ -32,7 +32,7 @@ public sealed class LensTests
             return stage;
         });
         game.Step(1.0);
-        // Time stands still, so that nothing but the lens changes.
+        // Time is stopped, so that only the effect changes the image.
         Time.Scale = 0f;
         var plain = Take();
         var shown = new List<Picture> { plain };
@@ -99,7 +99,7 @@ public sealed class LensTests
             T? lens = null;
             Through(typeof(T).Name, () =>
             {
-                // Fitted before it wakes.
+                // The camera object is inactive meanwhile, so that the component is configured before it is activated.
                 Eye.Object.SetActive(false);
                 fit(lens = Eye.Object.Add<T>());
                 Eye.Object.SetActive(true);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What changes its colour, its glow or its picture.</summary>
+/// <summary>The part of the effect gallery with objects that change their colour, glow or texture.</summary>
 internal static class LightHall
 {
     public static void Furnish(Hall hall)
@@ -122,7 +122,7 @@ internal static class LightHall
     private static MeshRenderer Block(Transform root, Color color) =>
         root.Box(Vector3.Zero, new Vector3(1.1f, 1.1f, 0.8f), color).Get<MeshRenderer>()!;
 
-    /// <summary>An upright sheet with a picture on it.</summary>
+    /// <summary>Creates an upright sheet with an image on it.</summary>
     private static MeshRenderer Picture(Transform root, Texture2D? picture)
     {
         var sheet = root.Point(default, "Sheet").Object;

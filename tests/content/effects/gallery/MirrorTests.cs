@@ -26,7 +26,7 @@ public sealed class MirrorTests
         });
         game.Step(1.0);
         var picture = Picture.OfScreen();
-        // The middle of the post, as far below the water as it is above.
+        // The centre of the reflection is as far below the water as the centre of the post is above it.
         picture.Should(Redness(new Vector3(2f, 2f * surface - 1.5f, 2.6f)) > Redness(new Vector3(0f, 2f * surface - 1.5f, 2.6f)) + 40,
             "The post isn't mirrored", "mirror");
 

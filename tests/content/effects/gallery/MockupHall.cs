@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The things with which levels were first tried out.</summary>
+/// <summary>The part of the effect gallery with the first prototypes of gates, lifts and other mechanisms.</summary>
 internal static class MockupHall
 {
     public static void Furnish(Hall hall)
@@ -123,7 +123,7 @@ internal static class MockupHall
         });
     }
 
-    /// <summary>A gate with its two switches and its line.</summary>
+    /// <summary>Creates a logic gate with two switches and an output line.</summary>
     private static LogicGate Gate(Transform root, LogicGate.GateType type, out LogicGateInput a, out LogicGateInput b)
     {
         var gate = root.Box(new Vector3(-0.5f, 0f, 0f), new Vector3(0.5f, 0.5f, 0.5f), Things.Ink).Add<LogicGate>();

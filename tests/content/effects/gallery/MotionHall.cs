@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What moves by itself.</summary>
+/// <summary>The part of the effect gallery with objects that move by themselves.</summary>
 internal static class MotionHall
 {
     public static void Furnish(Hall hall)

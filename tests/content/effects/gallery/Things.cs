@@ -5,18 +5,18 @@ using Cut = Vimbrel.Tests.Kit.Card;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What the stands of the gallery are made of.</summary>
+/// <summary>Creates the objects on the stands of the gallery.</summary>
 internal static class Things
 {
     public static readonly Color Red = new(0.86f, 0.26f, 0.20f), Blue = new(0.20f, 0.48f, 0.62f), Cream = new(0.96f, 0.90f, 0.76f),
         Gold = new(0.96f, 0.74f, 0.30f), Ink = new(0.22f, 0.20f, 0.34f);
 
-    /// <summary>Rises once and falls again.</summary>
+    /// <summary>A curve that rises once and falls again.</summary>
     public static Curve Hill => new(new CurveKey(0f, 0f), new CurveKey(0.5f, 1f), new CurveKey(1f, 0f));
 
     public static Curve Rise => Curve.Linear(0f, 0f, 1f, 1f);
 
-    /// <summary>The same, for ever.</summary>
+    /// <summary>Returns a curve that rises and falls repeatedly.</summary>
     public static Curve Waves(float length = 0.8f) => new(new CurveKey(0f, 0f), new CurveKey(length * 0.5f, 1f), new CurveKey(length, 0f))
     {
         wrapBefore = CurveWrap.Loop, wrapAfter = CurveWrap.Loop,
@@ -26,7 +26,7 @@ internal static class Things
         new Cut().Box(new Vector3(size.x * -0.5f, 0f, size.z * -0.5f), new Vector3(size.x * 0.5f, size.y, size.z * 0.5f))
             .Place("Box", at, color, under: under);
 
-    /// <summary>A paper pinwheel that shows every turn.</summary>
+    /// <summary>Creates a paper star. Its shape makes rotations visible.</summary>
     public static SceneObject Star(this Transform under, Vector3 at, float size, Color color)
     {
         var star = new Vector2[10];
@@ -47,7 +47,7 @@ internal static class Things
         return point;
     }
 
-    /// <summary>Presses a real key, for one frame.</summary>
+    /// <summary>Simulates pressing a key for one frame.</summary>
     public static void Tap(Key key)
     {
         var hands = ((SteppedHost)GameLoop.Host).FakeInput;
@@ -55,14 +55,14 @@ internal static class Things
         hands.Release(key);
     }
 
-    /// <summary>Does something now and then, and counts the times.</summary>
+    /// <summary>Calls an action at an interval in seconds and passes the number of calls.</summary>
     public static void Every(this Transform thing, float seconds, Action<int> what)
     {
         var again = thing.Object.Add<Again>();
         (again.seconds, again.what) = (seconds, what);
     }
 
-    /// <summary>Goes round a point.</summary>
+    /// <summary>Creates a point that moves in circles around a centre.</summary>
     public static Transform Circling(this Transform under, Vector3 middle, float radius)
     {
         var point = under.Point(middle, "Circling");
@@ -70,7 +70,7 @@ internal static class Things
         return point;
     }
 
-    /// <summary>Paper that rises and falls back.</summary>
+    /// <summary>Creates a fountain of paper particles that rise and fall back.</summary>
     public static ParticleSystem Fountain(this Transform under, Color color, float rate = 30f)
     {
         var system = under.Point(Vector3.Zero, "Fountain").Object.Add<ParticleSystem>();
@@ -83,7 +83,7 @@ internal static class Things
         return system;
     }
 
-    /// <summary>A round face whose first shape opens the mouth and whose second closes the eyes.</summary>
+    /// <summary>Creates a round face with two blend shapes. The first one opens the mouth, and the second one closes the eyes.</summary>
     public static SkinnedRenderer Face(this Transform under)
     {
         var (places, colors, triangles) = (new List<Vector3>(), new List<Color32>(), new List<int>());

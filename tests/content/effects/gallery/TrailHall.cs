@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>What follows blades and feet.</summary>
+/// <summary>The part of the effect gallery with the trails of blades and feet.</summary>
 internal static class TrailHall
 {
     public static void Furnish(Hall hall)

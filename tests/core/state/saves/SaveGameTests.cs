@@ -60,7 +60,7 @@ public sealed class SaveGameTests
         var store = new PreferencesSaveData("Vimbrel", 1);
         store.SaveOverwriteAsync(MakeStream([1]), "mine");
         store.SaveOverwriteAsync(MakeStream(Played), "hers", user: "Ada");
-        // Through a store that has not looked yet what there is.
+        // Deletes through a store that hasn't read the existing saves yet.
         Assert.True(PersistenceManager.DeleteAllSaveData().Result);
         PersistenceManager.UnloadSaveData();
         var after = PersistenceManager.SaveData.Result!;
@@ -131,7 +131,7 @@ public sealed class SaveGameTests
             Assert.True(second.IsHeld && second.IsOpenElsewhere);
             Assert.False(second.SaveOverwriteAsync(MakeStream([2])).Result);
             Assert.False(second.DeleteAsync(SaveData.AUTOSAVE_IDENTIFIER).Result);
-            // The first copy saves once more before it ends.
+            // The first running copy of the game saves once more before it quits.
             File.WriteAllBytes(path, newest);
         }
 
@@ -140,7 +140,10 @@ public sealed class SaveGameTests
         Assert.Equal(Played, second.LoadAsync().Result!.ToArray());
     }
 
-    /// <summary>A backup, for example. On a read-only disk, too, the file can be read but not claimed.</summary>
+    /// <summary>
+    /// A running copy of the game locks a file, so that other copies don't use the same saves. A backup program that reads this file, or a
+    /// read-only disk, also prevents the game from locking it. Neither may count as another running copy.
+    /// </summary>
     [Fact]
     public void A_program_that_only_reads_the_claim_is_no_other_copy_of_the_game()
     {

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Vimbrel.Tests;
 
-/// <summary>Stories in which saves, scenes, death, menus and the lights' going out meet.</summary>
+/// <summary>Tests combinations of saves, scene transitions, death, menus and power failures.</summary>
 public sealed class JourneyTests
 {
     [Fact]

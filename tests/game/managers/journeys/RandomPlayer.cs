@@ -6,13 +6,15 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Tests;
 
-/// <summary>Presses anything at any moment, on a disk that is slow or fails, and knows what he owns.</summary>
+/// <summary>
+/// Simulates a player with random actions, on a disk that is slow or fails, and keeps track of the treasures that he must have.
+/// </summary>
 internal sealed class RandomPlayer(Journey journey, int seed)
 {
     private readonly Random random = new(seed);
     private readonly List<string> story = [];
 
-    /// <summary>The treasures that he must have, one bit each; nothing while only the game can know.</summary>
+    /// <summary>The treasures that the simulated player must have, as bits; null if that depends on timing and isn't known here.</summary>
     private int? owned = 0;
 
     private int lastSaved;
@@ -21,7 +23,7 @@ internal sealed class RandomPlayer(Journey journey, int seed)
     private static int Bag => (VariableManager.Get(0) != 0 ? 1 : 0) | (VariableManager.Get((Variable)1) != 0 ? 2 : 0);
     private static bool IsInLevel => Journey.Treasure is not null;
 
-    /// <summary>Plays for so many frames, and raises an error with the story when something has gone wrong.</summary>
+    /// <summary>Plays for the given number of frames. Errors are thrown with a list of the latest actions.</summary>
     public void Play(int frames)
     {
         try
@@ -34,7 +36,7 @@ internal sealed class RandomPlayer(Journey journey, int seed)
                 if (IsInLevel && Journey.IsAtRest) Compare();
             }
 
-            // Whatever he did last, there is a way on.
+            // Whatever the last action was, the game must get back to a normal state.
             journey.Disk.Delay = 0;
             journey.StepUntil(static () => Journey.IsAtRest);
         }
@@ -93,21 +95,22 @@ internal sealed class RandomPlayer(Journey journey, int seed)
 
     private void Way(string what, Action go) => Way(what, go, owned);
 
-    /// <param name="after">What he owns if nobody refuses him.</param>
+    /// <param name="after">The treasures that the simulated player has if the transition takes place.</param>
     private void Way(string what, Action go, int? after)
     {
         var wasFree = !SceneManager.IsUnderWay;
         Note(wasFree ? what : $"{what}, but can't");
         go();
         if (wasFree && SceneManager.IsUnderWay) owned = after;
-        // Until the screen is covered the last gate counts, and who is thrown out keeps only what was saved by then.
+        // Until the screen is covered, another gate can still change the target. After a transition without a save, the simulated player
+        // only keeps what was saved before.
         if (SceneManager.CurrentWay == global::Way.Gate) owned = SceneManager.CurrentSceneTransition!.DoSave ? Bag : null;
     }
 
     private void Restart(string what, Action end, bool isSafe)
     {
         Note(what);
-        // On the way, only the game knows which side of it he is on.
+        // During a transition it isn't known whether the treasures of the old or of the new state count.
         if (!isSafe || SceneManager.IsUnderWay) owned = null;
         end();
         isAway = false;

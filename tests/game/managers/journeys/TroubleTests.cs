@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Vimbrel.Tests;
 
-/// <summary>What goes wrong with saves, and what the player keeps all the same.</summary>
+/// <summary>Tests faulty saves, and what the player keeps in spite of them.</summary>
 public sealed class TroubleTests
 {
     [Theory]
@@ -275,7 +275,7 @@ public sealed class TroubleTests
         Assert.Equal([WriteState.IsWriting, WriteState.WriteStopped, 1], told);
         SceneManager.SetBack(Way.LoadCheckpoint);
         journey.StepUntil(static () => Journey.IsAtRest);
-        // Neither in the bag nor gone from the level.
+        // After the save has been loaded, the treasure is in the level again, not in the inventory.
         Assert.Equal((false, false), (Journey.Treasure.IsTaken, Journey.Treasure.IsInBag));
     }
 
@@ -353,7 +353,7 @@ public sealed class TroubleTests
         Assert.False(TimeManager.IsPaused);
     }
 
-    /// <summary>Saves a number, unless he is in a bad mood.</summary>
+    /// <summary>Component that saves a number, and fails on request.</summary>
     private sealed class Moody : StateBehaviour
     {
         public int Value { get; set; } = 1;

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Saves;
 
-/// <summary>The stored form of a save, which outlives every build.</summary>
+/// <summary>Tests the stored format of saves, which must stay readable for all later versions.</summary>
 public sealed class SaveChunkTests
 {
     [Fact]
@@ -52,7 +52,10 @@ public sealed class SaveChunkTests
         Assert.Equal(result, SaveUpgrader.Upgrade(new SaveDataHeader { Version = version }, ref stream));
     }
 
-    /// <summary>Bits flipped, cut, lengthened, numbers at their limits: each is refused, or read as what is whole in it.</summary>
+    /// <summary>
+    /// Damages saves at random: changed bits, missing or additional bytes, and extreme numbers. Each save must be refused, or read as far
+    /// as it is intact.
+    /// </summary>
     [Fact]
     public void Damaged_saves_are_read_or_refused() => Damage(seed: 1, saves: 4000);
 

@@ -178,7 +178,7 @@ public sealed class CameraControllerTests
         game.Step(4.0);
         Assert.InRange(film.Middle.x, -0.05f, 0.05f);
 
-        // The camera's own block is read first: it has started before the zone.
+        // The camera is created before the zone, so its state is also loaded first.
         static (Filmed, CameraBehaviourActivatable) Room()
         {
             var film = new Filmed();

@@ -27,10 +27,10 @@ internal sealed class Filmed
     public Camera Eye { get; }
     public CameraController Controller { get; }
 
-    /// <summary>The point of the floor in the middle of the picture.</summary>
+    /// <summary>The point on the floor in the centre of the camera's view.</summary>
     public Vector3 Middle => Eye.Transform.Position - Offset;
 
-    /// <summary>A place that somebody wants to see, in a time of its own.</summary>
+    /// <summary>Creates a camera target at a position, with the duration of the transition in seconds.</summary>
     public static CameraBehaviour View(Vector3 place, float seconds = 1f) => new()
     {
         target = new CameraTarget { targets = [new SceneObject("Place") { Transform = { Position = place } }.Transform] },
@@ -38,7 +38,7 @@ internal sealed class Filmed
         zoomDuration = seconds,
     };
 
-    /// <summary>Goes on at one speed, frame by frame.</summary>
+    /// <summary>Moves with a constant velocity in each frame.</summary>
     internal sealed class Walker : Component
     {
         public Vector3 velocity;
@@ -46,7 +46,7 @@ internal sealed class Filmed
         protected override void OnFrame() => Transform.Position += velocity * Time.Delta;
     }
 
-    /// <summary>Counts what its output says.</summary>
+    /// <summary>Counts the pings that it receives.</summary>
     internal sealed class Listener : PingableStateBehaviour
     {
         public int Heard { get; private set; }

@@ -7,8 +7,10 @@ using Xunit;
 
 namespace Vimbrel.Tests.Player;
 
-/// <summary>What a thumb feels, in milliseconds after the picture that reads the press. At 30 and 144 pictures a second it is the same,
-/// give or take a picture of 30.</summary>
+/// <summary>
+/// Tests how fast the hero responds to input at 30, 60 and 144 frames per second. Times are in milliseconds after the frame that reads the
+/// input, with a tolerance of one frame at 30 fps.
+/// </summary>
 public sealed class FeelTests
 {
     private const double Picture = 34;
@@ -19,12 +21,12 @@ public sealed class FeelTests
     [MemberData(nameof(Rates))]
     public void A_blow_lands_where_and_when_it_was_meant(double rate)
     {
-        // One after the other, in one film: three blows, a dart aside, and a charged blow.
+        // One recording contains three attacks, a dodge to the side and a charged attack.
         var take = Take.Of(rate, 7.5, [
             .. Press.Tap(0, Press.Blow), .. Press.Tap(0.3, Press.Blow), .. Press.Tap(0.6, Press.Blow),
             new(2, Key.D, true), .. Press.Tap(2.5, Press.Dart), new(2.5, Key.D, false),
             new(4.5, Press.Blow, true), new(6.1, Press.Blow, false)], new Vector3(0f, 0f, 2.3f), new Vector3(3f, 0f, 0.9f));
-        // The press that charges strikes, too, and turns him to whoever is near.
+        // Pressing the button for a charge starts with a normal attack, which also turns the hero to the nearest enemy.
         Assert.Equal([1, 1, 2, 1, 3], take.Hits.Select(static hit => hit.Amount));
         Near(117, take.Hits[0].At);
         Near(117, take.Hits[1].At - 0.3);
@@ -36,7 +38,7 @@ public sealed class FeelTests
             (6.1, "ChargeAttack")])
             Near(0, take.Events.First(done => done.What == what).At - press);
         Near(450, take.Events.First(static done => done.What == "Dodge over").At - 2.5);
-        // Standing, his bones move by millimetres: what leaps is the blow.
+        // In the idle animation the bones move only by millimetres, so the first large movement belongs to the attack.
         Near(0, take.FirstLeap(0));
         Assert.InRange(take.At(0.3).At.z - take.At(0).At.z, 0.35f, 0.5f);
         Assert.InRange(take.At(3).At.x - take.At(2.5).At.x, 2.7f, 3.4f);
@@ -58,14 +60,16 @@ public sealed class FeelTests
         Assert.InRange(take.WhenFaster(3.78, 0), 80, 150 + Picture);
         Assert.InRange(take.WhenSlower(0.3, 1), 100, 180 + Picture);
         Assert.InRange(take.At(1.6).At.z - take.At(1).At.z, 0.1f, 0.45f);
-        // Turned round, he first loses what he had.
+        // After a change of direction the hero must first lose his old speed.
         var furthest = take.Shots.Where(static shot => shot.Time > 3).MaxBy(static shot => shot.At.z)!;
         Assert.InRange(furthest.At.z - take.At(3).At.z, 0f, 0.2f);
         Assert.InRange(take.WhenFaster(3.78, furthest.Time) + (furthest.Time - 3) * 1000, 80, 230);
         Assert.InRange(take.WhenFaster(3.78, 4) + 200, 200, 350 + Picture);
     }
 
-    /// <summary>Each press is obeyed at once or waits for its moment, but for one that comes with the first.</summary>
+    /// <summary>
+    /// Each press must take effect, either immediately or after the current action. Only presses at nearly the same time are excluded.
+    /// </summary>
     [Theory]
     [InlineData(Press.Blow, Press.Blow, 0.03, 0.28)]
     [InlineData(Press.Blow, Press.Dart, 0.03, 0.05)]
@@ -78,7 +82,7 @@ public sealed class FeelTests
         var presses = new List<double>();
         for (var gap = least; gap < 0.6; gap += 0.0333)
         {
-            // Back and forth, so that the floor is wide enough.
+            // The hero runs back and forth between the tested presses, so that he stays on the floor.
             var begin = presses.Count * apart;
             orders.AddRange([.. Press.Tap(begin - 0.3, presses.Count % 2 == 0 ? Key.W : Key.S), .. Press.Tap(begin, first),
                 .. Press.Tap(begin + gap, second)]);

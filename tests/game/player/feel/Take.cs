@@ -6,11 +6,13 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Tests.Player;
 
-/// <summary>One picture as a player sees it.</summary>
+/// <summary>The hero's state in one frame, as the player sees it.</summary>
 public sealed record Shot(double Time, Vector3 At, Vector3[] Bones, string State, PlayerState Flags);
 
-/// <summary>The hero obeys a list of orders, and is filmed. All times are seconds after the picture that
-/// reads the orders of the time 0.</summary>
+/// <summary>
+/// Records the hero while he follows a list of timed inputs. All times are in seconds, counted from the frame that reads the inputs with
+/// the time 0.
+/// </summary>
 public sealed class Take
 {
     private static readonly string[] Bones = ["Hips", "Chest", "Head", "LeftHand", "RightHand", "LeftShin", "RightShin", "LeftFoot",
@@ -18,7 +20,7 @@ public sealed class Take
 
     public List<Shot> Shots { get; } = [];
 
-    /// <summary>When blows and darts began and ended.</summary>
+    /// <summary>The start and end times of attacks and dodges.</summary>
     public List<(double At, string What)> Events { get; } = [];
 
     public List<(double At, int Amount)> Hits { get; } = [];
@@ -49,12 +51,12 @@ public sealed class Take
                 PlayerManager.State));
         }
 
-        // The clock of a frame stands at its end, its picture belongs to the orders at its beginning.
+        // Hits are recorded with the time at the end of a frame, but a frame's image belongs to the input at its beginning.
         foreach (var dummy in ground.Dummies) take.Hits.AddRange(dummy.Hits.Select(hit => (hit.At - settling - 1 / rate, hit.Amount)));
         return take;
     }
 
-    /// <summary>When a bone first moves as nobody who stands moves, in seconds after a moment.</summary>
+    /// <summary>Returns the time in seconds after a given moment at which a bone first moves faster than in the idle animation.</summary>
     public double FirstLeap(double since)
     {
         for (var i = 1; i < Shots.Count; i++)
@@ -65,7 +67,7 @@ public sealed class Take
 
     public Shot At(double time) => Shots.First(shot => shot.Time >= time - 1e-6);
 
-    /// <summary>Milliseconds after a moment until he is so fast, in metres a second.</summary>
+    /// <summary>Returns the time in milliseconds after a given moment at which the hero exceeds a speed in metres per second.</summary>
     public double WhenFaster(double speed, double since) => When(since, pace => pace > speed);
 
     public double WhenSlower(double speed, double since) => When(since, pace => pace < speed);

@@ -7,7 +7,10 @@ using Xunit;
 
 namespace Vimbrel.Tests.Player;
 
-/// <summary>Whom and what he strikes, with something on a string and somebody who fights. He looks ahead, to 0 degrees.</summary>
+/// <summary>
+/// Tests in which direction the hero attacks if there is a hanging object, an enemy or both. Directions are in degrees; the hero first
+/// faces 0.
+/// </summary>
 public sealed class AimTests : IDisposable
 {
     private const float None = float.NaN;
@@ -44,7 +47,7 @@ public sealed class AimTests : IDisposable
         if (!float.IsNaN(stick)) player.Steer(At(stick));
         player.Tap(DeviceControl.Action3);
         game.StepFrames(1);
-        // A flick is over before he has turned.
+        // The stick is released before the hero has turned, as when a player only flicks it.
         player.Steer(default);
         player.Wait(0.25);
         Assert.InRange(Vector3.Angle(PlayerManager.Forward, At(expected)), 0f, 3f);
@@ -85,7 +88,7 @@ public sealed class AimTests : IDisposable
 
     private static Vector3 At(float degrees) => Quaternion.Euler(0f, degrees, 0f) * Vector3.Forward;
 
-    /// <summary>Nobody bumps into it.</summary>
+    /// <summary>A hanging object that can be hit, but doesn't block the hero.</summary>
     private sealed class Thing : Component, IHarmable
     {
         public int Hits { get; private set; }

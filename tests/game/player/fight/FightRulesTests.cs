@@ -24,7 +24,7 @@ public sealed class FightRulesTests : IDisposable
         Assert.Equal(5, health.Health);
         health.Hit(1, DamageType.Darkness);
         Assert.Equal(4, health.Health);
-        // For a second he is safe now, unless somebody insists.
+        // After a hit the hero can't be hurt for a second, unless the call overrides that.
         game.Step(0.6);
         health.Hit(1);
         Assert.Equal(4, health.Health);
@@ -48,7 +48,9 @@ public sealed class FightRulesTests : IDisposable
         Assert.Equal(PlayerState.None, PlayerManager.State);
     }
 
-    /// <summary>Scenery that throws him back does so only in peace; what is hard enough, always.</summary>
+    /// <summary>
+    /// Objects with the effect KnockBack throw the hero back only outside of fights; those with CombatKnockBack always do.
+    /// </summary>
     [Theory]
     [InlineData(StrikeEffect2.KnockBack, false, true)]
     [InlineData(StrikeEffect2.KnockBack, true, false)]
@@ -85,7 +87,7 @@ public sealed class FightRulesTests : IDisposable
         Assert.InRange(Vector3.Dot(PlayerManager.Forward, Vector3.Right), 0.9f, 1.001f);
     }
 
-    /// <summary>Also when a physics step reads the button, which is seldom while time hardly passes.</summary>
+    /// <summary>A dodge must start immediately, even if a physics step reads the button. During slow motion these steps are rare.</summary>
     [Theory]
     [InlineData(0.05f)]
     [InlineData(0.4f)]
@@ -129,7 +131,7 @@ public sealed class FightRulesTests : IDisposable
         Assert.True(sword.Sheathed);
         Hold(Press.Blow, 0.05);
         Assert.Equal("HandPoint", sword.sword.Transform.Parent!.Name);
-        // Somewhere between four and seven seconds; but whenever he has looked at the blade, they begin anew.
+        // The hero sheathes his sword after four to seven seconds, but this period starts again whenever he looks at the blade.
         for (var second = 0; second < 150 && !sword.Sheathed; second++) game.Step(1.0);
         Assert.Equal("BackPoint", sword.sword.Transform.Parent!.Name);
 

@@ -39,7 +39,7 @@ public sealed class PlayerHealthTests : IDisposable
         Assert.Equal(3, health.Health);
     }
 
-    /// <summary>A death costs no more than half, and never gives what he didn't have.</summary>
+    /// <summary>After a death the hero has as many hearts as at the last save, but at least half of the maximum.</summary>
     [Theory]
     [InlineData(5, 5)]
     [InlineData(2, 3)]

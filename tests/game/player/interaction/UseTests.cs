@@ -7,7 +7,7 @@ using Level = Vimbrel.Tests.Kit.Level;
 
 namespace Vimbrel.Tests.Player;
 
-/// <summary>He goes to a thing, turns to it, and uses it.</summary>
+/// <summary>Tests how the hero walks to an object, turns to it and uses it.</summary>
 public sealed class UseTests : IDisposable
 {
     private readonly SteppedGame game = new();
@@ -60,7 +60,8 @@ public sealed class UseTests : IDisposable
     [InlineData(true)]
     public void A_press_during_a_blow_waits_for_its_end(bool isDart)
     {
-        // Before the crank already: no walk covers the wait.
+        // Moves the hero to the crank first. Otherwise he would have to walk there, and the test couldn't detect whether he waits for the
+        // end of the attack.
         PlayerManager.Position = Hands.NearestInteractable!.InteractNodes[0].MoveDestination;
         game.Step(0.2);
         var busy = isDart ? PlayerState.Dodging : PlayerState.Attacking;
@@ -152,7 +153,7 @@ public sealed class UseTests : IDisposable
         Tap(Key.E);
         Until(static () => PlayerManager.InState(PlayerState.AutoWalking));
         route.Ping(null, new PingParameter(), 0f, 0);
-        // Something holds him until he gives it up.
+        // Keeps the hero in the same position, so that he can't reach the object and gives up his walk.
         var place = PlayerManager.Position;
         for (var frame = 0; frame < 180; frame++)
         {
@@ -210,7 +211,7 @@ public sealed class UseTests : IDisposable
         Tap(Key.Q);
         Assert.Equal(InventoryItemType.BATTERY_01, PlayerManager.Inventory.ActiveItem);
 
-        // He falls in the very frame.
+        // If the hero dies, the inventory must close in the same frame.
         PlayerManager.Health!.Hit(100);
         Assert.False(PlayerManager.IsInventoryOpen);
     }

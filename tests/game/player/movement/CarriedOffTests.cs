@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Player;
 
-/// <summary>Jumps, pushes and slides take the hero along, and let him go again soon.</summary>
+/// <summary>Tests jumps, pushes and slides. They move the hero, and must soon give control back to the player.</summary>
 public sealed class CarriedOffTests : IDisposable
 {
     private readonly SteppedGame game = new();
@@ -77,7 +77,7 @@ public sealed class CarriedOffTests : IDisposable
         Assert.True(PlayerManager.Fight!.IsRepelling);
         Assert.False(PlayerManager.InState(PlayerState.Attacking));
 
-        // Blows are not heard meanwhile; a dart is.
+        // Attacks are ignored while the hero is thrown back. Afterwards he must be able to run immediately.
         Tap(Press.Blow);
         game.Host.FakeInput.Press(Key.S);
         Assert.InRange(Until(static () => !PlayerManager.Fight!.IsRepelling), 0.3, 0.47);
@@ -93,7 +93,7 @@ public sealed class CarriedOffTests : IDisposable
         game.Step(0.25);
         Assert.InRange(PlayerManager.Position.z, 1.9f, 2.2f);
         Assert.True(PlayerManager.InState(PlayerState.Sliding));
-        // A second one is refused, and his hands are bound.
+        // During a slide, a second slide must be refused and the hero must not be able to attack.
         PlayerManager.Slide.Slide(static _ => default, 1f, () => arrivals += 10);
         Tap(Press.Blow);
         game.Step(0.4);
@@ -122,7 +122,7 @@ public sealed class CarriedOffTests : IDisposable
         game.Host.FakeInput.Release(key);
     }
 
-    /// <summary>Seconds until something has happened.</summary>
+    /// <summary>Runs frames until a condition is true. Returns the seconds that this took.</summary>
     private double Until(Func<bool> hasHappened)
     {
         for (var frame = 0; frame < 300; frame++)

@@ -17,7 +17,9 @@ public sealed class PlayerMovementTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Towards a ledge he stands, along it he runs, and nothing takes him over it.</summary>
+    /// <summary>
+    /// The hero stops if he runs towards a ledge, and continues if he runs along it. No movement takes him over the edge.
+    /// </summary>
     [Fact]
     public void He_never_goes_over_a_ledge()
     {
@@ -43,7 +45,7 @@ public sealed class PlayerMovementTests : IDisposable
         Assert.InRange(PlayerManager.Position.y, 0f, 0.05f);
     }
 
-    /// <summary>A wall can deflect a dart towards the ledge, but not over it.</summary>
+    /// <summary>A wall can deflect a dodge towards the ledge, but not over it.</summary>
     [Fact]
     public void Nothing_deflects_the_hero_over_a_ledge()
     {
@@ -96,7 +98,7 @@ public sealed class PlayerMovementTests : IDisposable
 
         Assert.InRange(Vector3.Distance(PlayerManager.Position, place), 0f, 0.05f);
 
-        // Whatever puts him elsewhere, nothing pulls him back to the ledge.
+        // After the hero has been moved away from the ledge, nothing may pull him back there.
         PlayerManager.Position = Vector3.Up * 0.01f;
         Assert.InRange(Walk(Key.D, 0.5), 0.5f, 3f);
     }
@@ -125,7 +127,10 @@ public sealed class PlayerMovementTests : IDisposable
         Assert.InRange(PlayerManager.Position.z - from.z, 2f, 2.2f);
     }
 
-    /// <summary>On a raft without mesh he slips along its edge, never over it, and beside the mesh nobody is left standing.</summary>
+    /// <summary>
+    /// On a raft without navmesh the hero slides along its edges, but not over them. When the navmesh applies again, he must get back onto
+    /// it.
+    /// </summary>
     [Fact]
     public void Off_the_mesh_he_stays_on_what_carries_him_and_then_finds_back()
     {
@@ -150,7 +155,7 @@ public sealed class PlayerMovementTests : IDisposable
         Assert.InRange(PlayerManager.Position.x, 3f, 6f);
     }
 
-    /// <summary>Foes aim ahead of him on his way: only at the end of a dart do they know exactly.</summary>
+    /// <summary>Enemies aim at the hero's predicted position, so it must match the end of a dodge.</summary>
     [Fact]
     public void A_dart_ends_where_it_was_expected()
     {

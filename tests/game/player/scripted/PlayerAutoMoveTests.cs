@@ -73,7 +73,7 @@ public sealed class PlayerAutoMoveTests
     private static PlayerAutoMove.PathNode[] Way(params (float X, float Z)[] places) =>
         Array.ConvertAll(places, static place => new PlayerAutoMove.PathNode(new Vector3(place.X, 0f, place.Z), Quaternion.Identity));
 
-    /// <summary>Carries him from place to place.</summary>
+    /// <summary>Moves the hero directly from position to position.</summary>
     private static void Lead(SteppedGame game, IEnumerable<Vector3> places)
     {
         foreach (var place in places)
@@ -83,7 +83,7 @@ public sealed class PlayerAutoMoveTests
         }
     }
 
-    /// <summary>Has the hero led.</summary>
+    /// <summary>A component that orders the hero to walk, and is notified of his arrival.</summary>
     private sealed class Guide : ErrorLessStateBehaviour, PlayerAutoMove.IPlayerAutoMoveCallbackHandler
     {
         public Action? OnArrival { get; set; }

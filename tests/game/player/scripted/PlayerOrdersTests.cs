@@ -7,7 +7,7 @@ using Level = Vimbrel.Tests.Kit.Level;
 
 namespace Vimbrel.Tests.Player;
 
-/// <summary>The level tells him to leap while his hands are full.</summary>
+/// <summary>Tests jumps that the level orders while the hero is busy.</summary>
 public sealed class PlayerOrdersTests : IDisposable
 {
     private readonly SteppedGame game = new();

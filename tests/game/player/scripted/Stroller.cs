@@ -4,7 +4,7 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Tests.Player;
 
-/// <summary>Somebody whose steps carry him straight ahead.</summary>
+/// <summary>Creates characters that walk straight ahead by root motion.</summary>
 internal static class Stroller
 {
     public static NpcAnimationWalk Place(Level level, Vector3 position, float speed = 3f)
@@ -17,7 +17,7 @@ internal static class Stroller
         return walker;
     }
 
-    /// <summary>A line through these places, which bends softly.</summary>
+    /// <summary>Creates a smooth curve through the given points.</summary>
     public static BezierLine Line(params ReadOnlySpan<Vector3> places)
     {
         var line = new SceneObject("Line").Add<BezierLine>();

@@ -27,7 +27,7 @@ public sealed class TrainManTests
         Assert.InRange(Vector3.Distance(yard.Place, new Vector3(20f, 0f, 0f)), 0f, 0.01f);
         Assert.Equal(TrainManMovement.MovementState.Stopped, TrainManMovement.State);
 
-        // Nothing lies ahead. A quarter turn, and the line to the other fork does.
+        // The track ends here. After a quarter turn, the table connects it to the line that leads to the other fork.
         Assert.Equal(1, VariableManager.Get(Variable.IsTrainManStuck));
         yard.Tables[1].stepRotator.SetActivated(null, true, 0f);
         game.Step(0.5);
@@ -61,7 +61,7 @@ public sealed class TrainManTests
             switch (random.Next(6))
             {
                 case 0:
-                    // As the bells do: he is called only when something is connected before him.
+                    // Like the bells of the level, the test only calls the wind-up man if a track is connected ahead of him.
                     if (VariableManager.Get(Variable.IsTrainManStuck) == 1) break;
                     PerformAction(random.Next(4) == 0 && !yard.IsOnTable ? TrainManAction.MoveBackwards : TrainManAction.MoveForward);
                     break;
@@ -113,7 +113,7 @@ public sealed class TrainManTests
         Assert.Equal(LogLevel.Error, Assert.Single(game.Log).Level);
     }
 
-    /// <summary>With him on it. Otherwise a table stays as he has left it, so that he finds it connected.</summary>
+    /// <summary>Rotates a turntable if the wind-up man stands on it. Otherwise the table must stay connected to his track.</summary>
     private static void Turn(SteppedGame game, Yard yard, int table)
     {
         var wheel = yard.Tables[table].stepRotator;
@@ -126,7 +126,7 @@ public sealed class TrainManTests
         game.Step(1.2);
     }
 
-    /// <summary>Sends him back to the end of his track that he has left, and waits for him there.</summary>
+    /// <summary>Sends the wind-up man back to the start of his track, and checks that he gets there.</summary>
     private static void Send(SteppedGame game, Yard yard)
     {
         var line = yard.Tracks[2];

@@ -22,7 +22,7 @@ public sealed class WalkerTests
         var random = new Random(4);
         for (var way = 0; way < 40; way++)
         {
-            // Sharp corners, also close to each other.
+            // A random route with sharp corners, some of them close together.
             var route = new Vector3[5];
             for (var i = 0; i < route.Length; i++)
             {
@@ -68,7 +68,7 @@ public sealed class WalkerTests
                 new SceneObject(name) { Transform = { Position = new Vector3(0f, 0f, z) } }.Transform.SetParent(route.Transform);
             route.walker = walker;
             route.onPathReached.Add(bell);
-            // A sender that is saved, since it wakes a lamp.
+            // The lamp receives activations, and therefore the route counts as a sender that must be saved.
             route.onPathReached.Add(level.Place<Lamp>());
             return (walker, route, bell);
         }

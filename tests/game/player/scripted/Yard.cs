@@ -57,7 +57,10 @@ internal sealed class Yard
     public SplitterTrackPingable[] Switches { get; }
     public TurnTableTrack[] Tables { get; }
 
-    /// <summary>How far he is from every track, and from every straight way between the ends of two that lie close together.</summary>
+    /// <summary>
+    /// Returns the wind-up man's distance from the nearest track. Straight connections between track ends that are close together count as
+    /// tracks.
+    /// </summary>
     public float DistanceFromTracks()
     {
         var at = Place;
@@ -106,7 +109,7 @@ internal sealed class Yard
         track.controlPoints =
             [.. places.Select(place =>
                 new SceneObject("Point") { Transform = { Position = new Vector3(place.X, 0f, place.Z) } }.Transform)];
-        // The ends look out of the track.
+        // The end points of a track face outwards.
         track[0].Rotation = Quaternion.LookRotation(track[0].Position - track[1].Position);
         track[track.Count - 1].Rotation = Quaternion.LookRotation(track[track.Count - 1].Position - track[track.Count - 2].Position);
         Tracks.Add(track);

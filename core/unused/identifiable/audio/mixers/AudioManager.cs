@@ -7,8 +7,8 @@ using QuenbyCore.State;
 namespace QuenbyCore.LegacyManagers;
 
 /// <summary>
-/// Moves the project's mixers between their snapshots. Whoever saves it does so under its own identifier. Vimbrel doesn't use it: its
-/// scenes sound through DeprecatedAudioManager.
+/// Blends the project's mixers between their snapshots. Saved under its own identifier by its owner. Vimbrel doesn't use this class; its
+/// scenes use DeprecatedAudioManager.
 /// </summary>
 public sealed class AudioManager : StateBehaviour
 {
@@ -21,7 +21,7 @@ public sealed class AudioManager : StateBehaviour
 
     public static AudioManager Instance => Single.Ensure()!;
 
-    /// <summary>The sound clock as it stood at the frame's start, so that all mixers agree.</summary>
+    /// <summary>The audio clock at the start of the frame, so that all mixers use the same time.</summary>
     public static double FrameDspTime => Instance.frameDspTime;
 
     public override short Identifier => (short)Identifiable.Identifier.AudioManager;

@@ -5,14 +5,14 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.LegacyManagers;
 
-/// <summary>One volume of a mixer in authored data.</summary>
+/// <summary>Refers to a volume parameter of a mixer.</summary>
 [Serializable]
 public sealed class AudioMixerExposedParameter : IErrorCheck
 {
     public AudioMixer? audioMixer;
     public string parameterName = "";
 
-    /// <summary>In decibels; no number when the mixer has no such parameter.</summary>
+    /// <summary>Value in decibels, or NaN if the mixer has no such parameter.</summary>
     public float Value
     {
         get

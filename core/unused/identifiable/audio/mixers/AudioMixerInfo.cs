@@ -3,16 +3,16 @@ using Engine;
 
 namespace QuenbyCore.LegacyManagers;
 
-/// <summary>What of a mixer is watched and saved.</summary>
+/// <summary>The snapshots and parameters of a mixer that are controlled and saved.</summary>
 [Serializable]
 public sealed class AudioMixerInfo
 {
     public AudioMixer? audioMixer;
     public MixerSnapshot[] snapshots = [];
 
-    /// <summary>The snapshot that counts from the start.</summary>
+    /// <summary>Index of the initial snapshot.</summary>
     public int defaultSnapshotIndex = -1;
 
-    /// <summary>The names of the volumes that code changes.</summary>
+    /// <summary>The names of the volume parameters that code changes.</summary>
     public string[] parameters = [];
 }

@@ -3,7 +3,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.LegacyManagers;
 
-/// <summary>All mixers of the project.</summary>
+/// <summary>The list of the project's mixers.</summary>
 public sealed class AudioMixerInfoCollection : DataAsset
 {
     public AudioMixerInfo[] audioMixers = [];

@@ -5,10 +5,12 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.LegacyManagers;
 
-/// <summary>Moves a mixer between snapshots and knows how far it has come, so that a move can be saved under way.</summary>
+/// <summary>Blends a mixer between snapshots and tracks the progress, so that an unfinished transition can be saved.</summary>
 public sealed class ControlledAudioMixer : IState
 {
-    /// <summary>A mixer needs a moment with a restored blend before it can move on from there.</summary>
+    /// <summary>
+    /// Delay in seconds between restoring a blend and continuing the transition, because the mixer needs time to apply the blend.
+    /// </summary>
     private const double SET_TRANSITION_DELAY = 0.05;
 
     private readonly string[] exposedParameters;
@@ -45,7 +47,7 @@ public sealed class ControlledAudioMixer : IState
     private double TransitionEndTime => transitionStartTime + transitionDuration;
     private bool IsInTransition => Now < TransitionEndTime;
 
-    // A move that takes no time is over at once.
+    // A transition with a duration of 0 is complete at once.
     private float TransitionT => transitionDuration > 0f ? MathUtility.InverseLerp(transitionStartTime, TransitionEndTime, Now) : 1f;
 
     public void TransitionTo(MixerSnapshot? snapshot, float timeToReach)
@@ -71,7 +73,7 @@ public sealed class ControlledAudioMixer : IState
         delayedTransitionTime = null;
     }
 
-    /// <summary>How much the snapshot counts by now, 0 to 1.</summary>
+    /// <summary>Returns the current weight of a snapshot, from 0 to 1.</summary>
     public float GetTransitionProgressTowards(MixerSnapshot snapshot)
     {
         var index = snapshots.IndexOf(snapshot);

@@ -5,20 +5,20 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.LegacyManagers;
 
-/// <summary>How much each of a mixer's snapshots counts.</summary>
+/// <summary>The weights of a mixer's snapshots.</summary>
 internal sealed class SnapshotState(MixerSnapshot[] snapshots) : IState
 {
     private readonly float[] normalizedWeights = new float[snapshots.Length];
 
     public float this[int index] => normalizedWeights[index];
 
-    /// <summary>The blend part of the way from one to another.</summary>
+    /// <summary>Sets the weights to an interpolation between two states.</summary>
     public void SetState(SnapshotState a, SnapshotState b, float t)
     {
         for (var i = 0; i < normalizedWeights.Length; i++) normalizedWeights[i] = a[i] + (b[i] - a[i]) * MathUtility.Clamp01(t);
     }
 
-    /// <summary>False when none of the snapshots is this mixer's.</summary>
+    /// <summary>Sets the weights of the given snapshots. Returns false if none of them belongs to this mixer.</summary>
     public bool SetState(ReadOnlySpan<MixerSnapshot> blend, ReadOnlySpan<float> weights)
     {
         var found = false;
@@ -34,7 +34,8 @@ internal sealed class SnapshotState(MixerSnapshot[] snapshots) : IState
 
     public void ApplyState(AudioMixer mixer, float timeToReach) => mixer.TransitionTo(snapshots, normalizedWeights, timeToReach);
 
-    // Full and silent ones need no number: two booleans tell them, one tells that a number follows.
+    // Each weight starts with a flag that is set for 0 and 1. A second flag then stores which of them it is; all other weights are stored
+    // as numbers.
     public void SetState(IReader reader)
     {
         var flags = new BooleanReader(reader);

@@ -4,12 +4,12 @@ using System.Text;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>An argument of an invocation and those that follow it.</summary>
+/// <summary>An argument of a function call, and the remaining arguments.</summary>
 public sealed class Args(ASTNode expression, Token comma = default, Args? secondaryArgs = null) : ASTNode
 {
     public ASTNode Expression { get; set; } = expression;
 
-    /// <summary>The comma behind the argument; the empty token behind the last.</summary>
+    /// <summary>The comma after the argument; the empty token after the last argument.</summary>
     public Token Comma { get; set; } = comma;
     public Args? SecondaryArgs { get; set; } = secondaryArgs;
     public override string OperationString => "";
@@ -45,7 +45,7 @@ public sealed class Args(ASTNode expression, Token comma = default, Args? second
         for (var args = this; args is not null; args = args.SecondaryArgs) parameterValues[index++] = args.Expression.Evaluate(environment);
     }
 
-    /// <summary>Reduces every argument in its place.</summary>
+    /// <summary>Simplifies all arguments.</summary>
     public Args ReduceArg()
     {
         for (var args = this; args is not null; args = args.SecondaryArgs) args.Expression = args.Expression.Reduce();

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A sum or a difference.</summary>
+/// <summary>An addition or subtraction.</summary>
 public sealed class ArithmeticExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
     : ValueLevel(first, secondary, @operator)
 {

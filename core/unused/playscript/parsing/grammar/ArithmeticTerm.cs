@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A product, a quotient or what a division leaves over.</summary>
+/// <summary>A multiplication, division or remainder.</summary>
 public sealed class ArithmeticTerm(ASTNode first, ASTNode? secondary = null, Token @operator = default)
     : ValueLevel(first, secondary, @operator)
 {
@@ -44,7 +44,7 @@ public sealed class ArithmeticTerm(ASTNode first, ASTNode? secondary = null, Tok
         };
     }
 
-    // Numbers multiply with each other and with vectors, from either side.
+    // A number can be multiplied by a number or a vector, in any order.
     private PlayScriptValueType GetProductType(Environment? environment)
     {
         PlayScriptValueType right = Secondary!.GetType(environment), left = First.GetType(environment);

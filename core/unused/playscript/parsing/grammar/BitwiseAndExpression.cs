@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>All bits that two whole numbers share.</summary>
+/// <summary>The bitwise AND of two integers.</summary>
 public sealed class BitwiseAndExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
     : BitwiseLevel(first, secondary, @operator)
 {

@@ -1,6 +1,6 @@
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>What the operations on the bits of whole numbers have in common.</summary>
+/// <summary>Base class of the bitwise operations.</summary>
 public abstract class BitwiseLevel(ASTNode first, ASTNode? secondary, Token @operator) : ValueLevel(first, secondary, @operator)
 {
     protected override PlayScriptValueType GetOperationType(Environment? environment)
@@ -10,7 +10,7 @@ public abstract class BitwiseLevel(ASTNode first, ASTNode? secondary, Token @ope
         return PlayScriptValueType.Int;
     }
 
-    // Operands of other types are left for the types to be reported.
+    // Only operations on integers are calculated in advance. Operands of other types are kept, so that the type check can report them.
     protected override bool IsOperationConstant() =>
         base.IsOperationConstant() && First.Evaluate(null).Type == PlayScriptValueType.Int
             && Secondary!.Evaluate(null).Type == PlayScriptValueType.Int;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>All bits that either of two whole numbers has.</summary>
+/// <summary>The bitwise OR of two integers.</summary>
 public sealed class BitwiseOrExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
     : BitwiseLevel(first, secondary, @operator)
 {

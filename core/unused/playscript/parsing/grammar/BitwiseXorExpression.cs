@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>All bits in which two whole numbers differ.</summary>
+/// <summary>The bitwise exclusive OR of two integers.</summary>
 public sealed class BitwiseXorExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
     : BitwiseLevel(first, secondary, @operator)
 {

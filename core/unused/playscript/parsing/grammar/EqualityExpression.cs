@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>Whether two values are equal.</summary>
+/// <summary>A comparison for equality or inequality.</summary>
 public sealed class EqualityExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
     : ValueLevel(first, secondary, @operator)
 {
@@ -36,7 +36,8 @@ public sealed class EqualityExpression(ASTNode first, ASTNode? secondary = null,
         return PlayScriptValueType.Bool;
     }
 
-    // Operands of different types are left for the types to be reported.
+    // Only comparisons of equal types are calculated in advance. Operands of different types are kept, so that the type check can report
+    // them.
     protected override bool IsOperationConstant() =>
         base.IsOperationConstant() && First.Evaluate(null).Type == Secondary!.Evaluate(null).Type;
 }

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A whole expression: one value, or a condition and the two values between which it chooses.</summary>
+/// <summary>A complete expression: a single value, or a condition with two alternatives.</summary>
 public sealed class Expression(ASTNode primaryOrExpression, ASTNode? thenOrExpression = null, ASTNode? elseOrExpression = null,
     Token thenOperator = default, Token elseOperator = default)
     : GrammarLevel

@@ -2,9 +2,9 @@ using System;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>An expression holds so much within itself that going on would end the program.</summary>
+/// <summary>Thrown when an expression is nested so deeply that evaluating it would overflow the stack.</summary>
 public sealed class ExpressionTooDeepException(int index) : Exception("Expression is nested too deeply")
 {
-    /// <summary>Where in the text.</summary>
+    /// <summary>Position in the source text.</summary>
     public int Index { get; } = index;
 }

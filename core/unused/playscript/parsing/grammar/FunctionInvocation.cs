@@ -2,11 +2,11 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A name of the environment, with the arguments for it.</summary>
+/// <summary>The use of a name from the environment, with arguments if it is a function.</summary>
 public sealed class FunctionInvocation(Token identifier, Args? args = null, Token openParenthesis = default,
     Token closeParenthesis = default) : ASTNode
 {
-    // Overwritten by each use, so that evaluating does not leave lists behind.
+    // Reused by each evaluation to avoid allocations.
     private PlayScriptParameterValueList? parametervalueList;
     private PlayScriptParameterTypeList? parameterTypeList;
 

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A factor, or a function of it that is named behind a dot: "a.f" is "f(a)".</summary>
+/// <summary>A factor, optionally followed by a function name: "a.f" is equivalent to "f(a)".</summary>
 public sealed class FunctionInvocationDotSyntax(ASTNode unsignedFactor, Token? identifier = null, Token @operator = default) : GrammarLevel
 {
     private PlayScriptParameterValueList? parameterValueList;
@@ -11,7 +11,7 @@ public sealed class FunctionInvocationDotSyntax(ASTNode unsignedFactor, Token? i
     public ASTNode UnsignedFactor { get; set; } = unsignedFactor;
     public Token? Identifier { get; set; } = identifier;
 
-    /// <summary>The dot.</summary>
+    /// <summary>The dot between the factor and the function name.</summary>
     public Token Operator { get; set; } = @operator;
 
     public PlayScriptParameterValueList ParameterValueList => parameterValueList ??= new PlayScriptParameterValueList(1);

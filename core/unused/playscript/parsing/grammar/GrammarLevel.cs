@@ -3,18 +3,22 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A level of the grammar: an operation, or nothing but the operand of the next level, for
-/// which it then stands in everything.</summary>
+/// <summary>
+/// A precedence level of the grammar. A level without an operation only holds a node of the next level and forwards all members to it.
+/// </summary>
 public abstract class GrammarLevel : ASTNode
 {
-    // What never changes is worked out once: the levels above ask for it again and again, and each of theirs asks in turn.
+    // Cached, because all higher levels query these values repeatedly.
     private bool? isConstant;
     private SimpleLiteral? constant;
 
-    /// <summary>The operand of a level without an operation.</summary>
+    /// <summary>The operand if the level has no operation, otherwise null.</summary>
     protected abstract ASTNode? Only { get; }
 
-    /// <summary>The node that this one stands for. A dozen levels lie between two parentheses; a loop costs no stack.</summary>
+    /// <summary>
+    /// The node to which the members are forwarded. Found in a loop instead of recursively, because each pair of parentheses adds a dozen
+    /// levels.
+    /// </summary>
     private ASTNode? Operand
     {
         get
@@ -63,7 +67,7 @@ public abstract class GrammarLevel : ASTNode
     protected abstract int OperationIndex { get; }
     protected abstract bool IsOperationConstant();
 
-    /// <summary>Reduces the operands of an operation that is not constant.</summary>
+    /// <summary>Simplifies the operands of an operation that isn't constant.</summary>
     protected abstract ASTNode ReduceOperation();
 
     protected void Expect(string context, PlayScriptValueType type, PlayScriptValueType desired)
@@ -79,7 +83,7 @@ public abstract class GrammarLevel : ASTNode
         return Operand is { } operand ? operand.Evaluate(environment) : EvaluateOperation(environment);
     }
 
-    /// <summary>Parses a node if the current token can begin one: the first token decides for all levels alike.</summary>
+    /// <summary>Parses a node if the current token can start one. The possible first tokens are the same for all levels.</summary>
     internal static bool TryParse<TNode>(TokenStream tokens, Func<TokenStream, TNode> parse, [NotNullWhen(true)] out TNode? node)
         where TNode : ASTNode
     {

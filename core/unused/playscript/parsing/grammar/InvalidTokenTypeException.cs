@@ -2,5 +2,5 @@ using System;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A node was built with a token that it does not know.</summary>
+/// <summary>Thrown when a node is created with a token of an unsupported type.</summary>
 public sealed class InvalidTokenTypeException(string construct, TokenType type) : Exception($"Invalid token type for {construct}: {type}");

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>Both of two truths. Once one is false the other is not asked.</summary>
+/// <summary>The logical AND of two Boolean values. If one is false, the other isn't evaluated.</summary>
 public sealed class LogicalAndExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
     : LogicalLevel(first, secondary, @operator)
 {
@@ -25,7 +25,7 @@ public sealed class LogicalAndExpression(ASTNode first, ASTNode? secondary = nul
     public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out LogicalAndExpression? node) =>
         TryParse(tokens, Parse, out node);
 
-    /// <summary>What is always true drops out.</summary>
+    /// <summary>Removes operands that are always true.</summary>
     protected override ASTNode ReduceOperation()
     {
         First = First.Reduce();

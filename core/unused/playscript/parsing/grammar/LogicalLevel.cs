@@ -1,9 +1,11 @@
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>What "and" and "or" have in common: one operand can decide alone, and a constant one is asked first.</summary>
+/// <summary>
+/// Base class of the logical operations, in which one operand can determine the result. A constant operand is evaluated first.
+/// </summary>
 public abstract class LogicalLevel(ASTNode first, ASTNode? secondary, Token @operator) : TwoOperandLevel(first, secondary, @operator)
 {
-    /// <summary>The truth with which one operand decides.</summary>
+    /// <summary>The operand value that determines the result, whatever the other operand is.</summary>
     protected abstract bool Decisive { get; }
 
     protected override PlayScriptValue EvaluateOperation(Environment? environment)

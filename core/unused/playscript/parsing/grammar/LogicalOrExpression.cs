@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>Either of two truths. Once one is true the other is not asked.</summary>
+/// <summary>The logical OR of two Boolean values. If one is true, the other isn't evaluated.</summary>
 public sealed class LogicalOrExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
     : LogicalLevel(first, secondary, @operator)
 {

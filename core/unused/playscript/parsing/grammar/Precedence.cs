@@ -1,6 +1,6 @@
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>The levels with two operands; what binds looser comes first.</summary>
+/// <summary>The precedence levels of the binary operators, from lowest to highest.</summary>
 internal enum Precedence
 {
     None,

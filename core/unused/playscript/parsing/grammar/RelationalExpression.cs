@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>Which of two numbers is greater.</summary>
+/// <summary>A comparison of two numbers by size.</summary>
 public sealed class RelationalExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
     : ValueLevel(first, secondary, @operator)
 {

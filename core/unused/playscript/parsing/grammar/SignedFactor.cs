@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A factor, or what a minus or a "not" makes of it.</summary>
+/// <summary>A factor with an optional minus sign or "not".</summary>
 public sealed class SignedFactor(ASTNode factor, Token? @operator = null) : GrammarLevel
 {
     public ASTNode Factor { get; set; } = factor;

@@ -4,7 +4,7 @@ using System.Globalization;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A value that is written down, or that was worked out once for all.</summary>
+/// <summary>A literal value, or the result of a constant expression.</summary>
 public sealed class SimpleLiteral(Token token, PlayScriptValue value) : ASTNode
 {
     private const string Description = "SIMPLE-LITERAL";
@@ -15,7 +15,7 @@ public sealed class SimpleLiteral(Token token, PlayScriptValue value) : ASTNode
 
     public PlayScriptValue Value { get; set; } = value;
 
-    /// <summary>The empty token when the value was worked out.</summary>
+    /// <summary>The literal's token; the empty token for a calculated value.</summary>
     public Token Token { get; set; } = token;
     public override string OperationString => "";
 

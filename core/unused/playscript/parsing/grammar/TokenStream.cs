@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>The tokens of an expression, of which the parser sees one at a time.</summary>
+/// <summary>Gives the parser the tokens of an expression one at a time.</summary>
 public sealed class TokenStream
 {
     public TokenStream(IEnumerable<Token> tokens)
@@ -27,7 +27,7 @@ public sealed class TokenStream
         return token;
     }
 
-    /// <summary>Takes a token that has to be of this type.</summary>
+    /// <summary>Returns the current token and moves to the next one. Throws if the current token has another type.</summary>
     public Token Accept(TokenType type)
     {
         var token = Current ?? throw new UnexpectedEndOfStreamException(type);
@@ -36,7 +36,7 @@ public sealed class TokenStream
         return token;
     }
 
-    /// <summary>Stops what would overflow the stack. Every part of the grammar that can hold itself begins with this.</summary>
+    /// <summary>Throws if the stack is nearly full. Called by every grammar rule that can contain itself.</summary>
     internal void EnsureStack()
     {
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack()) throw new ExpressionTooDeepException(Current?.StartIndex ?? 0);

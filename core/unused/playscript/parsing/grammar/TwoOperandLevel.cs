@@ -1,9 +1,9 @@
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A level whose operation has an operator between two operands. A chain of operators groups to the right.</summary>
+/// <summary>An operation with an operator between two operands. Chained operators are right-associative.</summary>
 public abstract class TwoOperandLevel(ASTNode first, ASTNode? secondary, Token @operator) : GrammarLevel
 {
-    /// <summary>The empty token when there is only one operand.</summary>
+    /// <summary>The operator; the empty token if there is only one operand.</summary>
     public Token Operator { get; set; } = @operator;
 
     public override string OperationString => Secondary is null ? "" : Operator.Type.ToString();
@@ -16,8 +16,10 @@ public abstract class TwoOperandLevel(ASTNode first, ASTNode? secondary, Token @
 
     public override string GetGraphwiz(Environment? environment, int indent) => GetGraphwiz(environment, indent, [First, Secondary]);
 
-    /// <summary>Parses all levels from the tightest to the one asked for. It does what one method a level
-    /// would do, with a tenth of the stack.</summary>
+    /// <summary>
+    /// Parses all levels from the highest precedence down to the given one. The loop needs about a tenth of the stack that a separate
+    /// method for each level would need.
+    /// </summary>
     internal static ASTNode Parse(TokenStream tokens, Precedence loosest)
     {
         tokens.EnsureStack();
@@ -29,7 +31,7 @@ public abstract class TwoOperandLevel(ASTNode first, ASTNode? secondary, Token @
             if (tokens.Current is { } token && PrecedenceOf(token.Type) == level)
             {
                 sign = tokens.Accept();
-                // Comparisons do not chain: behind one there is only a sum.
+                // Comparisons can't be chained, so the right operand is a sum.
                 secondary = Parse(tokens, level == Precedence.Relation ? Precedence.Sum : level);
             }
 

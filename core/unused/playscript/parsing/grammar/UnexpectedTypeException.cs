@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A piece of an expression has a type that does not belong there.</summary>
+/// <summary>Thrown when part of an expression has an unsupported type.</summary>
 public sealed class UnexpectedTypeException(string context, ASTNode node, PlayScriptValueType actual, string desired)
     : Exception($"Invalid type for {context} on {node.GetType().FullName}. Got '{actual}' expected '{desired}'")
 {
@@ -11,6 +11,6 @@ public sealed class UnexpectedTypeException(string context, ASTNode node, PlaySc
     {
     }
 
-    /// <summary>Where in the text.</summary>
+    /// <summary>Position in the source text.</summary>
     public int Index { get; } = node.GetIndex();
 }

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A literal or an invocation, or an expression in parentheses.</summary>
+/// <summary>A literal, a function call, or an expression in parentheses.</summary>
 public sealed class UnsignedFactor(ASTNode value, Token? openParenthesis = null, Token closeParenthesis = default) : GrammarLevel
 {
     public ASTNode Value { get; set; } = value;
@@ -29,7 +29,7 @@ public sealed class UnsignedFactor(ASTNode value, Token? openParenthesis = null,
 
     public override string GetGraphwiz(Environment? environment, int indent) => GetGraphwiz(environment, indent, [Value]);
 
-    /// <summary>Parentheses stay; a constant in them is worked out by the level above.</summary>
+    /// <summary>Simplifies the value but keeps its parentheses. If they contain a constant, the parent level replaces them.</summary>
     public override ASTNode Reduce()
     {
         Value = Value.Reduce();

@@ -1,6 +1,6 @@
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A level whose operation works on the values of both operands.</summary>
+/// <summary>An operation that always evaluates both operands.</summary>
 public abstract class ValueLevel(ASTNode first, ASTNode? secondary, Token @operator) : TwoOperandLevel(first, secondary, @operator)
 {
     protected override PlayScriptValue EvaluateOperation(Environment? environment) =>

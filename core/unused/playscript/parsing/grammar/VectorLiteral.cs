@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A vector, written with an expression for each of its parts.</summary>
+/// <summary>A vector whose components are expressions.</summary>
 public sealed class VectorLiteral(
     ASTNode x, ASTNode y, ASTNode? z, ASTNode? w, Token vectorType, Token openParenthesis, Token closeParenthesis, Token firstComma,
     Token secondComma = default, Token thirdComma = default)

@@ -6,7 +6,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Versioning.Git;
 
-/// <summary>A commit as the log prints it.</summary>
+/// <summary>A commit, parsed from the output of git log.</summary>
 public readonly partial record struct GitCommit(string? CommitHash, GitMerge? Merge, GitAuthor Author, EngineDateTime Date, string? Title,
     string? Message)
 {
@@ -22,7 +22,7 @@ public readonly partial record struct GitCommit(string? CommitHash, GitMerge? Me
         COMMIT_HASH_PATTERN + OPTIONAL_MERGE_PATTERN + AUTHOR_PATTERN + DATE_PATTERN + TITLE_PATTERN + OPTIONAL_EMPTY_LINE_PATTERN +
             OPTIONAL_MESSAGE_PATTERN;
 
-    /// <summary>The log's own form, and the usual ones.</summary>
+    /// <summary>The default date format of git log, and the ISO format.</summary>
     private static readonly string[] DateFormats = ["ddd MMM d HH:mm:ss yyyy zzz", "yyyy-MM-dd HH:mm:ss zzz"];
 
     [GeneratedRegex(Pattern, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
@@ -32,7 +32,7 @@ public readonly partial record struct GitCommit(string? CommitHash, GitMerge? Me
     public string? FullMessage =>
         string.IsNullOrEmpty(Message) ? Title ?? Message : string.IsNullOrEmpty(Title) ? Message : $"{Title}\r\n{Message}";
 
-    /// <summary>The first commit in a text.</summary>
+    /// <summary>Returns the first commit in a text, or null.</summary>
     public static GitCommit? Parse(string text) => REGEX.Match(text) is { Success: true } match ? Parse(match.Groups) : null;
 
     public static GitCommit[] ParseMany(string text) => [.. REGEX.Matches(text).Select(static match => Parse(match.Groups))];

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace QuenbyCore.Versioning.Git;
 
-/// <summary>A changed file as the short status prints it.</summary>
+/// <summary>A changed file, parsed from the output of git status.</summary>
 public readonly partial record struct GitFileStatusRecord(string FilePath, FileStatus Status)
 {
     [GeneratedRegex(@"^\s*(?<SYMBOL>[a-z\?]+)\s+(?<FILE>[\S ]+)\s*$", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
@@ -16,6 +16,6 @@ public readonly partial record struct GitFileStatusRecord(string FilePath, FileS
     public FileRecord ToFileRecord() => new(FilePath, Status);
     public override string ToString() => $"{GitFileStatusUtility.ToSymbol(Status),-2} {FilePath}";
 
-    /// <summary>A line that tells of no file.</summary>
+    /// <summary>Thrown when a line doesn't describe a file.</summary>
     public sealed class ParseException(string line) : Exception($"Could not parse line: '{line}'");
 }

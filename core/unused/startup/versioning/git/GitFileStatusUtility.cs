@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Versioning.Git;
 
-/// <summary>The marks that stand before changed files.</summary>
+/// <summary>Converts between file states and the symbols of git status.</summary>
 public static class GitFileStatusUtility
 {
     private static readonly string[] SYMBOLS = ["\uFFFD", "M", "A", "D", "R", "C", "??"];

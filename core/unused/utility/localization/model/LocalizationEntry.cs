@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Localization.ObjectModel;
 
-/// <summary>A translation in its file.</summary>
+/// <summary>A translation, as stored in a localization file.</summary>
 [Serializable]
 public struct LocalizationEntry(string? language, string? value)
 {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Localization.ObjectModel;
 
-/// <summary>The language file.</summary>
+/// <summary>The contents of the language file.</summary>
 [Serializable]
 public struct LocalizationLanguages(LocalizationLanguage[]? languages)
 {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Localization.ObjectModel;
 
-/// <summary>A value in its file.</summary>
+/// <summary>A localized value, as stored in a localization file.</summary>
 [Serializable]
 public struct LocalizedValue(string? name, string? type, string? group, string? description, LocalizationEntry[]? entries)
 {

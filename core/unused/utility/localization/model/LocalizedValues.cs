@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Localization.ObjectModel;
 
-/// <summary>A file of values.</summary>
+/// <summary>The contents of a file with localized values.</summary>
 [Serializable]
 public struct LocalizedValues(LocalizedValue[]? values)
 {

@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 
 public partial class LoadScreenMap
 {
-    /// <summary>A way between two places on the map.</summary>
+    /// <summary>A route between two points on the map.</summary>
     [Serializable]
     public class Transition
     {
@@ -12,12 +12,13 @@ public partial class LoadScreenMap
         public SceneInformation pointB;
         public UIBezierTrailRenderer? path;
 
-        // Pictures of both places, and of what lies between them.
+        // The image of the route's first point. The fields "bridgeImage" and "pointBImage" contain the images of the connection and of the
+        // second point.
         public CanvasGroup? pointAImage;
         public CanvasGroup? bridgeImage;
         public CanvasGroup? pointBImage;
 
-        /// <summary>Nobody walks, and there is no way to see: he stands in the place already.</summary>
+        /// <summary>Whether the hero is already at the destination, so that no route and no movement is shown.</summary>
         public bool freezeEverything;
 
         public bool standingStill;
@@ -40,7 +41,7 @@ public partial class LoadScreenMap
         public virtual void SetDirection(SceneInformation a, SceneInformation b) =>
             reversed = b.HasSimilarities(pointA) || a.HasSimilarities(pointB);
 
-        /// <summary>Makes a place the beginning.</summary>
+        /// <summary>Sets the direction of the route, so that it leads to the given point.</summary>
         public void SetForward(SceneInformation point)
         {
             if (!Contains(point)) return;

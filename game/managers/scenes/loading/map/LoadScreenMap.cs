@@ -5,15 +5,18 @@ using QuenbyCore.Assets;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// The map of a world. The way to the next place grows with the loading, and when the level is ready, somebody walks along it.
-/// All of it moves in real time.
+/// The map of a world. The route to the next level grows with the loading progress. When the level is ready, a marker moves along the
+/// route. Runs in real time.
 /// </summary>
 public partial class LoadScreenMap : Component
 {
-    /// <summary>The first frames of a level take long; nobody shall be asked to go on in them.</summary>
+    /// <summary>
+    /// Number of frames to wait after the next level has been loaded. The first frames of a level take long, so the player isn't asked to
+    /// continue during them.
+    /// </summary>
     private const int DELAY_FRAMES_AFTER_DONE = 8;
 
-    /// <summary>So much of every way is there before the next level opens.</summary>
+    /// <summary>Fraction of each route that must be visible before the next level can open.</summary>
     private const float GrownEnough = 0.8f;
 
     public CanvasGroup map = null!;
@@ -41,10 +44,10 @@ public partial class LoadScreenMap : Component
 
     public MapState State { get; set; }
 
-    /// <summary>The ways that are on the map this time.</summary>
+    /// <summary>The routes that are currently shown on the map.</summary>
     public IReadOnlyList<Transition> Routes => transitionList;
 
-    /// <summary>Chooses the way from one place to another.</summary>
+    /// <summary>Selects the route between the given points.</summary>
     public virtual void Initialize(SceneInformation origin, SceneInformation destination)
     {
         var route = GetTransition(origin, destination);
@@ -113,7 +116,7 @@ public partial class LoadScreenMap : Component
         }
     }
 
-    /// <summary>The first way that has both entries, else both scenes, else both worlds.</summary>
+    /// <summary>Returns the first route that contains both entry points, or else both scenes, or else both worlds.</summary>
     private protected static Transition? BestMatch(List<Transition> collection, SceneInformation a, SceneInformation b) =>
         collection.Find(route => route.Contains(a.entryPoint) && route.Contains(b.entryPoint))
         ?? collection.Find(route => route.Contains(a.scene) && route.Contains(b.scene))
@@ -138,7 +141,7 @@ public partial class LoadScreenMap : Component
             return best;
         }
 
-        // He begins a place anew, or comes from nowhere: he stands there already.
+        // If the hero restarts a level or comes from outside the map, the marker is already at the destination.
         var there = BestMatch(mapTransitions, b) ?? FindFirst(mapTransitions);
         there.freezeEverything = true;
         there.SetDirection(default, b);

@@ -1,13 +1,13 @@
 using System.Collections.Generic;
 
-/// <summary>The clockwork town's map, on which the wind-up man travels, too.</summary>
+/// <summary>The map of the clockwork town, on which the wind-up man also travels.</summary>
 public sealed class LoadScreenMapClockworkTown : LoadScreenMap
 {
     public bool hideTrainPath = true;
     public LoadScreenPlayerIndicator? trainManIndicator;
     public List<Transition> trainManMapTransitions = [];
 
-    /// <summary>Where he is, by the number that the story keeps.</summary>
+    /// <summary>The level in which the wind-up man is, by the value of the story variable for his position.</summary>
     private static readonly Dictionary<int, SceneIdentifier> trainVariableToSceneIdentifier = new()
     {
         [0] = SceneIdentifier.W02_L01,

@@ -1,19 +1,19 @@
 using System;
 using Engine;
 
-/// <summary>Somebody on the map, who walks along a way.</summary>
+/// <summary>A marker on the map that moves along a route.</summary>
 public class LoadScreenPlayerIndicator : Component
 {
     public CanvasGroup? canvasGroup;
 
-    /// <summary>Seconds for a whole way.</summary>
+    /// <summary>Time in seconds that the marker needs for a whole route.</summary>
     public float moveDuration = 1.6f;
 
     public ExtendedCurve moveInterpolation = new();
 
     private float t;
 
-    /// <summary>His place on the way, from 0 to 1.</summary>
+    /// <summary>Position of the marker on the route, from 0 to 1.</summary>
     public virtual float T
     {
         get => t;
@@ -24,7 +24,7 @@ public class LoadScreenPlayerIndicator : Component
         }
     }
 
-    /// <summary>He stands at the way's end, wherever he has got to.</summary>
+    /// <summary>Whether to show the marker at the end of the route, regardless of its progress.</summary>
     public bool instantMove { get; set; }
 
     public float Alpha

@@ -3,7 +3,7 @@ using QuenbyCore.State;
 
 public partial class NpcBezierRoutePingable
 {
-    /// <summary>A line whose ends can be moved to where somebody stands.</summary>
+    /// <summary>A line whose ends can be moved to a character's position.</summary>
     public sealed class EndPointOverwrittenBezierLine(BezierLine bezierLine) : IState
     {
         public BezierLine BezierLine { get; } = bezierLine;

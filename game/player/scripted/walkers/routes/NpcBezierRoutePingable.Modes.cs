@@ -4,7 +4,7 @@ public partial class NpcBezierRoutePingable
     {
         YAxisOnly = 0,
 
-        /// <summary>He leans with the line.</summary>
+        /// <summary>The character also tilts up and down with the line, instead of only turning horizontally.</summary>
         FreeRotation = 1,
     }
 
@@ -14,7 +14,7 @@ public partial class NpcBezierRoutePingable
         Ungrounded = 1,
     }
 
-    /// <summary>Saves hold the numbers; above <see cref="Stopped"/> he is on his way.</summary>
+    /// <summary>States of the route. Saves store the numeric values; above <see cref="Stopped"/> the character is moving.</summary>
     public enum RouteState
     {
         None = 0,
@@ -22,7 +22,7 @@ public partial class NpcBezierRoutePingable
         MovingForward = 2,
         MovingBackwards = 3,
 
-        /// <summary>Past the end, straight ahead.</summary>
+        /// <summary>The character continues straight ahead, past the end of the line.</summary>
         Overshooting = 4,
     }
 }

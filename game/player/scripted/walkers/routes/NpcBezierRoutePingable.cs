@@ -4,10 +4,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>
-/// Leads a walker along a smooth line, as far as his own steps carry him. Wherever he stands when it begins, the line begins
-/// there.
-/// </summary>
+/// <summary>Makes a character walk along a curved line by the steps of his animation. The line starts at his current position.</summary>
 public partial class NpcBezierRoutePingable : PingableStateBehaviour
 {
     private const float LinedUpDot = 0.999999f;
@@ -16,18 +13,21 @@ public partial class NpcBezierRoutePingable : PingableStateBehaviour
     public NpcAnimationWalk? npcWalk;
     public RotationMode rotationMode;
 
-    /// <summary>He coasts for as long as the walker always does.</summary>
+    /// <summary>
+    /// Whether the character continues to walk after his arrival for the time set in <see cref="npcWalk"/>, instead of
+    /// <see cref="overshootTime"/>.
+    /// </summary>
     public bool useNpcWalkOvershootTime = true;
     public float overshootTime = 0.1f;
 
-    /// <summary>Degrees per second until he first looks along the line.</summary>
+    /// <summary>Turning speed in degrees per second until the character faces along the line for the first time.</summary>
     public float rotationCatchUpSpeed = 200f;
     public GroundedMode groundedMode;
     public BehaviourTriggerCollection onTargetReached = new("On Target Reached");
 
     protected RouteState state;
 
-    /// <summary>The share of the way that lies behind him, seen from the line's start.</summary>
+    /// <summary>The character's progress along the line, 0 at its start and 1 at its end.</summary>
     protected float t;
 
     private EndPointOverwrittenBezierLine? line;
@@ -95,7 +95,7 @@ public partial class NpcBezierRoutePingable : PingableStateBehaviour
 
     public override void Propagate() => onTargetReached.Propagate(this, wasTargetReached, 0f);
 
-    /// <summary>The walker has made a step.</summary>
+    /// <summary>Called after each step of the character's animation.</summary>
     protected virtual void AnimatorMove(Animator animator)
     {
         if (state <= RouteState.Stopped) return;
@@ -114,7 +114,7 @@ public partial class NpcBezierRoutePingable : PingableStateBehaviour
 
     private void Advance(float step)
     {
-        // On a way without length he has arrived.
+        // A line without length is complete at once.
         t = Line.BakedDistance > 0f ? MathUtility.MoveTowards(t, Target, step / Line.BakedDistance) : Target;
         RotateToT();
         Move(Line.GetDistanceNormalizedPosition(t));
@@ -145,7 +145,7 @@ public partial class NpcBezierRoutePingable : PingableStateBehaviour
         else npcWalk!.UngroundedMove(position);
     }
 
-    /// <summary>Turns him into the line, and once he is there keeps him in it.</summary>
+    /// <summary>Turns the character into the line's direction, and keeps him there once he has reached it.</summary>
     private void RotateToT()
     {
         var direction = Line.GetDistanceNormalizedDirection(t);

@@ -4,17 +4,19 @@ using System.Linq;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>Leads the hero along a smooth line; the curve says how fast he walks where.</summary>
+/// <summary>Makes the hero walk along a curved line. His speed depends on the progress.</summary>
 public sealed class PlayerBezierRoutePingable : NpcBezierRoutePingable, IPlayerOrder
 {
     public ExtendedCurve moveSpeed = new(
         new Curve(new CurveKey(0f, 0.4f), new CurveKey(0.2f, 1f), new CurveKey(0.8f, 1f), new CurveKey(1f, 0.4f)),
         QuenbyCore.Utility.ExtendedCurve.AnimationCurveSettings.StretchTime);
 
-    /// <summary>He won't go.</summary>
+    /// <summary>Triggered when the hero can't start the walk.</summary>
     public BehaviourTriggerCollection onRefused = new("On Refused");
 
-    /// <summary>Not saved: he sets out within two seconds.</summary>
+    /// <summary>
+    /// Whether the hero walks the line backwards. Not saved, because a requested walk starts or is refused within two seconds.
+    /// </summary>
     private bool isWayBack;
 
     public PlayerBezierRoutePingable() => (rotationCatchUpSpeed, useNpcWalkOvershootTime) = (800f, false);

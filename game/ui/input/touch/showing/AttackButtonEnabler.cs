@@ -1,4 +1,4 @@
-/// <summary>There once the hero has a sword in his hand that he may use.</summary>
+/// <summary>Shows the attack button while the hero holds a sword and is allowed to attack.</summary>
 public sealed class AttackButtonEnabler : TouchControlEnabler
 {
     protected override bool IsActive => PlayerManager.PlayerManagerAndPlayerExists

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The bag: there when it holds something, and bright where something from it fits.</summary>
+/// <summary>Shows the inventory button while the hero has items, and highlights it where he can place one.</summary>
 public sealed class InventoryControlEnabler : TouchControlEnabler
 {
     public Sprite? inventoryClosedSprite;

@@ -1,6 +1,6 @@
 using QuenbyCore.Versioning;
 
-/// <summary>Not at a fair, and not where a shop forbids it.</summary>
+/// <summary>Hides the photo booth on demonstration devices, and in builds for a store that doesn't allow it.</summary>
 public sealed class PhotoBoothEnabler : TouchControlEnabler
 {
     protected override bool IsActive =>

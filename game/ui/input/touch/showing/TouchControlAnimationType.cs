@@ -1,4 +1,4 @@
-/// <summary>Why a touch control draws attention to itself.</summary>
+/// <summary>Reasons for animating a touch control.</summary>
 public enum TouchControlAnimationType
 {
     Tutorial = 0,

@@ -1,7 +1,9 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Pulses a touch control: when it is pressed, when it can do something, and while it is new.</summary>
+/// <summary>
+/// Changes the size of a touch control rhythmically: when it is pressed, when it can be used, and while it is new to the player.
+/// </summary>
 public sealed class TouchControlAnimator : Component
 {
     public List<TouchControlAnimation> animationList = [];
@@ -12,7 +14,7 @@ public sealed class TouchControlAnimator : Component
     private float cycleStart;
     private float end;
 
-    /// <summary>One round, or rounds without end.</summary>
+    /// <summary>Plays an animation once, or repeats it until it is stopped.</summary>
     public void StartAnimating(TouchControlAnimationType type, bool loop)
     {
         if (Choose(type) is { } animation) Begin(animation, loop, animation.Duration);
@@ -47,7 +49,7 @@ public sealed class TouchControlAnimator : Component
             ? (now - cycleStart) / animation.Duration : 1f);
     }
 
-    /// <summary>None while a more important one runs.</summary>
+    /// <summary>Returns the animation of the given type, or null while a more important one is running.</summary>
     private TouchControlAnimation? Choose(TouchControlAnimationType type)
     {
         foreach (var animation in animationList)

@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>What the player is doing, as far as touch controls care.</summary>
+/// <summary>Situations in which touch controls can be shown.</summary>
 [Flags]
 public enum TouchControlContext
 {

@@ -2,17 +2,20 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Shows a touch control where it is of use, clearer when it can do something, and pale while the player rests.</summary>
+/// <summary>
+/// Shows a touch control where it is useful. The control is more opaque when it can be used, and almost transparent while the player is
+/// inactive.
+/// </summary>
 public class TouchControlEnabler : Component
 {
-    /// <summary>Where the control may be seen.</summary>
+    /// <summary>The situations in which the control can be visible.</summary>
     public TouchControlContext enabledStates = TouchControlContext.Ingame;
 
     public float inactiveAlpha = 0.2f;
     public float defaultAlpha = 0.5f;
     public float activeAlpha = 0.8f;
 
-    /// <summary>The share of its clearness that is left after so many seconds of rest.</summary>
+    /// <summary>Factor for the control's opacity after <see cref="idleFadeoutTime"/> seconds without input.</summary>
     public float idleFadeoutAlpha = 0.15f;
     public float idleFadeoutTime = 10f;
 
@@ -20,10 +23,10 @@ public class TouchControlEnabler : Component
     public float stateTransitionDuration = 0.18f;
     public bool showInCinematic;
 
-    /// <summary>Stays while the display is switched off.</summary>
+    /// <summary>Whether the control stays visible while the HUD is hidden.</summary>
     public bool overrideUIEnabled;
 
-    /// <summary>Seconds after a level has appeared.</summary>
+    /// <summary>Seconds after the start of a level until the control appears.</summary>
     public float sceneStartDelay;
 
     private TouchControlContext currentContext = TouchControlContext.Ingame;
@@ -68,7 +71,7 @@ public class TouchControlEnabler : Component
     protected override void OnStart()
     {
         alphaInterpolatee = Get<ITInterpolatee>();
-        // From the hub: a hidden control's object sleeps.
+        // Uses the global update event, because the object of a hidden control is inactive and isn't updated.
         Updater.UpdateEvent += UpdateControl;
         Updater.UpdateEvent += CheckForIdle;
         SaveManager.OnPostLoad += Initialize;
@@ -98,10 +101,12 @@ public class TouchControlEnabler : Component
         SwitchState();
     }
 
-    /// <summary>The display is made anew with each change of hands, and its menus with it.</summary>
+    /// <summary>
+    /// Subscribes to the menus of the current HUD, which is replaced whenever the player switches to another type of input device.
+    /// </summary>
     private void FollowDisplay()
     {
-        // Whoever only asks would have one made, also in the main menu.
+        // Reading the HUD's properties would create a HUD, even in the main menu.
         if (!IngameUIManager.Exists) return;
         if (IngameUIManager.PauseMenu is { } menu)
         {

@@ -1,9 +1,9 @@
-/// <summary>How clearly a touch control is seen.</summary>
+/// <summary>Determines the opacity of a touch control.</summary>
 public enum TouchControlState
 {
     Default = 0,
 
-    /// <summary>It can do something now.</summary>
+    /// <summary>The control can be used at the moment.</summary>
     Active = 1,
     Inactive = 2,
 }

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>The button for using things shows what it would do now.</summary>
+/// <summary>Shows the current function of the touch button with which the hero uses objects.</summary>
 public sealed class UpdateTouchInteractionIcon : Component
 {
     public InteractionIconData iconData = null!;
 
-    /// <summary>Says what the picture can't: that one short press wouldn't do.</summary>
+    /// <summary>A text for actions that need more than a short press, which the icon can't show.</summary>
     public TextElement? words;
 
     private Interactable? currentInteractable;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Blends the colour of a picture of the interface.</summary>
+/// <summary>Lets a tween blend the colour of a UI image.</summary>
 public sealed class ImageColorInterpolatee : SetAtStartInterpolatee
 {
     public Image image = null!;

@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>Does nothing; old levels still carry it.</summary>
+/// <summary>Has no function. Still referenced by old levels.</summary>
 public sealed class LocalPositionInterpolatee : Component;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Blends a colour in a renderer's own material.</summary>
+/// <summary>Lets a tween blend a colour in a renderer's own copy of its material.</summary>
 public sealed class MaterialColorInterpolatee() : ShaderInterpolatee("_Color")
 {
     public Renderer renderer = null!;

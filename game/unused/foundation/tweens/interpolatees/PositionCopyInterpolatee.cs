@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Sets how far something follows another object over the ground.</summary>
+/// <summary>Lets a tween control how far an object follows another one horizontally.</summary>
 public sealed class PositionCopyInterpolatee : Component, ITInterpolatee
 {
     public PositionCopy positionCopy = null!;

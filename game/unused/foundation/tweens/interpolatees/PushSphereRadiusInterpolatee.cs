@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Widens and narrows a push zone.</summary>
+/// <summary>Lets a tween control the radius of a push zone.</summary>
 public sealed class PushSphereRadiusInterpolatee : Component, ITInterpolatee
 {
     public PushSphere pushSphere = null!;

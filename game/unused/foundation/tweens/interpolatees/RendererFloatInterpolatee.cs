@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Blends a number of one renderer and leaves its material alone.</summary>
+/// <summary>Lets a tween control a shader value of one renderer without changing its material.</summary>
 public sealed class RendererFloatInterpolatee() : ShaderInterpolatee("_Color")
 {
     public Renderer renderer = null!;

@@ -2,13 +2,13 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Moves an object along a path, evenly by distance.</summary>
+/// <summary>Lets a tween move an object along a path, evenly by distance.</summary>
 public sealed class TransformBezierInterpolatee : Component, ITInterpolatee
 {
     public ControlledTransform? transformToModify;
     public BezierLine? bezierToFollow;
 
-    /// <summary>Faces the way it goes, also backwards.</summary>
+    /// <summary>Whether the object faces its direction of movement, also when it moves backwards.</summary>
     public bool alignForwardAlongPath;
 
     private float t;
@@ -33,7 +33,7 @@ public sealed class TransformBezierInterpolatee : Component, ITInterpolatee
         if (transformToModify is null) this.Error("Missing transform to modify!");
     }
 
-    // Rounded, so that it does not tremble on straight parts. A path without length leads nowhere.
+    // The direction is rounded, so that the object doesn't jitter on straight parts. A path without length has no direction.
     private void Face(ControlledTransform moved, Vector3 direction)
     {
         direction = new Vector3(Round(direction.x), Round(direction.y), Round(direction.z));

@@ -1,4 +1,4 @@
-/// <summary>Plays a pattern of rumble.</summary>
+/// <summary>Lets a tween play a vibration pattern on the gamepad.</summary>
 public sealed class VibrationInterpolatee : Interpolatee
 {
     public Vibration vibration = null!;

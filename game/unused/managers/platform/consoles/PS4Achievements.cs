@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace QuenbyCore.Platforms;
 
-/// <summary>Stands where that console's trophies would be kept.</summary>
+/// <summary>Placeholder for the achievements of a console. Stores nothing.</summary>
 public sealed class PS4Achievements : IAchievementPlatform
 {
     public void Initialize()

@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>Stands where that service would keep achievements.</summary>
+/// <summary>Placeholder for the achievements of an online service. Stores nothing.</summary>
 public sealed class StadiaAchievements : IAchievementPlatform
 {
     public void Initialize()

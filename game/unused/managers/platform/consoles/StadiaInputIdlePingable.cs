@@ -3,10 +3,10 @@ using QuenbyCore.State;
 
 namespace Platforms.Stadia;
 
-/// <summary>Would tell that service of a player who has gone.</summary>
+/// <summary>Placeholder that would report an inactive player to an online service.</summary>
 public sealed class StadiaInputIdlePingable : PingableStateBehaviour
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds without input after which the player counts as inactive.</summary>
     public int howLongIdle = 120;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)

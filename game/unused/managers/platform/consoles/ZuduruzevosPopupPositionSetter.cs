@@ -2,7 +2,7 @@ using Engine;
 
 namespace Platforms.Xbox;
 
-/// <summary>Keeps the place of a message that only that console shows.</summary>
+/// <summary>Stores the position of a message that is shown only on one console.</summary>
 public sealed class ZuduruzevosPopupPositionSetter : Component
 {
     public RectTransform? rt;

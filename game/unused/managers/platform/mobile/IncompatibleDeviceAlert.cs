@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Would warn on devices that a list from afar names. This build has no such list.</summary>
+/// <summary>Placeholder that would warn on devices from an online list. This build has no such list.</summary>
 public sealed class IncompatibleDeviceAlert : StatelessPingable
 {
     public const string incompatibleDeviceKey = "incompatible_devices";

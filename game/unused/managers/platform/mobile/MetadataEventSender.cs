@@ -3,10 +3,10 @@ using Engine;
 using QuenbyCore.Persistence;
 using Version = QuenbyCore.Versioning.Version;
 
-/// <summary>Tells a scene whether this build is of a certain kind.</summary>
+/// <summary>Calls different receivers in a scene depending on the build's metadata.</summary>
 public sealed class MetadataEventSender : Component
 {
-    /// <summary>All of that must be noted in the build.</summary>
+    /// <summary>The entries that the build's metadata must contain.</summary>
     public Metadata data = new();
 
     public EvaluationTime evaluationTime = EvaluationTime.OnStart;

@@ -1,7 +1,7 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Tells the level what the player has just learnt to do.</summary>
+/// <summary>Notifies the level when the player moves, dodges, attacks or uses the inventory, for the tutorial.</summary>
 public sealed class MobileTutorialPingable : ErrorLessStateBehaviour
 {
     public BehaviourTriggerCollection OnPlayerMove = new("On Player Move");
@@ -10,7 +10,9 @@ public sealed class MobileTutorialPingable : ErrorLessStateBehaviour
     public BehaviourTriggerCollection OnInventoryOpened = new("On Inventory Opened");
     public BehaviourTriggerCollection OnInventoryClosed = new("On Inventory Closed");
 
-    /// <summary>He needs to be told only once, also after a load.</summary>
+    /// <summary>
+    /// Whether the player has already moved the hero. Saved, so that the level is notified of the first movement only once.
+    /// </summary>
     private bool playerHasMoved;
 
     public override void GetState(IWriter writer) => writer.Write(playerHasMoved);

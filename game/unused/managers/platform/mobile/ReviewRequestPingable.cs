@@ -2,7 +2,7 @@ using System;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Persistence;
 
-/// <summary>Knows the places after which a shop might ask for a review. This build asks for none.</summary>
+/// <summary>Determines after which levels the player could be asked for a review in the store. This build never asks.</summary>
 public sealed class ReviewRequestPingable : StatelessPingable
 {
     public const string REMOTE_SETTING = "review_request_scenes";
@@ -12,7 +12,7 @@ public sealed class ReviewRequestPingable : StatelessPingable
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
 
-    /// <summary>Whether this is such a place.</summary>
+    /// <summary>Returns whether a review could be requested in the current level.</summary>
     public bool GetReview()
     {
         if (!storage.TryGetString(REMOTE_SETTING, out var scenes)) scenes = FALLBACK_SCENES;

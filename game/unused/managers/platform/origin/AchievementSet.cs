@@ -1,6 +1,6 @@
 namespace QuenbyCore.Platforms;
 
-/// <summary>Those of one game.</summary>
+/// <summary>The achievements of one game in the store.</summary>
 public sealed class AchievementSet
 {
     public AchievementT[] Achievement = [];

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Platforms;
 
-/// <summary>One achievement as the client counts it.</summary>
+/// <summary>An achievement and its progress in the store's client.</summary>
 public sealed class AchievementT
 {
     public int Progress;

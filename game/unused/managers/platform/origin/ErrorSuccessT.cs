@@ -1,4 +1,4 @@
 namespace QuenbyCore.Platforms;
 
-/// <summary>An answer without content.</summary>
+/// <summary>A response without content.</summary>
 public sealed class ErrorSuccessT;

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Platforms;
 
-/// <summary>What the client knows of the installed game.</summary>
+/// <summary>The store client's information about the installed game.</summary>
 public sealed class GetAllGameInfoResponseT
 {
     public string InstalledLanguage = "";

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Platforms;
 
-/// <summary>Who plays.</summary>
+/// <summary>The player's profile in the store.</summary>
 public sealed class GetProfileResponseT
 {
     public ulong? PersonaId;

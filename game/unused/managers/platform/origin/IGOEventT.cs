@@ -1,6 +1,6 @@
 namespace QuenbyCore.Platforms;
 
-/// <summary>The store's window comes or goes.</summary>
+/// <summary>Reports that the store's overlay was opened or closed.</summary>
 public sealed class IGOEventT
 {
     public IGOStateT State;

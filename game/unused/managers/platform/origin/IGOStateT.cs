@@ -1,6 +1,6 @@
 namespace QuenbyCore.Platforms;
 
-/// <summary>Whether the store's window lies over the game.</summary>
+/// <summary>Whether the store's overlay is shown over the game.</summary>
 public enum IGOStateT
 {
     UP = 0,

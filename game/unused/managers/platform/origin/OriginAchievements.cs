@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace QuenbyCore.Platforms;
 
-/// <summary>Keeps achievements with that store, which counts steps by itself.</summary>
+/// <summary>Stores achievements in the store's client, which adds up the progress itself.</summary>
 public sealed class OriginAchievements : IAchievementPlatform
 {
     public const int TIMEOUT = 3000;

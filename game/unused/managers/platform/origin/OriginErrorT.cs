@@ -1,6 +1,6 @@
 namespace QuenbyCore.Platforms;
 
-/// <summary>What the store's client answers; every other number is an error of its own.</summary>
+/// <summary>Result codes of the store's client. All other values are errors.</summary>
 public enum OriginErrorT
 {
     ORIGIN_SUCCESS = 0,

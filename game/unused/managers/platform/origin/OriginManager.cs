@@ -7,7 +7,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Platforms;
 
-/// <summary>Would connect the game to that store's client. This build goes without it.</summary>
+/// <summary>Would connect the game to the store's client. This build doesn't use it.</summary>
 public sealed class OriginManager : IAssetInitializer
 {
     public const int TIMEOUT = 5000;
@@ -25,7 +25,7 @@ public sealed class OriginManager : IAssetInitializer
         (ProductId, ProfileName, AchievementCode) = ("", "", "");
     });
 
-    /// <summary>The store's window comes over the game (true), or goes.</summary>
+    /// <summary>Raised when the store's overlay is opened (true) or closed (false).</summary>
     public static event Action<bool> OnIGOChange
     {
         add => onIGOChange.Subscribe(value);
@@ -42,7 +42,7 @@ public sealed class OriginManager : IAssetInitializer
     public static string ContentId => OriginSDK?.ContentId ?? "";
     public static string OriginVersion => OriginSDK?.OriginVersion ?? "";
 
-    /// <summary>How the connection has ended, on a build that begins one.</summary>
+    /// <summary>The result of the connection to the store's client. Never completes in builds that don't connect.</summary>
     public Task<AssetInitializationResult> Connection => tcs.Task;
 
     public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>
@@ -80,7 +80,7 @@ public sealed class OriginManager : IAssetInitializer
         Scenes.Loaded += HandleSceneLoaded;
     });
 
-    /// <summary>The player's own choice counts more than the store's.</summary>
+    /// <summary>Applies the language of the store's client, unless the player has chosen one.</summary>
     public static void ApplyLanguage(string language)
     {
         var option = SaveManager.Configuration.Language;
@@ -109,7 +109,7 @@ public sealed class OriginManager : IAssetInitializer
         _ => Language.English,
     };
 
-    /// <summary>Friends see in which place he is.</summary>
+    /// <summary>Shows the name of the current level to the player's friends.</summary>
     public static void HandleSceneLoaded(Scene scene, SceneLoadMode mode)
     {
         var name = SceneManager.GetSceneName(SceneManager.GetSceneIdentifier(scene));

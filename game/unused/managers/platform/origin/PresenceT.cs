@@ -1,6 +1,6 @@
 namespace QuenbyCore.Platforms;
 
-/// <summary>What the player's friends see him do.</summary>
+/// <summary>The player's status that friends can see.</summary>
 public enum PresenceT
 {
     INGAME = 0,

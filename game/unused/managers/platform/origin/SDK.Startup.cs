@@ -1,6 +1,6 @@
 namespace QuenbyCore.Platforms;
 
-/// <summary>What the client is told at the start, and what it answers.</summary>
+/// <summary>Input and output data for starting the store's client.</summary>
 public partial class SDK
 {
     public sealed class StartupInputT

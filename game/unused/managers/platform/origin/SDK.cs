@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace QuenbyCore.Platforms;
 
-/// <summary>The store's client as the game would talk to it. This build has none: nothing here works, and nobody calls it.</summary>
+/// <summary>Interface to the store's client. This build doesn't include the client, so no method is implemented or called.</summary>
 public partial class SDK
 {
     public bool IsConnected { get; set; }

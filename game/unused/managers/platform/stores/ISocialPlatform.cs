@@ -2,7 +2,7 @@ using System;
 
 namespace Achievements.Platforms;
 
-/// <summary>A mobile store's own achievements. A build for such a store brings one along.</summary>
+/// <summary>The achievement service of a mobile store. Builds for such a store supply an implementation.</summary>
 public interface ISocialPlatform
 {
     bool IsAuthenticated { get; }

@@ -1,11 +1,11 @@
 namespace Achievements.Platforms;
 
-/// <summary>An achievement as a store counts it.</summary>
+/// <summary>An achievement and its progress in a mobile store.</summary>
 public sealed class PlatformAchievement(string id)
 {
     public string Id => id;
 
-    /// <summary>0 to 100.</summary>
+    /// <summary>Progress from 0 to 100 percent.</summary>
     public double PercentCompleted { get; set; }
 
     public bool IsCompleted { get; set; }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Achievements.Platforms;
 
-/// <summary>Keeps achievements with a mobile store, which counts in percent and hears only of what is complete.</summary>
+/// <summary>Stores achievements in a mobile store, which measures progress in percent. Only completed achievements are reported.</summary>
 public class SocialAchievements(ISocialPlatform store) : IAchievementPlatform
 {
     private readonly Dictionary<int, PlatformAchievement> platformAchievementLookup = [];
@@ -20,7 +20,7 @@ public class SocialAchievements(ISocialPlatform store) : IAchievementPlatform
     {
     }
 
-    /// <summary>Once; after a refusal one may try again.</summary>
+    /// <summary>Connects to the player's account. Works only once, unless the store refuses the connection.</summary>
     public virtual void ConnectUser(Action<List<Achievement>>? callback)
     {
         if (state != AuthState.None) return;
@@ -39,7 +39,7 @@ public class SocialAchievements(ISocialPlatform store) : IAchievementPlatform
         if (Find(achievement) is { } record) SetAchievementInternal(record, 100f);
     }
 
-    /// <summary>The new progress is in the achievement already.</summary>
+    /// <summary>Reports the achievement's current progress, which already includes the given amount.</summary>
     public void IncrementAchievementProgress(Achievement achievement, int amount) =>
         SetAchievementProgress(achievement, achievement.progress, null);
 

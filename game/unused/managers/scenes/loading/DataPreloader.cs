@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>Notes down which bundles a scene will want soon.</summary>
+/// <summary>Lists the bundles that a scene will need soon.</summary>
 public sealed class DataPreloader : Component
 {
     public BundleMapping[] toPreload = [];

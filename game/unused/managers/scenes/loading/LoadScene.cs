@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Leads on by itself after a while, such as from the credits. The countdown stands still in a pause.</summary>
+/// <summary>Opens another scene after a delay, for example after the credits. The countdown stops while the game is paused.</summary>
 public sealed class LoadScene : Component
 {
     public SceneEntryPoint entryPoint;
     public SceneLoadMode mode;
 
-    /// <summary>In seconds of the game.</summary>
+    /// <summary>Delay in seconds of game time.</summary>
     public float delay;
 
     private float loadTime;
@@ -21,7 +21,7 @@ public sealed class LoadScene : Component
 
     protected override void OnFrame()
     {
-        // Another way ends first.
+        // Waits until another running transition has ended.
         if (Time.Now < loadTime || SceneManager.IsUnderWay) return;
         loadTime = float.PositiveInfinity;
         SceneManager.LoadScene(entryPoint, mode == SceneLoadMode.LoadWithLoadScreen

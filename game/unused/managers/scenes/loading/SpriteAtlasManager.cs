@@ -3,17 +3,17 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>Fetches atlases from their bundles when the first sprite needs them.</summary>
+/// <summary>Loads sprite atlases from their bundles when a sprite first needs them.</summary>
 public sealed class SpriteAtlasManager : Component
 {
     public BundleMapping[] bundleMappings = [];
 
-    /// <summary>The atlas that lies in the bundle of the same place.</summary>
+    /// <summary>Names of the atlases. Each is in the bundle with the same index.</summary>
     public string[] atlasNames = [];
 
     private Dictionary<string, BundleMapping>? lookup;
 
-    /// <summary>An atlas that nobody has is never answered.</summary>
+    /// <summary>Loads an atlas. The callback is never called if the atlas isn't in any bundle.</summary>
     public async void RequestAtlas(string tag, Action<SpriteAtlas> callback)
     {
         if (!Lookup.TryGetValue(tag, out var bundle)) return;

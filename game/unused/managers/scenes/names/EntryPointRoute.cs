@@ -1,7 +1,7 @@
 using System;
 using QuenbyCore.Assets;
 
-/// <summary>Two entries and the way between them, which goes in both directions.</summary>
+/// <summary>A route between two entry points, in both directions.</summary>
 [Serializable]
 public struct EntryPointRoute
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Uses the selected thing by a tap.</summary>
+/// <summary>Uses the selected item when the button is tapped.</summary>
 public sealed class InventoryUseButton : Component
 {
     public void UseItem()

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Asks the groups above for a height by its width, or the other way round.</summary>
+/// <summary>Requests a height from the parent layout groups that depends on the current width, or the other way round.</summary>
 public sealed class AspectLayout : Component, ILayoutElement
 {
     [Serialized] private LayoutProperty m_layoutProperty;
@@ -25,7 +25,7 @@ public sealed class AspectLayout : Component, ILayoutElement
     public LayoutProperty layoutProperty { get => m_layoutProperty; set => Set(ref m_layoutProperty, value); }
     public AspectMode aspectMode { get => m_aspectMode; set => Set(ref m_aspectMode, value); }
 
-    /// <summary>The size that is asked for, by the one that is there.</summary>
+    /// <summary>The ratio of the requested dimension to the current one.</summary>
     public float aspectRatio { get => m_aspectRatio; set => Set(ref m_aspectRatio, value); }
     public float drivenValue => m_DrivenValue;
 

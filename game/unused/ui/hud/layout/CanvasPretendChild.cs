@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Goes with another part of the interface as if it lay below it.</summary>
+/// <summary>Follows another interface element as if it were its child.</summary>
 public sealed class CanvasPretendChild : Component
 {
     public RectTransform? target;

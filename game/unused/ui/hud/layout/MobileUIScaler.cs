@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Another place and size on tablets and larger screens, for what was drawn for a phone.</summary>
+/// <summary>Sets a different position and size on tablets and larger screens, for elements that were designed for phones.</summary>
 public sealed class MobileUIScaler : Component
 {
     public Vector3 tabletAnchoredPosition;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Asks the groups above for a share of its own size.</summary>
+/// <summary>Requests a fraction of its current size from the parent layout groups.</summary>
 public sealed class ScaleLayout : Component, ILayoutElement
 {
     [Serialized] private AspectLayout.LayoutProperty m_layoutProperty;

@@ -1,7 +1,9 @@
 using System;
 using Engine;
 
-/// <summary>Takes the picture whose shape suits its rectangle best; one that is too wide rather than one that is too narrow.</summary>
+/// <summary>
+/// Selects the sprite whose aspect ratio fits the rectangle best. Sprites that are too wide are preferred to those that are too narrow.
+/// </summary>
 public sealed class BackgroundSpriteChooser : Component
 {
     public Image targetImage = null!;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Takes the colour of the button before it.</summary>
+/// <summary>Gives a background image the colour of the button in front of it.</summary>
 public sealed class ButtonBackground : Component
 {
     public Image button = null!;

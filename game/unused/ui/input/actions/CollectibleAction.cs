@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What the player does while he looks at what he has collected.</summary>
+/// <summary>Input actions for viewing the collected pictures.</summary>
 public sealed class CollectibleAction : ActionSet
 {
     public CollectibleAction()

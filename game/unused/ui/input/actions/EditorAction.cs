@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>The developers' shortcuts.</summary>
+/// <summary>Shortcuts for developers.</summary>
 public sealed class EditorAction : ActionSet
 {
     private const int FunctionKeys = 12;
@@ -45,7 +45,7 @@ public sealed class EditorAction : ActionSet
         SetDefaults();
     }
 
-    /// <summary>Shift with F1 to F12, then Control with them.</summary>
+    /// <summary>The shortcuts for opening scenes: Shift with F1 to F12, followed by Control with F1 to F12.</summary>
     public List<Engine.InputAction> SceneSwitcher { get; } = [];
 
     public Engine.InputAction QuickSave { get; }

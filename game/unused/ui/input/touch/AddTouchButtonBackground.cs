@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A second picture behind a touch button, as high as it and as clear.</summary>
+/// <summary>Adds a second image behind a touch button, with the same size and opacity.</summary>
 public sealed class AddTouchButtonBackground : Component
 {
     public Sprite? backgroundSprite;

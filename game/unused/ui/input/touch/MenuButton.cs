@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Opens the pause menu by a tap.</summary>
+/// <summary>Opens the pause menu when the button is tapped.</summary>
 public sealed class MenuButton : Component
 {
     public void ActivateMenu() => IngameUIManager.PauseMenu?.ActivateMenu();

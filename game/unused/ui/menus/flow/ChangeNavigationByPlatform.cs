@@ -2,10 +2,10 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Gives an item another task on some systems.</summary>
+/// <summary>Gives a menu item a different function on some platforms.</summary>
 public sealed class ChangeNavigationByPlatform : Component
 {
-    /// <summary>The first one that matches counts.</summary>
+    /// <summary>The item's functions on different platforms. The first entry that matches the platform is used.</summary>
     public List<PlatformNavigationData> NavigationByPlatform = [];
 
     protected override void OnCreated()

@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Switches things off in certain scenes.</summary>
+/// <summary>Deactivates objects in certain scenes.</summary>
 public sealed class DisableForScenes : ErrorLessStateBehaviour, IActivationNode
 {
     public List<SceneIdentifier> disableInScenes = [];

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Sounds for whoever steers a selection; fingers hear only what they do.</summary>
+/// <summary>Plays the sound for moving the selection, but not for touch, where there is no selection to move.</summary>
 public sealed class PlayTouchButtonNavigationAudio : Component
 {
     public ControlledAudioSource navigationAudio = null!;

@@ -1,10 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Two sets of colours for a control: one for fingers, one for all other hands.</summary>
+/// <summary>Switches between two sets of colours for a control: one for touch and one for all other input devices.</summary>
 public sealed class SelectableColorBlockSwitcher : Component
 {
-    /// <summary>All five colours under fingers, unless it is fully transparent black.</summary>
+    /// <summary>The colour for touch. It replaces all five colours of the control, unless it is fully transparent black.</summary>
     public Color touchColorOverride;
 
     private ControlColors touchControlColorBlock;

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Shows another picture in some languages, such as one with words in it.</summary>
+/// <summary>Shows a different image in some languages, for example if the image contains words.</summary>
 public sealed class StaticImageLocalizer : Component
 {
     public RawImage? target;

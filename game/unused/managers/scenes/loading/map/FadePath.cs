@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A way of pictures that appear one after another, up to a progress.</summary>
+/// <summary>A path of images that appear one after another, up to the given progress.</summary>
 public sealed class FadePath : Component
 {
     public float duration = 1f;
