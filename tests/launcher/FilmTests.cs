@@ -67,7 +67,7 @@ public sealed class FilmTests
     }
 
     [Fact]
-    public void Whoever_leaves_the_window_misses_nothing()
+    public void A_video_pauses_when_the_window_loses_the_focus()
     {
         using var board = new Board().Open();
         var player = Play(board, "two");

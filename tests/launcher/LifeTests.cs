@@ -19,7 +19,7 @@ public sealed class LifeTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void It_opens_and_the_game_gets_back_once(bool hasWorkers)
+    public void The_launcher_opens_and_returns_to_the_game_once(bool hasWorkers)
     {
         using var board = new Board();
         board.Game.Host.HasWorkers = hasWorkers;
@@ -47,7 +47,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_disabled_one_hears_nothing()
+    public void A_disabled_launcher_ignores_all_input()
     {
         using var board = new Board().Hang(static bridge => bridge.IsLauncherEnabled = false);
         board.Bridge.Activate();
@@ -70,7 +70,7 @@ public sealed class LifeTests
     [InlineData("silent", 7.2, "TIMEOUT REACHED")]
     [InlineData("slow", 7.2, "TIMEOUT REACHED")]
     [InlineData("silent in the middle", 7.2, "near/a.png")]
-    public void A_bad_server_never_keeps_the_game(string fault, double atMost, string reason)
+    public void A_faulty_server_never_blocks_the_game(string fault, double atMost, string reason)
     {
         using var board = new Board();
         Spoil(board.Server, fault);

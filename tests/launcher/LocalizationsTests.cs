@@ -28,7 +28,7 @@ public sealed class LocalizationsTests
     }
 
     [Fact]
-    public void What_stands_before_a_short_row_stays()
+    public void Texts_before_an_incomplete_row_are_kept()
     {
         using var game = new SteppedGame();
         Assert.NotNull(Localizations.Create("k,t\nc,en,da\na,A,A\nb,B\nc,C,C", CultureInfo.InvariantCulture).Exception);

@@ -9,7 +9,7 @@ namespace Quenby.Launcher.Tests;
 public sealed class ScreenTests
 {
     [Fact]
-    public void A_game_is_told_of_once_one_looks_at_it()
+    public void The_text_of_a_game_appears_when_it_is_highlighted()
     {
         using var board = new Board(Board.WithTexts).Open();
         board.Until(() => board.Entry("far").Object.ActiveSelf && board.Entry("near").Object.ActiveSelf);
@@ -34,7 +34,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void The_looked_at_card_opens_its_words()
+    public void The_highlighted_card_shows_its_text()
     {
         using var board = new Board(Board.WithTexts).Open();
         board.Until(() => board.Entry("two").Object.ActiveSelf);

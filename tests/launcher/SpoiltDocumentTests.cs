@@ -31,7 +31,7 @@ public sealed class SpoiltDocumentTests
     [InlineData("texts.csv")]
     [InlineData("near/content.yml")]
     [InlineData("one/content.yml")]
-    public void No_trap_holds_the_game(string path)
+    public void No_malicious_document_blocks_the_game(string path)
     {
         using var board = new Board();
         for (var i = 0; i < Traps.Length; i++)
@@ -39,10 +39,10 @@ public sealed class SpoiltDocumentTests
     }
 
     [Fact]
-    public void Damaged_documents_hold_nobody() => Damage(0, 40);
+    public void Damaged_documents_never_block_the_game() => Damage(0, 40);
 
     [LongFact]
-    public void Thousands_of_damaged_documents_hold_nobody() => Damage(1000, 3000);
+    public void Thousands_of_damaged_documents_never_block_the_game() => Damage(1000, 3000);
 
     private static void Damage(int first, int count)
     {

@@ -25,7 +25,7 @@ public sealed class UtilsTests
     [InlineData("same", "same", 0)]
     [InlineData("", "abc", 3)]
     [InlineData("abc", "", 3)]
-    public void Texts_differ_by_so_much(string origin, string destination, int expected) =>
+    public void Levenshtein_distances_are_correct(string origin, string destination, int expected) =>
         Assert.Equal(expected, Utils.LevenshteinDistance(origin, destination));
 
     [Theory]
@@ -77,7 +77,7 @@ public sealed class UtilsTests
     [InlineData("#gggggg")]
     [InlineData("no colour")]
     [InlineData("ButtonFace")]
-    public void Others_are_none(string? text) => Assert.Null(HtmlColor.Parse(text));
+    public void Invalid_colours_are_null(string? text) => Assert.Null(HtmlColor.Parse(text));
 
     [Fact]
     public void Documents_may_know_more_than_the_launcher_and_merge_what_they_share()
@@ -89,7 +89,7 @@ public sealed class UtilsTests
     }
 
     [Fact]
-    public void All_callers_get_the_first_server()
+    public void Only_the_first_remote_setting_is_used()
     {
         using var game = new SteppedGame();
         var first = RemoteSetting.Create(fallbackPath: "http://one");

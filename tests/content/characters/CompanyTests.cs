@@ -15,10 +15,10 @@ public sealed class CompanyTests
     private const float MostChange = 2f / 0.3f * (2f / 0.3f) * 3f / 60f + 0.1f;
 
     [Fact]
-    public void Whatever_he_does_he_stays_in_the_picture_and_the_lamp_with_him() => Play(seed: 1, seconds: 60);
+    public void The_hero_and_his_companion_stay_in_view() => Play(seed: 1, seconds: 60);
 
     [LongFact]
-    public void Nobody_is_lost_in_an_hour() => Play(seed: 2, seconds: 3600);
+    public void The_hero_and_his_companion_stay_in_view_for_an_hour() => Play(seed: 2, seconds: 3600);
 
     private static void Play(int seed, int seconds)
     {

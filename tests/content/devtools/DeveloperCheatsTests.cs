@@ -38,7 +38,7 @@ public sealed class DeveloperCheatsTests
     }
 
     [Fact]
-    public void Players_find_no_code_by_chance_and_the_next_level_is_one()
+    public void Cheat_codes_are_ignored_in_a_normal_game_and_levels_can_be_skipped()
     {
         using var game = Start();
         Press(game, Key.W, Key.S, Key.W, Key.S, Key.A, Key.D, Key.A, Key.D, KeyFor(InputManager.GameAction.Use),
@@ -53,7 +53,7 @@ public sealed class DeveloperCheatsTests
     }
 
     [Fact]
-    public void The_pause_menu_leads_to_a_screen_with_all_of_it()
+    public void The_pause_menu_opens_a_screen_with_all_cheats()
     {
         using var game = Start("cheats");
         IngameUIManager.PauseMenu!.ActivateMenu();

@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class GarbageTests
 {
     [Fact]
-    public void Night_rain_lamps_grass_and_hero_draw_without_a_byte()
+    public void Drawing_night_rain_lamps_grass_and_hero_allocates_no_memory()
     {
         var window = new ShutteredWindow(new SdlWindow("Steady", new Vector2Int(160, 90))) { IsShut = true };
         using var game = new SteppedGame(window);

@@ -65,7 +65,7 @@ public sealed class GraphicsOptionsTests
     [InlineData(0f, 2, false)]
     [InlineData(1f, 2, true)]
     [InlineData(2f, 1, true)]
-    public void A_quality_is_a_size_and_smooth_edges(float quality, int share, bool isSmooth)
+    public void A_quality_level_sets_resolution_and_anti_aliasing(float quality, int share, bool isSmooth)
     {
         using var game = new SteppedGame();
         Open(game);

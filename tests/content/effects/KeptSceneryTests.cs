@@ -13,7 +13,7 @@ public sealed class KeptSceneryTests
     private const double Alike = 14.0;
 
     [Fact]
-    public void A_fight_wounds_and_an_open_bag_leave_no_ghost()
+    public void Cached_scenery_stays_correct_in_fights_and_with_the_inventory_open()
     {
         using var arena = new Arena(new Vector2Int(640, 360));
         arena.Begin(3, "Dancer");
@@ -45,7 +45,7 @@ public sealed class KeptSceneryTests
     }
 
     [Fact]
-    public void Rain_lamps_and_another_hour_leave_no_ghost()
+    public void Cached_scenery_stays_correct_with_rain_lamps_and_other_lighting()
     {
         var window = new ShutteredWindow(new SdlWindow("Kept", new Vector2Int(640, 360))) { IsShut = true };
         using var game = new SteppedGame(window);

@@ -35,7 +35,7 @@ public sealed class BlindfoldTests
 
     [Theory]
     [MemberData(nameof(Opponents.All), MemberType = typeof(Opponents))]
-    public void There_is_time_to_go_once_it_is_heard_above_the_music(string foe)
+    public void An_attack_can_be_avoided_once_its_warning_is_heard_above_the_music(string foe)
     {
         using var arena = new Arena();
         for (var seed = 1; seed <= 3; seed++)

@@ -13,7 +13,7 @@ public sealed class HazardTests
     public void Two_minutes_of_everything_leave_nothing_behind() => Rage(minutes: 2);
 
     [LongFact]
-    public void An_hour_of_it_neither() => Rage(minutes: 60);
+    public void An_hour_of_everything_leaves_nothing_behind() => Rage(minutes: 60);
 
     private static void Rage(int minutes)
     {

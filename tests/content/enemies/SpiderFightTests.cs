@@ -16,10 +16,10 @@ public sealed class SpiderFightTests
             ["Dancer", "Spitter", "Dancer"]];
 
     [Fact]
-    public void Who_keeps_time_wins_unhurt_who_dreams_falls_and_who_leaves_is_left_alone() => FightAll(seeds: 1);
+    public void The_hero_wins_if_he_fights_and_dies_if_idle_and_spiders_can_be_sent_away() => FightAll(seeds: 1);
 
     [LongFact]
-    public void The_same_five_hundred_times() => FightAll(seeds: 100);
+    public void Five_hundred_fights_end_as_expected() => FightAll(seeds: 100);
 
     [Theory]
     [InlineData(30, 0.066)]
@@ -77,7 +77,7 @@ public sealed class SpiderFightTests
     public void A_fight_that_is_loaded_goes_on_and_can_be_won() => SaveAndWin(moments: 10);
 
     [LongFact]
-    public void The_same_from_two_hundred_moments() => SaveAndWin(moments: 200);
+    public void A_fight_loaded_at_two_hundred_moments_can_be_won() => SaveAndWin(moments: 200);
 
     private static void FightAll(int seeds)
     {

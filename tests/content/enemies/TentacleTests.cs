@@ -64,7 +64,7 @@ public sealed class TentacleTests
     /// it.
     /// </summary>
     [Fact]
-    public void Whoever_strikes_its_stem_hears_that_it_does_nothing_and_sees_the_bud_start_up()
+    public void Attacking_the_stem_plays_a_sound_and_makes_the_head_react()
     {
         using var arena = new Arena();
         var place = new Vector3(1f, 0f, 1f);
@@ -114,7 +114,7 @@ public sealed class TentacleTests
     }
 
     [Fact]
-    public void A_bed_lets_the_same_ones_grow_again_and_brings_back_what_was_saved()
+    public void A_spawner_reuses_its_tentacles_and_restores_saved_ones()
     {
         using var arena = new Arena();
         var bed = new SceneObject("Bed").Add<RatacleSpawnerPingable>();

@@ -14,7 +14,7 @@ public sealed class ToadFightTests
     private const int Hearts = 11;
 
     [Fact]
-    public void Who_stands_still_falls_begins_again_and_wins_when_he_listens()
+    public void An_idle_hero_dies_and_then_wins_from_the_last_save()
     {
         using var game = new SteppedGame();
         var player = Enter(game);
@@ -37,7 +37,7 @@ public sealed class ToadFightTests
     }
 
     [Fact]
-    public void After_Continue_and_a_death_the_toad_still_slips_where_he_is_led()
+    public void After_a_load_and_a_death_the_toad_can_still_be_lured_to_where_it_slips()
     {
         using var game = new SteppedGame();
         var player = Enter(game);
@@ -54,11 +54,11 @@ public sealed class ToadFightTests
     }
 
     [Fact]
-    public void Saved_whatever_he_does_the_fight_goes_on_in_the_living_level_and_in_a_fresh_one() =>
+    public void A_saved_fight_goes_on_in_the_running_level_and_in_a_new_one() =>
         SaveAndGoOn(every: 9, fresh: 30);
 
     [LongFact]
-    public void The_same_from_every_state_of_every_phase() => SaveAndGoOn(every: 1, fresh: 1);
+    public void The_fight_goes_on_from_every_state_of_every_phase() => SaveAndGoOn(every: 1, fresh: 1);
 
     /// <param name="every">Selects the saved moments that are continued in the running level: 1 for all, 9 for every ninth one.</param>
     /// <param name="fresh">Selects the saved moments that are continued in a new game: 1 for all, 30 for every thirtieth one. The hero must

@@ -132,7 +132,7 @@ public sealed class HeroTests : IDisposable
     [InlineData(8, "InteractHigh")]
     [InlineData(9, "SwordPickup")]
     [InlineData(10, "Knock")]
-    public void A_use_calls_once_and_leads_back(int kind, string state)
+    public void A_use_animation_raises_its_event_once_and_returns_to_walking(int kind, string state)
     {
         hero.Animator.SetInteger(NameHash.Of("InteractState"), kind);
         Set("Interact");

@@ -13,7 +13,7 @@ public sealed class LevelDisplayTests
     private static HealthBarUI Hearts => IngameUIManager.BarUIs!.healthBar!;
 
     [Fact]
-    public void Gauges_come_with_a_wound_end_at_the_truth_and_go()
+    public void Health_bars_appear_after_a_hit_show_the_right_value_and_disappear()
     {
         using var game = Open();
         var gauges = Hearts.Transform.Parent!.Get<CanvasGroup>()!;
@@ -56,7 +56,7 @@ public sealed class LevelDisplayTests
     }
 
     [Fact]
-    public void Each_heart_that_he_can_have_lies_below_his_feet()
+    public void All_hearts_are_shown_below_the_heros_feet()
     {
         using var game = Open();
         var health = PlayerManager.Health!;

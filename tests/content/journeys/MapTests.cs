@@ -14,7 +14,7 @@ public sealed class MapTests
     [InlineData("W01_L01", SceneEntryPoint.W01_L01_E01, 0f, true)]
     // If the player continues immediately, the knight has no time to move.
     [InlineData("W00_L00", SceneEntryPoint.W01_L01_E01, 0f, false)]
-    public void The_knight_goes_where_he_goes(string from, SceneEntryPoint to, float way, bool hasTime)
+    public void The_knight_on_the_map_moves_to_the_next_level(string from, SceneEntryPoint to, float way, bool hasTime)
     {
         using var game = new SteppedGame();
         WholeGame.Launch(from);
@@ -60,7 +60,7 @@ public sealed class MapTests
     [Theory]
     [InlineData(SceneManager.LoadMode.DirectTransition)]
     [InlineData(SceneManager.LoadMode.UseLoadscreen)]
-    public void A_gate_right_at_the_entrance_leads_on(SceneManager.LoadMode mode)
+    public void A_level_can_be_left_while_the_map_still_closes(SceneManager.LoadMode mode)
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");

@@ -31,10 +31,10 @@ public sealed class RandomPlayTests
     [InlineData(1, 60)]
     [InlineData(2, 30)]
     [InlineData(3, 144)]
-    public void A_minute_of_anything_leaves_him_free_and_on_his_feet(int seed, double rate) => Play(seed, rate, minutes: 1);
+    public void After_a_minute_of_random_input_the_hero_stands_and_can_be_controlled(int seed, double rate) => Play(seed, rate, minutes: 1);
 
     [LongFact]
-    public void An_hour_of_anything_leaves_him_free_and_on_his_feet()
+    public void After_an_hour_of_random_input_the_hero_stands_and_can_be_controlled()
     {
         for (var seed = 10; seed < 16; seed++) Play(seed, (seed % 3) switch { 0 => 30, 1 => 60, _ => 144 }, minutes: 10);
         Assert.Equal(Jumping | Sliding | Dodging | KnockedBack | AutoWalking | Interacting | Attacking | Dying | Pushed, seen);

@@ -50,7 +50,7 @@ public sealed class DisplayTests
     }
 
     [Fact]
-    public void A_short_write_still_shows_its_mark_as_a_whole()
+    public void A_short_save_still_shows_the_whole_saving_indicator()
     {
         using var game = new SteppedGame(new SdlWindow("Marks", new Vector2Int(960, 540)));
         game.Host.Arguments = ["vimbrel", "-perfmon"];

@@ -21,7 +21,7 @@ public sealed class EveryManagerTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void It_is_made_found_and_never_doubled_and_reads_what_it_wrote(string name)
+    public void Each_manager_exists_once_and_loads_its_own_state(string name)
     {
         var type = Managers.Single(type => type.Name == name);
         using var game = new SteppedGame();
@@ -54,7 +54,7 @@ public sealed class EveryManagerTests
     }
 
     [Fact]
-    public void Thirty_scenes_long_each_manager_holds_the_present_one_and_nothing_that_has_gone()
+    public void Over_thirty_scenes_managers_hold_no_removed_objects()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);
@@ -84,7 +84,7 @@ public sealed class EveryManagerTests
     }
 
     [Fact]
-    public void Asking_them_costs_nothing()
+    public void Reading_managers_allocates_no_memory()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);

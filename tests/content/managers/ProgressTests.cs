@@ -70,7 +70,7 @@ public sealed class ProgressTests
     }
 
     [Fact]
-    public void What_sleeps_while_its_level_is_loaded_is_as_it_was_saved_when_it_wakes()
+    public void Objects_that_are_inactive_during_a_load_get_their_saved_state_when_activated()
     {
         using var game = Start();
         var lever = Enter(game);

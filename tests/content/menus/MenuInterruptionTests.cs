@@ -29,7 +29,7 @@ public sealed class MenuInterruptionTests
     [Theory]
     [MemberData(nameof(Troubles))]
     [InlineData("touch")]
-    public void After_a_row_has_listened_all_others_are_there_again(string trouble)
+    public void After_an_interrupted_key_binding_all_menu_items_are_available_again(string trouble)
     {
         using var game = new SteppedGame(new OtherScreen(640, 360));
         var hand = MenuHand.Open(game, "pad");

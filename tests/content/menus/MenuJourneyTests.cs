@@ -47,7 +47,7 @@ public sealed class MenuJourneyTests
     }
 
     [Fact]
-    public void Each_pause_begins_with_playing_on()
+    public void The_pause_menu_always_opens_with_Resume_selected()
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Begin(game, "keys", "W01_L01");

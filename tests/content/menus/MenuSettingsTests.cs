@@ -142,7 +142,7 @@ public sealed class MenuSettingsTests
     };
 
     [Fact]
-    public void Another_device_changes_the_signs_and_nothing_else()
+    public void Another_device_only_changes_the_button_icons()
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Open(game, "pad");
@@ -157,7 +157,7 @@ public sealed class MenuSettingsTests
     }
 
     [Fact]
-    public void A_button_goes_to_whoever_asked_last_and_a_reserved_one_to_nobody()
+    public void A_key_belongs_to_the_last_action_bound_to_it_and_reserved_keys_to_none()
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Open(game, "keys");

@@ -11,7 +11,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class MenuTroubleTests
 {
     [Fact]
-    public void A_slow_disk_holds_nobody_up_and_is_still_heard()
+    public void The_menu_does_not_wait_for_a_slow_disk_but_uses_its_late_response()
     {
         using var game = new SteppedGame();
         var disk = new SlowDisk { Delay = 60 * 9 };
@@ -50,7 +50,7 @@ public sealed class MenuTroubleTests
     }
 
     [Fact]
-    public void Who_finds_his_journey_held_by_another_program_learns_it_and_what_is_left_once_that_lets_go()
+    public void A_save_locked_by_another_program_is_reported_and_checked_again_after_its_release()
     {
         using var game = new SteppedGame();
         var disk = new SlowDisk { IsBusy = true };
@@ -95,7 +95,7 @@ public sealed class MenuTroubleTests
     }
 
     [Fact]
-    public void A_damaged_file_of_preferences_counts_as_a_torn_journey_until_a_new_one_begins()
+    public void A_damaged_preferences_file_counts_as_a_damaged_save_until_a_new_game_starts()
     {
         using var game = new SteppedGame();
         var path = Path.Combine(game.Host.DataFolder, "preferences");
@@ -122,7 +122,7 @@ public sealed class MenuTroubleTests
         SceneObject.Find("Trouble") is { ActiveInHierarchy: true } shown ? shown.Get<StaticTextLocalizer>()!.text.Text : null;
 
     [Fact]
-    public void A_missing_picture_behind_the_menu_keeps_it_from_nobody()
+    public void The_menu_opens_without_its_background_image()
     {
         using var game = new SteppedGame();
         var (start, opened) = game.Build(static () =>

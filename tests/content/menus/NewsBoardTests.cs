@@ -37,7 +37,7 @@ public sealed class NewsBoardTests
     }
 
     [Fact]
-    public void Without_a_server_nothing_of_it_is_there()
+    public void Without_a_server_the_news_screen_is_skipped()
     {
         using var reader = new NewsReader();
         reader.Start("");

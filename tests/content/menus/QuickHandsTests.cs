@@ -11,12 +11,12 @@ public sealed class QuickHandsTests
     [Theory]
     [InlineData(false, 12)]
     [InlineData(true, 12)]
-    public void Quick_hands_break_no_menu(bool isPaused, int runs) => Play(isPaused, 0, runs);
+    public void Fast_input_breaks_no_menu(bool isPaused, int runs) => Play(isPaused, 0, runs);
 
     [LongTheory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_hundred_quick_hands_break_no_menu(bool isPaused) => Play(isPaused, 1000, 100);
+    public void A_hundred_runs_of_fast_input_break_no_menu(bool isPaused) => Play(isPaused, 1000, 100);
 
     private static void Play(bool isPaused, int first, int runs)
     {

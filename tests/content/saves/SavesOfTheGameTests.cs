@@ -15,7 +15,7 @@ public sealed class SavesOfTheGameTests
     /// room, its save may have to be created again, as explained in content/README.md.
     /// </summary>
     [Fact]
-    public void Whose_save_has_lost_its_bag_goes_on_in_the_furthest_room_that_he_had_reached()
+    public void A_save_without_its_inventory_continues_in_the_furthest_room_reached()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);

@@ -13,7 +13,7 @@ public sealed class EarsTests
 
     [Theory]
     [MemberData(nameof(Levels))]
-    public void One_hears_where_the_hero_is_from_his_first_step_on(string level)
+    public void The_audio_listener_is_near_the_hero_from_the_start(string level)
     {
         using var game = new SteppedGame();
         WholeGame.Launch(level);

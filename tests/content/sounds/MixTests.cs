@@ -68,7 +68,7 @@ public sealed class MixTests
     [Theory]
     [InlineData("W01_L06", "SPEAK_WORM_06", "SPEAK_SPIDERQUEEN_02")]
     [InlineData("W03_L03", "SPEAK_TOAD_02", "SONG_W3L03_FEAROFLOSS_ENCOUNTER02_INTROSONG_01")]
-    public void Who_matters_more_is_heard_alone(string level, string less, string more)
+    public void A_more_important_voice_silences_others(string level, string less, string more)
     {
         using var game = new SteppedGame();
         WholeGame.Launch(level);
@@ -85,7 +85,7 @@ public sealed class MixTests
     }
 
     [Fact]
-    public void Who_falls_cries_once()
+    public void A_death_plays_one_voice_only()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L04");

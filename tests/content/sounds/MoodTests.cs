@@ -60,7 +60,7 @@ public sealed class MoodTests
     }
 
     [Fact]
-    public void All_step_back_while_somebody_speaks_and_with_the_last_heart()
+    public void Other_sounds_are_lowered_during_speech_and_at_the_last_heart()
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "W00_L00"];
@@ -88,7 +88,7 @@ public sealed class MoodTests
     }
 
     [Fact]
-    public void No_change_of_mood_makes_a_sign_louder_on_the_way()
+    public void No_mood_transition_makes_warning_sounds_louder()
     {
         using var game = new SteppedGame();
         var tone = Tone.Source(Tone.Clip(Tone.Sine(Sound.Rate)));

@@ -160,7 +160,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void Players_take_turns_to_rest_for_a_round()
+    public void Stems_take_turns_to_pause_for_one_repetition()
     {
         using var game = new SteppedGame();
         var band = game.Build(static () => Sounds.Square.MakeBand());

@@ -130,7 +130,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void Things_of_a_level_have_numbers_and_copies_of_a_template_none()
+    public void Objects_of_a_level_get_identifiers_and_copies_of_templates_do_not()
     {
         workshop.Add(new Torn(static _ => Plate()));
         var plate = workshop.Shared.AddTemplate("Plate", static () => new SceneObject("Plate").Add<PlayerTriggerPingable>());

@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class ChimneyRehearsal
 {
     [Fact]
-    public void Coal_goes_back_until_it_strikes_six()
+    public void The_chimney_is_played_from_end_to_end()
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "W02_L06"];

@@ -8,7 +8,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class FlowerClockRehearsal
 {
     [Fact]
-    public void The_clock_is_woken_by_feet_and_a_held_blow()
+    public void The_flower_clock_is_played_from_end_to_end()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L04");
@@ -48,7 +48,7 @@ public sealed class FlowerClockRehearsal
     }
 
     [Fact]
-    public void Nobody_darts_out_of_a_fight()
+    public void A_dodge_cannot_leave_the_room_during_a_fight()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L04");

@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class GearStreetRehearsal
 {
     [Fact]
-    public void Five_hours_lead_to_the_right_end_and_the_wind_up_man_comes_over_all_gears()
+    public void Gear_street_is_played_from_end_to_end()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L02");

@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class LakeRehearsal
 {
     [Fact]
-    public void Light_leads_over_the_ink_and_opens_the_rose()
+    public void The_lake_is_played_from_end_to_end()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L02");

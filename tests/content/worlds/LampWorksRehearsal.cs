@@ -11,7 +11,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class LampWorksRehearsal
 {
     [Fact]
-    public void Two_lamps_roll_onto_their_plates_and_a_friend_lends_the_fifth_light()
+    public void The_lamp_works_are_played_from_end_to_end()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L03");

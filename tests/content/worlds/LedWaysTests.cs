@@ -18,7 +18,7 @@ public sealed class LedWaysTests
 
     [Theory]
     [InlineData("swan", 0.45, 3.0)]
-    public void Whoever_goes_on_tomorrow_comes_over(string way, params double[] moments) => RideTwice(way, moments);
+    public void A_ride_ends_even_if_the_game_is_closed_on_the_way(string way, params double[] moments) => RideTwice(way, moments);
 
     [LongTheory]
     [InlineData("swan", 0.1, 0.25, 0.35, 0.55, 1.0, 6.0)]
@@ -27,7 +27,7 @@ public sealed class LedWaysTests
     [InlineData("star", 0.3, 1.0, 2.0, 2.6, 3.2)]
     [InlineData("hat", 1.0, 1.6, 2.5, 4.0, 10.0)]
     [InlineData("bars", 0.5, 1.5, 8.0, 24.0)]
-    public void Whoever_goes_on_tomorrow_comes_over_at_any_moment(string way, params double[] moments) => RideTwice(way, moments);
+    public void A_ride_ends_even_if_the_game_is_closed_at_any_moment(string way, params double[] moments) => RideTwice(way, moments);
 
     /// <summary>
     /// Another player state can prevent a ride just after the hero has jumped onto the object. He must then be able to start the ride
@@ -36,7 +36,7 @@ public sealed class LedWaysTests
     [Theory]
     [InlineData("swan")]
     [InlineData("banister")]
-    public void Whoever_cannot_ride_may_take_hold_again(string name)
+    public void A_ride_that_cannot_start_can_be_tried_again(string name)
     {
         var way = Find(name);
         using var game = new SteppedGame();
@@ -53,7 +53,7 @@ public sealed class LedWaysTests
     }
 
     [Fact]
-    public void Whom_the_slide_cannot_carry_steps_onto_it_again()
+    public void A_hero_whom_the_slide_cannot_carry_can_try_again()
     {
         var way = Find("slide");
         using var game = new SteppedGame();

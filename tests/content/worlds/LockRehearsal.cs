@@ -15,7 +15,7 @@ public sealed class LockRehearsal
     private const float Step = W02L04.Step;
 
     [Fact]
-    public void Five_heads_are_cooled_with_four_cubes_and_the_ground_floats_up_three_times()
+    public void The_lock_is_played_from_end_to_end()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");
@@ -27,7 +27,7 @@ public sealed class LockRehearsal
     }
 
     [Fact]
-    public void Nobody_gets_at_the_last_ice_before_the_water_does()
+    public void The_last_ice_is_out_of_reach_until_the_water_has_risen()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");

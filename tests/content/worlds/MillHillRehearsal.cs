@@ -8,7 +8,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class MillHillRehearsal
 {
     [Fact]
-    public void Wind_holds_against_wind()
+    public void Mill_hill_is_played_from_end_to_end()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L03");

@@ -26,12 +26,12 @@ public sealed class RestlessPlayTests
     [Theory]
     [InlineData(2)]
     [InlineData(4)]
-    public void Swans_carry_whoever_cannot_keep_still(int seed) =>
+    public void Swans_carry_the_hero_despite_additional_random_input(int seed) =>
         Play(seed, [("W01_L05", static (player, _) => PondRehearsal.PlayAll(player))]);
 
     [LongTheory]
     [MemberData(nameof(Plays))]
-    public void Whoever_cannot_keep_still_gets_to_the_end_of_an_act(string act, int seed) =>
+    public void An_act_can_be_finished_with_additional_random_input(string act, int seed) =>
         Play(seed, act switch
         {
             "meadow" => WholePlayTests.Meadow[..^1],

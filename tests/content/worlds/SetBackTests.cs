@@ -35,7 +35,7 @@ public sealed class SetBackTests
     }
 
     [Fact]
-    public void Whoever_runs_along_the_edge_of_the_orchard_loses_no_more_than_the_last_lawn()
+    public void A_death_in_the_orchard_costs_only_the_last_lawn()
     {
         using var game = new SteppedGame();
         var player = Begin(game);
@@ -69,7 +69,7 @@ public sealed class SetBackTests
     }
 
     [Fact]
-    public void Stars_lie_where_they_lay_and_hearts_are_in_their_flower_again()
+    public void After_a_load_stars_keep_their_positions_and_health_flowers_are_full_again()
     {
         using var game = new SteppedGame();
         var player = Begin(game);
@@ -129,7 +129,7 @@ public sealed class SetBackTests
     }
 
     [Fact]
-    public void On_the_square_whoever_rides_on_the_star_does_so_the_next_day_too_and_whoever_bowed_may_go()
+    public void A_load_continues_a_ride_on_the_star_and_frees_a_hero_who_has_bowed()
     {
         using var game = new SteppedGame();
         WholeGame.Launch();

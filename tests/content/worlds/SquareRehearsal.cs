@@ -56,7 +56,7 @@ public sealed class SquareRehearsal
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
-    public void Whoever_presses_on_as_he_comes_up_from_the_attic_stays_in_the_square(byte call)
+    public void Pressing_the_use_button_on_arrival_does_not_leave_the_square(byte call)
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");

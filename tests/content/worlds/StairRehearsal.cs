@@ -21,7 +21,7 @@ public sealed class StairRehearsal
     }
 
     [Fact]
-    public void Whoever_runs_past_the_spiders_finds_wet_wicks_and_may_still_come_back_to_the_fight()
+    public void Lamps_cannot_be_lit_before_the_spiders_are_beaten()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L01");

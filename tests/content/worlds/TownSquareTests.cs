@@ -47,7 +47,7 @@ public sealed class TownSquareTests
     [InlineData(3840, 1080)]
     [InlineData(320, 240)]
     [InlineData(720, 1280)]
-    public void Name_and_hero_are_seen_in_pictures_of_every_shape(int width, int height)
+    public void Level_name_and_hero_are_visible_at_every_aspect_ratio(int width, int height)
     {
         using var game = new SteppedGame();
         Display.SetResolution(width, height, fullScreen: false);

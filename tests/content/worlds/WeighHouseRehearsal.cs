@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class WeighHouseRehearsal
 {
     [Fact]
-    public void Seven_and_seven_come_about_only_when_the_key_stays_behind()
+    public void The_weigh_house_is_played_from_end_to_end()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L05");

@@ -69,7 +69,7 @@ public sealed class WholePlayTests
 
     /// <summary>Saves images of all moments that are worth showing, to be judged by eye.</summary>
     [LongFact]
-    public void Every_room_leaves_its_best_moments()
+    public void Images_of_the_best_moments_are_saved_for_every_room()
     {
         foreach (var act in (ReadOnlySpan<(string, Action<Rehearsal, Action<string>>)[]>)[Hollow, Town, Meadow[..^1]])
         {

@@ -139,7 +139,7 @@ public sealed class ThreadManagerTests
     }
 
     [Fact]
-    public void A_second_manager_goes()
+    public void A_second_manager_removes_itself()
     {
         using var game = new SteppedGame();
         var first = ThreadManager.Instance;

@@ -36,7 +36,7 @@ public sealed class UpdaterTests
     }
 
     [Fact]
-    public void Who_fails_in_every_frame_says_so_once_and_silences_nobody()
+    public void A_handler_that_fails_in_every_frame_is_logged_once_and_stops_no_other()
     {
         using var game = new SteppedGame();
         var heard = 0;

@@ -65,7 +65,7 @@ public sealed class ControlledAnimatorTests
     }
 
     [Fact]
-    public void What_the_game_wants_right_after_a_load_is_newer_than_the_save()
+    public void Changes_right_after_a_load_override_the_saved_state()
     {
         using var game = new SteppedGame();
         var fighter = game.Build(MakeFighter);

@@ -8,7 +8,7 @@ namespace QuenbyCore.Tests.Identifiable;
 public sealed class ControlledAudioMixerTests
 {
     [Fact]
-    public void A_move_between_moods_is_saved_under_way()
+    public void A_running_mixer_transition_is_saved()
     {
         using var game = new SteppedGame();
         var mixer = AudioMixer.Create("Music");

@@ -97,7 +97,7 @@ public sealed class ControlledParticleSystemTests
     }
 
     [Fact]
-    public void A_paused_system_waits_in_full_splendour()
+    public void A_paused_system_is_loaded_with_its_particles()
     {
         using var game = new SteppedGame();
         var fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.OnOff));

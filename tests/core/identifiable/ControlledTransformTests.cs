@@ -42,7 +42,7 @@ public sealed class ControlledTransformTests
     }
 
     [Fact]
-    public void What_is_as_it_was_made_takes_one_byte_and_comes_back_exactly()
+    public void Unchanged_values_take_one_byte_and_are_restored_exactly()
     {
         using var game = new SteppedGame();
         var crate = game.Build(MakeCrate);
@@ -110,7 +110,7 @@ public sealed class ControlledTransformTests
     }
 
     [Fact]
-    public void Whoever_listens_again_in_the_same_frame_still_hears()
+    public void A_handler_that_subscribes_again_in_the_same_frame_is_still_called()
     {
         using var game = new SteppedGame();
         var crate = game.Build(MakeCrate);

@@ -59,7 +59,7 @@ public sealed class RegistryTests
     }
 
     [Fact]
-    public void A_second_registry_warns_and_goes()
+    public void A_second_registry_logs_a_warning_and_removes_itself()
     {
         using var game = new SteppedGame();
         var thing = Make(3);

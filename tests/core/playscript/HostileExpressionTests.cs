@@ -80,7 +80,7 @@ public sealed class HostileExpressionTests
     }
 
     [Fact]
-    public void Chance_finds_no_other_way_to_end()
+    public void Random_expressions_end_in_a_value_or_an_error()
     {
         string[] pieces =
         [

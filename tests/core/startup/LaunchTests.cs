@@ -94,7 +94,7 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_rests_before_it_opens()
+    public void A_loaded_scene_waits_for_its_activation()
     {
         built.Run<PackagedDataHandlerSupplier>();
         built.Builder.Bundle("levels").AddScene("Level", () => new SceneObject("Hero"));

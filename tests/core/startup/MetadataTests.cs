@@ -43,7 +43,7 @@ public sealed class MetadataTests
     }
 
     [Fact]
-    public void A_part_is_found_in_the_whole()
+    public void Metadata_can_be_a_subset_of_other_metadata()
     {
         Metadata part = new(), whole = new();
         part.Lookup["Firm"] = MetadataBase.Data.Of("one");

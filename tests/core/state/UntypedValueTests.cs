@@ -17,7 +17,7 @@ public sealed class UntypedValueTests
     ];
 
     [Fact]
-    public void Every_kind_of_value_comes_back_alone_and_in_company()
+    public void Every_type_is_restored_as_single_value_and_as_array()
     {
         var writer = new MemoryStreamStateWriter();
         for (var type = SaveValueType.Bool; type <= SaveValueType.Type; type++) writer.WriteObjectRaw(type, 1, Values[(int)type]);
@@ -44,7 +44,7 @@ public sealed class UntypedValueTests
     [InlineData(SaveValueType.Bool)]
     [InlineData(SaveValueType.String)]
     [InlineData((SaveValueType)99)]
-    public void A_damaged_number_promises_more_than_there_is(SaveValueType type)
+    public void A_count_that_exceeds_the_data_gives_null(SaveValueType type)
     {
         byte[] state = [(byte)type, .. BitConverter.GetBytes(int.MaxValue), 1, 2, 3, 4, 5, 6, 7, 8];
         Assert.Null(new MemoryStreamStateReader(state).ReadObjectRaw(out _, out _));

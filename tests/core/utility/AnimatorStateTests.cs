@@ -44,7 +44,7 @@ public sealed class AnimatorStateTests
     }
 
     [Fact]
-    public void An_enemy_that_slept_still_hears()
+    public void A_state_listener_survives_deactivation()
     {
         using var game = new SteppedGame();
         var animator = MakeFighter();

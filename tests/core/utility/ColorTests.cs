@@ -61,7 +61,7 @@ public sealed class ColorTests
     [Theory]
     [InlineData(ColorSpace.Rgba)]
     [InlineData(ColorSpace.Hsla)]
-    public void Smoothing_arrives_with_its_opacity(ColorSpace space)
+    public void Colour_smoothing_includes_opacity(ColorSpace space)
     {
         Color color = Color.Red, target = new(0f, 0.5f, 0.2f, 0f);
         var velocity = Vector2.Zero;

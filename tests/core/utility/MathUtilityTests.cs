@@ -9,7 +9,7 @@ namespace QuenbyCore.Tests.Utility;
 public sealed class MathUtilityTests
 {
     [Fact]
-    public void Infinities_and_gaps_are_survived()
+    public void Infinity_and_NaN_are_handled()
     {
         using var game = new SteppedGame();
         Assert.Equal(float.MaxValue, MathUtility.Safe(float.PositiveInfinity));
@@ -133,7 +133,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Clocks_read_as_their_table_says()
+    public void Each_clock_returns_its_own_time()
     {
         using var game = new SteppedGame();
         Time.Scale = 0f;

@@ -8,7 +8,7 @@ namespace QuenbyCore.Tests.Utility;
 public sealed class MomentTests
 {
     [Fact]
-    public void A_saved_moment_keeps_its_distance()
+    public void A_saved_time_keeps_its_distance_from_now()
     {
         var saved = new StateTape();
         using (var game = new SteppedGame())

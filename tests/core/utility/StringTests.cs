@@ -33,7 +33,7 @@ public sealed class StringTests
     }
 
     [Fact]
-    public void Dictionaries_and_callbacks_are_carried_over()
+    public void Dictionaries_survive_JSON_and_callbacks_know_whether_their_target_exists()
     {
         var ages = new Dictionary<string, int> { ["Ada"] = 36, ["Bo"] = 7 };
         Assert.Equal(ages, QuenbyJsonUtility.FromJson<string, int>(QuenbyJsonUtility.ToJson(ages)));

@@ -38,7 +38,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void Three_chained_swings_stay_one_fight()
+    public void Chained_attack_states_never_leave_the_attack_in_between()
     {
         using var game = new SteppedGame();
         using var diary = new Diary();

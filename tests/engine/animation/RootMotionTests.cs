@@ -94,7 +94,7 @@ public sealed class RootMotionTests
     [InlineData(0f, float.PositiveInfinity, 0.1f)]
     [InlineData(0f, float.NaN, 0.1f)]
     [InlineData(0f, 1f, float.NaN)]
-    public void Values_that_make_no_sense_neither_hang_nor_carry_anyone_away(float time, float speed, float duration)
+    public void Invalid_values_cause_neither_an_endless_loop_nor_a_jump(float time, float speed, float duration)
     {
         using var game = new SteppedGame();
         var controller = new AnimatorController("Walker").Float("Speed", 1f);

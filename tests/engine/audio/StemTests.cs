@@ -64,7 +64,7 @@ public sealed class StemTests
     }
 
     [Fact]
-    public void Loud_moments_are_bent_and_quiet_ones_left_alone()
+    public void Only_loud_samples_are_limited()
     {
         using var game = new SteppedGame();
         var loud = Tone.Sine(48_000).Select(static sample => sample * 1.2f).ToArray();

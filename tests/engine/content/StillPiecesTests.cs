@@ -7,7 +7,7 @@ namespace Engine.Tests;
 public sealed class StillPiecesTests
 {
     [Fact]
-    public void Houses_are_sewn_together_by_material_so_that_windows_may_flicker_before_walls_that_stand_still()
+    public void Static_meshes_are_merged_by_material()
     {
         using var game = new SteppedGame();
         var paper = new Material("Level/Paper") { Name = "Paper" };

@@ -54,7 +54,7 @@ public sealed class DeviceTests
     }
 
     [Fact]
-    public void Everyone_hears_of_the_focus_though_one_fails()
+    public void All_focus_handlers_are_called_even_if_one_fails()
     {
         using var game = new SteppedGame();
         bool? heard = null;

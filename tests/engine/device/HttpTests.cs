@@ -44,7 +44,7 @@ public sealed class HttpTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\nhello")]
-    public void A_server_that_falls_silent_is_answered_for_after_the_time_out(string beginning)
+    public void A_silent_server_leads_to_an_error_after_the_time_out(string beginning)
     {
         Http.TimeOut = TimeSpan.FromMilliseconds(300);
         _ = Begin(beginning);
@@ -52,7 +52,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public void The_empty_form_is_posted_and_addresses_that_are_none_get_an_answer_too()
+    public void An_empty_form_is_posted_and_invalid_addresses_return_an_error()
     {
         var asked = Serve("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
         Assert.Null(WaitFor(Http.PostEmptyForm(Address)).Error);

@@ -28,7 +28,7 @@ public sealed class WindowTests
     }
 
     [Fact]
-    public void A_sleep_of_the_machine_is_no_leap_in_the_game()
+    public void Game_time_does_not_jump_after_the_computer_has_slept()
     {
         using var host = new WindowedHost("Window test", new Vector2Int(320, 180), Path.GetTempPath());
         GameLoop.Begin(host);

@@ -9,7 +9,7 @@ namespace Engine.Tests;
 public sealed class QuitTests
 {
     [Fact]
-    public void Everyone_hears_of_the_end_before_anything_goes()
+    public void All_quit_handlers_are_called_before_objects_are_destroyed()
     {
         using var game = new SteppedGame();
         var lines = new List<string>();

@@ -23,7 +23,7 @@ public sealed class TimeTests
     }
 
     [Fact]
-    public void A_pause_set_in_a_step_puts_the_others_off()
+    public void A_pause_set_in_a_physics_step_postpones_the_remaining_steps()
     {
         using var game = new SteppedGame();
         var counter = new SceneObject("Counter").Add<Counter>();
@@ -79,7 +79,7 @@ public sealed class TimeTests
     }
 
     [Fact]
-    public void Inside_a_step_the_clock_is_the_steps()
+    public void During_a_physics_step_the_clock_shows_the_time_of_the_step()
     {
         using var game = new SteppedGame();
         var clock = new SceneObject("Clock").Add<Clock>();

@@ -226,7 +226,7 @@ public sealed class ActionTests
     }
 
     [Fact]
-    public void Motors_hear_only_of_changes_and_before_they_would_run_out()
+    public void Motors_are_only_updated_after_changes_and_before_they_would_stop()
     {
         using var game = new SteppedGame();
         game.Host.FakeInput.Attach();

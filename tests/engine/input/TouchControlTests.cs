@@ -30,7 +30,7 @@ public sealed class TouchControlTests
     }
 
     [Fact]
-    public void The_oldest_finger_that_nobody_took_points_at_the_level()
+    public void The_oldest_touch_outside_the_controls_is_the_pointer()
     {
         using var game = new SteppedGame();
         var play = new Play();
@@ -107,7 +107,7 @@ public sealed class TouchControlTests
     }
 
     [Fact]
-    public void A_new_finger_with_the_number_of_one_that_held_the_stick_is_another()
+    public void A_new_touch_with_a_reused_identifier_does_not_hold_the_stick()
     {
         using var game = new SteppedGame();
         var play = new Play();

@@ -68,7 +68,7 @@ public sealed class MenuInputTests
     }
 
     [Fact]
-    public void An_explicit_none_keeps_the_selection_and_a_settings_item_uses_the_move_up()
+    public void An_explicit_null_neighbour_keeps_the_selection_and_a_slider_handles_the_move()
     {
         using var game = new SteppedGame();
         Start();

@@ -50,7 +50,7 @@ public sealed class DrawnAgainTests
     }
 
     [Fact]
-    public void What_borrows_the_cameras_depth_leaves_it_whole()
+    public void Effects_that_use_the_cameras_depth_do_not_change_it()
     {
         using var game = Open();
         var colors = new RenderTexture(160, 90, 0);

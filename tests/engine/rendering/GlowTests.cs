@@ -6,7 +6,7 @@ namespace Engine.Tests;
 public sealed class GlowTests
 {
     [Fact]
-    public void The_lookup_lays_on_the_same_glow_that_else_lies_there_whatever_it_borrows_itself()
+    public void A_colour_lookup_does_not_change_the_glow()
     {
         using var game = new SteppedGame(new SdlWindow("Glow", new Vector2Int(320, 180)));
         var lookup = game.Build(static () =>

@@ -167,7 +167,7 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void Greyscale_spares_what_bears_the_mark()
+    public void Greyscale_excludes_marked_objects()
     {
         using var game = Open();
         var (marked, plain) = game.Build(() =>

@@ -6,7 +6,7 @@ namespace Engine.Tests;
 public sealed class ShaderWarmUpTests
 {
     [Fact]
-    public void What_was_made_before_a_level_is_ready_for_its_weather()
+    public void Shaders_of_existing_templates_are_compiled_for_the_fog_of_a_new_level()
     {
         using var game = new SteppedGame(new SdlWindow("Weather", new Vector2Int(64, 36)));
         var card = new Material("Level/Paper");
@@ -27,7 +27,7 @@ public sealed class ShaderWarmUpTests
     }
 
     [Fact]
-    public void Behind_a_covered_screen_shaders_take_their_time_then_comes_the_first_picture_and_then_cameras_rest()
+    public void Behind_a_covered_screen_shaders_compile_then_one_frame_is_drawn_and_then_none()
     {
         using var game = new SteppedGame(new SdlWindow("Curtain", new Vector2Int(64, 36)));
         game.StepFrames(1);

@@ -42,7 +42,7 @@ public sealed class StillSceneryTests
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void What_changes_leaves_no_ghost(string change)
+    public void Cached_scenery_shows_no_outdated_objects(string change)
     {
         using var game = Open(out var box, out _);
         var before = KeptScenery.Compare();
@@ -63,7 +63,7 @@ public sealed class StillSceneryTests
     }
 
     [Fact]
-    public void An_eye_that_slides_sees_what_it_would_see_anyway()
+    public void Cached_scenery_stays_correct_while_the_camera_moves()
     {
         using var game = Open(out _, out var eye);
         foreach (var way in (Vector3[])[new(1f, 0f, 0f), new(0f, 1f, 0f), new(-1f, -1f, 0f), new(0f, 0f, 3f), new(0.4f, -0.7f, -9f)])

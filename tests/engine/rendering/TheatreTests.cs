@@ -27,7 +27,7 @@ public sealed class TheatreTests
     }
 
     [Fact]
-    public void Effects_fit_the_paper()
+    public void Effects_are_drawn_on_the_stage()
     {
         using var game = new SteppedGame(new SdlWindow("Effects", new Vector2Int(1280, 720)));
         var (camera, ribbon) = game.Build(() =>

@@ -43,7 +43,7 @@ public sealed class HourOfPlayTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Exactly_those_are_heard_that_the_rules_say()
+    public void Exactly_the_sounds_that_the_priorities_allow_are_audible()
     {
         game.Host.SteppedSound.Recording = heard;
         Updater.AfterFrameEvent += ListenAndAct;

@@ -109,7 +109,7 @@ public sealed class SnapshotTests
     }
 
     [Fact]
-    public void The_ears_follow_their_target_and_rest_without_one()
+    public void The_audio_listener_follows_its_target()
     {
         using var game = new SteppedGame();
         var camera = game.Build(static () => new SceneObject("Camera") { Transform = { Position = new Vector3(1f, 2f, 3f) } });

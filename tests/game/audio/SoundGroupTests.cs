@@ -8,7 +8,7 @@ namespace Vimbrel.Tests.Audio;
 public sealed class SoundGroupTests
 {
     [Fact]
-    public void A_group_is_as_loud_as_all_that_covers_it()
+    public void The_volume_of_a_group_includes_its_parent_groups()
     {
         using var game = new SteppedGame();
         var sounds = SoundManager.Instance;

@@ -18,7 +18,7 @@ public sealed class BeatTests
     public void An_hour_of_music_keeps_its_beats() => Play(minutes: 60);
 
     [Fact]
-    public void A_pause_tells_nothing_and_a_small_step_back_nothing_twice()
+    public void Beats_are_not_reported_in_a_pause_nor_twice_after_a_small_step_back()
     {
         using var game = new SteppedGame();
         Tune("Song");
@@ -45,7 +45,7 @@ public sealed class BeatTests
     }
 
     [Fact]
-    public void Who_fails_or_has_gone_takes_the_beat_from_nobody()
+    public void A_failing_or_destroyed_subscriber_does_not_affect_others()
     {
         using var game = new SteppedGame();
         Tune("Song");

@@ -102,7 +102,7 @@ public sealed class SubtitleTests : IDisposable
     }
 
     [Fact]
-    public void Who_wants_it_reads_what_is_heard_near_him_below_what_is_said()
+    public void Optional_captions_of_nearby_sounds_are_shown_below_speech()
     {
         var (mother, near, far) = Build(2, () => (Speaker(1f, "Mother"), Creak("Creak1", 2f), Creak("Creak2", 90f)));
         near.Play();
@@ -135,7 +135,7 @@ public sealed class SubtitleTests : IDisposable
     }
 
     [Fact]
-    public void A_line_may_reach_over_the_end_of_a_round()
+    public void A_subtitle_can_continue_across_the_end_of_a_loop()
     {
         var song = Build(1, () => Speaker(1f, "Round"));
         song.Loop = true;
@@ -149,7 +149,7 @@ public sealed class SubtitleTests : IDisposable
     }
 
     [Fact]
-    public void A_load_goes_on_where_the_voice_was_whatever_files_another_build_has_added()
+    public void A_loaded_subtitle_continues_even_if_a_new_build_has_more_files()
     {
         var mother = Build(1, () => Speaker(1f, "Mother"));
         mother.Play();
@@ -195,7 +195,7 @@ public sealed class SubtitleTests : IDisposable
     }
 
     [Fact]
-    public void A_line_goes_when_its_own_cue_starts_another_clip()
+    public void A_subtitle_disappears_when_its_event_starts_another_clip()
     {
         var speaker = Build(1, static () => Audio.Sounds.Source<SubtitledAudioSource>(0f,
             Audio.Sounds.Clip(0f, 5 * Sound.Rate, "Cue"), Audio.Sounds.Clip(0f, 5 * Sound.Rate, "Nothing")));

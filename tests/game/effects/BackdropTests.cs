@@ -8,7 +8,7 @@ namespace Vimbrel.Tests.Effects;
 public sealed class BackdropTests
 {
     [Fact]
-    public void Whatever_leaves_the_view_comes_in_opposite_or_waits_until_it_may()
+    public void Clouds_that_leave_the_view_return_on_the_opposite_side()
     {
         using var game = new SteppedGame();
         var (frame, cloud) = game.Build(static () =>

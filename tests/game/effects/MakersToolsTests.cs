@@ -63,7 +63,7 @@ public sealed class MakersToolsTests
     }
 
     [Fact]
-    public void Time_place_and_view_obey_the_makers_hands()
+    public void Developer_tools_control_time_position_and_camera()
     {
         using var game = new SteppedGame();
         var (player, zoom, time) = game.Build(static () =>

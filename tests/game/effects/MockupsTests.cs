@@ -7,7 +7,7 @@ namespace Vimbrel.Tests.Effects;
 public sealed class MockupsTests
 {
     [Fact]
-    public void Each_switch_tells_only_its_own_toys_and_they_may_switch_others()
+    public void Activating_an_object_only_affects_its_own_prototypes()
     {
         using var game = new SteppedGame();
         var (lever, lamp) = game.Build(static () => (new SceneObject("Lever").Add<Toy>(), new SceneObject("Lamp").Add<Toy>()));

@@ -14,7 +14,7 @@ public sealed class PictureEffortTests
     [InlineData(40, 5, false)]
     [InlineData(50, 4, true)]
     [InlineData(70, 5, true)]
-    public void A_room_steps_down_once_and_only_as_far_as_it_must(int milliseconds, int level, bool isHalved)
+    public void A_heavy_room_lowers_the_quality_once_and_only_as_needed(int milliseconds, int level, bool isHalved)
     {
         var effort = new PictureEffort(0);
         effort.BeginRoom();
@@ -23,7 +23,7 @@ public sealed class PictureEffortTests
     }
 
     [Fact]
-    public void What_went_down_in_a_heavy_room_comes_up_behind_later_curtains_and_never_to_and_fro()
+    public void Quality_rises_again_between_rooms_without_alternating()
     {
         var effort = new PictureEffort(0);
         effort.BeginRoom();
@@ -51,7 +51,7 @@ public sealed class PictureEffortTests
     }
 
     [Fact]
-    public void Surprises_are_no_slow_machine_and_who_waits_for_the_display_is_no_busy_one()
+    public void Single_slow_frames_and_waiting_for_the_display_do_not_lower_the_quality()
     {
         var effort = new PictureEffort(2) { DisplayTime = 0.0175 };
         for (var room = 0; room < 3; room++)
@@ -64,7 +64,7 @@ public sealed class PictureEffortTests
     }
 
     [Fact]
-    public void What_is_slow_for_a_while_is_fluent_again_afterwards()
+    public void The_frame_rate_recovers_after_a_slow_phase()
     {
         var effort = new PictureEffort(5);
         effort.BeginRoom();
@@ -80,7 +80,7 @@ public sealed class PictureEffortTests
     }
 
     [Fact]
-    public void The_players_own_size_stays()
+    public void A_resolution_chosen_by_the_player_is_kept()
     {
         var effort = new PictureEffort(5) { MayShrink = false };
         effort.BeginRoom();

@@ -144,7 +144,7 @@ public sealed class InterpolateeTests
     }
 
     [Fact]
-    public void Places_within_something_without_size_are_numbers()
+    public void Positions_in_a_parent_with_zero_scale_are_finite()
     {
         using var game = new SteppedGame();
         var moved = game.Build(() =>

@@ -59,7 +59,7 @@ public sealed class LocalizationTests
     }
 
     [Fact]
-    public void A_listener_that_fails_does_not_reach_the_one_who_chooses()
+    public void An_exception_in_a_listener_does_not_reach_the_caller()
     {
         using var game = new SteppedGame();
         SaveManager.Configuration.Language.Value = Language.Danish;

@@ -91,7 +91,7 @@ public sealed class OptionsTests
     [InlineData("vorlip", true, Language.ChineseSimplified, true)]
     [InlineData("LowViolence", true, Language.English, true)]
     [InlineData("LowViolence", false, Language.English, false)]
-    public void The_build_and_the_command_line_have_their_say(string key, bool value, Language language, bool isLowViolence)
+    public void Build_metadata_and_command_line_change_options(string key, bool value, Language language, bool isLowViolence)
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "-PerfMon"];

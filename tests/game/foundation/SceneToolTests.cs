@@ -40,7 +40,7 @@ public sealed class SceneToolTests
     }
 
     [Fact]
-    public void Contacts_speak_with_one_voice()
+    public void Contact_points_are_averaged()
     {
         ContactPoint[] corner = [new(new Vector3(1f, 0f, 0f), Vector3.Up), new(new Vector3(3f, 0f, 0f), Vector3.Right)];
         Assert.Equal(new Vector3(2f, 0f, 0f), corner.GetPosition());

@@ -68,7 +68,7 @@ public sealed class TInterpolatorTests
     }
 
     [Fact]
-    public void Who_hears_of_the_arrival_may_send_it_back()
+    public void A_handler_of_the_end_event_can_reverse_the_tween()
     {
         using var game = new SteppedGame();
         var (tween, _) = Make(duration: 0.5f);
@@ -84,7 +84,7 @@ public sealed class TInterpolatorTests
     }
 
     [Fact]
-    public void Who_hears_of_the_arrival_may_keep_it_from_turning_round()
+    public void A_handler_of_the_end_event_can_stop_the_reversal()
     {
         using var game = new SteppedGame();
         var (tween, _) = Make(duration: 0.5f);
@@ -99,7 +99,7 @@ public sealed class TInterpolatorTests
     }
 
     [Fact]
-    public void One_that_fails_is_named_and_holds_up_nobody()
+    public void A_failing_component_is_logged_and_stops_no_other()
     {
         using var game = new SteppedGame();
         var (tween, states) = Make(duration: 0f);
@@ -114,7 +114,7 @@ public sealed class TInterpolatorTests
     }
 
     [Fact]
-    public void Each_way_has_its_own_curve_and_rest_is_on_the_way_in()
+    public void Each_direction_has_its_own_curve()
     {
         using var game = new SteppedGame();
         var (tween, _) = Make(duration: 1f);

@@ -57,7 +57,7 @@ public sealed class GridMoverTests
     }
 
     [Fact]
-    public void A_refused_call_takes_nothing_from_a_block_on_its_way()
+    public void A_refused_call_does_not_affect_a_moving_block()
     {
         using var game = new SteppedGame();
         var room = game.Build(() => new GridRoom("...o", "o....", "...."));

@@ -38,7 +38,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void A_socket_keeps_what_nobody_can_show()
+    public void A_socket_keeps_an_item_that_has_no_model()
     {
         using var game = new SteppedGame();
         var socket = game.Build(static () =>

@@ -29,7 +29,7 @@ public sealed class RandomBlocksTests
     public void No_two_blocks_share_a_cell_and_none_leaves_the_grid(int seed) => Play(seed, minutes: 1);
 
     [LongFact]
-    public void Nor_do_they_in_an_hour()
+    public void No_two_blocks_share_a_cell_in_an_hour()
     {
         for (var seed = 10; seed < 20; seed++) Play(seed, minutes: 6);
     }

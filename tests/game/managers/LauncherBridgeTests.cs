@@ -91,7 +91,7 @@ public sealed class LauncherBridgeTests
     }
 
     [Fact]
-    public void What_is_pressed_together_comes_in_order()
+    public void Simultaneous_inputs_arrive_in_a_fixed_order()
     {
         using var game = new SteppedGame();
         var (bridge, _) = Prepare(game, ("QuenbyLauncher", true));

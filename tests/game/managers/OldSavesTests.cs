@@ -36,7 +36,7 @@ public sealed class OldSavesTests
     }
 
     [Fact]
-    public void Of_three_places_for_one_thing_only_the_last_goes_on_waiting()
+    public void Only_the_last_of_three_sockets_for_the_trumpet_still_accepts_it()
     {
         using var game = new SteppedGame();
         var chunks = Read(3, Global(item: InventoryItemType.HEROSPICTURE),
@@ -51,7 +51,7 @@ public sealed class OldSavesTests
     }
 
     [Fact]
-    public void A_save_that_lost_its_bag_gives_way_to_one_of_the_games_own_if_there_is_one()
+    public void A_save_without_its_inventory_is_replaced_by_a_built_in_one_if_there_is_one()
     {
         using var content = new BuiltGame();
         var own = new MemoryStream();
@@ -75,7 +75,7 @@ public sealed class OldSavesTests
     }
 
     [Fact]
-    public void Achievements_that_a_level_remembers_are_made_up_for()
+    public void Missing_achievement_progress_is_restored_from_the_levels()
     {
         using var game = new SteppedGame();
         var rats = Chunk(SceneIdentifier.W01_L02, 4, (238, Rat(0)), (239, Rat(-2)), (241, Rat(3)), (585, Cycle(1, true)),
@@ -100,7 +100,7 @@ public sealed class OldSavesTests
     }
 
     [Fact]
-    public void Acid_and_bridges_follow_their_relays_again_and_what_is_missing_is_left_out()
+    public void Acid_and_bridges_are_repaired_to_match_their_relays()
     {
         using var game = new SteppedGame();
         var acid = Read(5, Chunk(SceneIdentifier.W02_L06, 5, (1690, Cycle(2, true))))[(int)SceneIdentifier.W02_L06];

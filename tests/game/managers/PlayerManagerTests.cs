@@ -15,7 +15,7 @@ public sealed class PlayerManagerTests
     [InlineData(PlayerState.Waiting | PlayerState.Jumping, PlayerState.Attacking, PlayerState.Attacking)]
     [InlineData(PlayerState.All, PlayerState.Waiting, (PlayerState)8442)]
     [InlineData(PlayerState.Dodging | PlayerState.Walking, PlayerState.None, PlayerState.None)]
-    public void A_new_state_keeps_only_what_goes_with_it(PlayerState before, PlayerState entered, PlayerState after)
+    public void A_new_player_state_removes_incompatible_ones(PlayerState before, PlayerState entered, PlayerState after)
     {
         using var game = new SteppedGame();
         game.Build(static () => Level.Hero());

@@ -55,7 +55,7 @@ public sealed class PoolManagerTests
     }
 
     [Fact]
-    public void Whoever_comes_or_goes_may_take_and_free_others()
+    public void Pool_callbacks_may_allocate_and_free_other_objects()
     {
         using var game = new SteppedGame();
         var (bomb, spark) = (Template(), Template());

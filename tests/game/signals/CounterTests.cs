@@ -60,7 +60,7 @@ public sealed class CounterTests
     }
 
     [Fact]
-    public void A_number_that_another_one_sets_is_told_once()
+    public void A_number_that_is_set_by_another_output_fires_once()
     {
         using var game = new SteppedGame();
         var (counter, bell) = game.Build(static () =>

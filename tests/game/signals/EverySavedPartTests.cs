@@ -34,7 +34,7 @@ public sealed class EverySavedPartTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void It_reads_what_it_wrote_and_survives_what_it_did_not(string name)
+    public void Each_component_loads_its_own_state_and_survives_damaged_data(string name)
     {
         using var game = new SteppedGame();
         var part = game.Build(() =>

@@ -10,7 +10,7 @@ public sealed class LevelStartTests
     [Theory]
     [InlineData(SceneEntryPoint.W01_L01_E02, 1)]
     [InlineData(SceneEntryPoint.W01_L01_E01, 0)]
-    public void A_level_greets_once_who_came_in_through_the_right_door(SceneEntryPoint entry, int greetings)
+    public void The_start_signal_fires_once_for_the_right_entrance(SceneEntryPoint entry, int greetings)
     {
         using var game = new SteppedGame();
         var (start, bell) = Greeting(game);

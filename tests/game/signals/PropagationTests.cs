@@ -79,7 +79,7 @@ public sealed class PropagationTests
     }
 
     [Fact]
-    public void Who_begins_a_ring_says_the_same_after_every_load()
+    public void The_first_relay_of_a_loop_keeps_its_level_after_every_load()
     {
         using var game = new SteppedGame();
         var (lever, lamp) = game.Build(static () =>
@@ -138,7 +138,7 @@ public sealed class PropagationTests
     }
 
     [Fact]
-    public void A_link_that_speaks_only_of_changes_is_asked_after_a_load()
+    public void A_sender_that_only_reports_changes_is_queried_after_a_load()
     {
         using var game = new SteppedGame();
         var (left, right, lamp) = game.Build(static () =>

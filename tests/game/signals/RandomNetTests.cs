@@ -14,7 +14,7 @@ public sealed class RandomNetTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whatever_is_wired_how_a_loaded_level_plays_on_as_the_saved_one(bool sceneGoesOn)
+    public void A_loaded_random_network_continues_like_the_saved_one(bool sceneGoesOn)
     {
         for (var seed = 0; seed < 40; seed++)
         {

@@ -58,7 +58,7 @@ public sealed class ReceiverTests
     }
 
     [Fact]
-    public void An_activation_of_a_sleeping_receiver_is_refused_aloud()
+    public void Activating_an_inactive_receiver_is_refused_and_logged()
     {
         using var game = new SteppedGame();
         var (lever, lamp) = game.Build(static () =>

@@ -21,7 +21,7 @@ public sealed class SchedulerTests
     }
 
     [Fact]
-    public void So_do_those_that_were_sent_one_after_the_other_also_after_a_load()
+    public void Signals_sent_at_different_times_but_due_at_once_keep_the_order_of_their_wires()
     {
         using var game = new SteppedGame();
         var bells = Bells(game, 2, out var heard);

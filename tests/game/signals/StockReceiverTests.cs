@@ -163,7 +163,7 @@ public sealed class StockReceiverTests
     }
 
     [Fact]
-    public void A_handle_is_mended_wherever_its_saved_top_lies_beside_it()
+    public void A_broken_handle_is_repaired_when_its_top_lies_next_to_it()
     {
         using var game = new SteppedGame();
         var (handle, top, hand) = game.Build(static () =>

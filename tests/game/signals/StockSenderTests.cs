@@ -9,7 +9,7 @@ namespace Vimbrel.Tests.Signals;
 public sealed class StockSenderTests
 {
     [Fact]
-    public void A_target_signals_only_the_blows_that_it_minds()
+    public void A_target_only_reacts_to_its_own_damage_types()
     {
         using var game = new SteppedGame();
         var (target, bell) = game.Build(static () =>
@@ -33,7 +33,7 @@ public sealed class StockSenderTests
     }
 
     [Fact]
-    public void A_fight_is_told_by_its_kind_and_by_its_end()
+    public void Fights_are_reported_with_their_enemy_type_and_outcome()
     {
         using var game = new SteppedGame();
         var (relay, fight, other, told) = game.Build(static () =>
@@ -66,7 +66,7 @@ public sealed class StockSenderTests
     }
 
     [Fact]
-    public void The_storys_numbers_open_and_close_ways()
+    public void Story_variables_control_relays()
     {
         using var game = new SteppedGame();
         var (number, gate, valve, lever, bell, lamp) = game.Build(static () =>

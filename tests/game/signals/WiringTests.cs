@@ -43,7 +43,7 @@ public sealed class WiringTests
     }
 
     [Fact]
-    public void A_broken_receiver_costs_one_line_and_no_signal()
+    public void A_failing_receiver_is_logged_once_and_stops_no_other_signal()
     {
         using var game = new SteppedGame();
         var (lever, broken, lamp) = game.Build(static () =>
@@ -61,7 +61,7 @@ public sealed class WiringTests
     }
 
     [Fact]
-    public void A_signal_that_runs_in_a_circle_is_cut_off_aloud()
+    public void An_endless_signal_loop_is_stopped_and_logged()
     {
         using var game = new SteppedGame();
         var (flicker, first, second, lamp) = game.Build(static () =>

@@ -37,7 +37,7 @@ public sealed class ZoneTests
     }
 
     [Fact]
-    public void A_zone_that_transmits_again_says_what_it_knows()
+    public void A_zone_that_is_switched_on_again_reports_its_state()
     {
         using var game = new SteppedGame();
         var room = game.Build(static () => new Room<PlayerTriggerPingable>(static zone => zone.activations));
@@ -77,7 +77,7 @@ public sealed class ZoneTests
     }
 
     [Fact]
-    public void Whoever_is_put_elsewhere_before_anybody_met_him_has_left()
+    public void A_hero_moved_out_of_a_zone_right_after_a_load_counts_as_having_left()
     {
         using var game = new SteppedGame();
         var room = game.Build(static () => new Room<PlayerTriggerPingable>(static zone => zone.activations));
@@ -126,7 +126,7 @@ public sealed class ZoneTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void A_zone_can_tell_again_and_again_who_stays(int depth)
+    public void A_zone_can_fire_repeatedly_while_the_hero_stays(int depth)
     {
         using var game = new SteppedGame();
         var room = game.Build(() =>

@@ -9,7 +9,7 @@ public sealed class GalleryTests
     public void What_moves_by_itself() => Hall.Show("motion", Palette.Meadow, MotionHall.Furnish);
 
     [Fact]
-    public void What_follows_blades_and_feet() => Hall.Show("trails", Palette.Meadow, TrailHall.Furnish);
+    public void Trails_of_blades_and_feet() => Hall.Show("trails", Palette.Meadow, TrailHall.Furnish);
 
     [Fact]
     public void What_changes_its_colour_or_glow() => Hall.Show("light", Palette.Clockwork, LightHall.Furnish);
@@ -18,7 +18,7 @@ public sealed class GalleryTests
     public void Paper_dust_and_gas_in_the_air() => Hall.Show("dust", Palette.Meadow, DustHall.Furnish);
 
     [Fact]
-    public void What_levels_were_first_tried_with() => Hall.Show("mockups", Palette.Meadow, MockupHall.Furnish);
+    public void Prototypes_of_early_levels() => Hall.Show("mockups", Palette.Meadow, MockupHall.Furnish);
 
     [Fact]
     public void What_moves_to_a_sound() => Hall.Show("faces", Palette.Meadow, FaceHall.Furnish);

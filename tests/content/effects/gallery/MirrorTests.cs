@@ -7,7 +7,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class MirrorTests
 {
     [Fact]
-    public void Water_shows_a_thing_head_over_heels_where_it_would_be_below()
+    public void Water_reflects_an_object_upside_down()
     {
         const float surface = -0.3f;
         using var game = new SteppedGame(new SdlWindow("Mirror", new Vector2Int(480, 270)));

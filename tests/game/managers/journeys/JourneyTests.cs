@@ -8,7 +8,7 @@ namespace Vimbrel.Tests;
 public sealed class JourneyTests
 {
     [Fact]
-    public void What_he_has_goes_with_him_through_doors_menus_and_breaks()
+    public void Items_survive_doors_menus_and_restarts()
     {
         using var journey = new Journey();
         journey.BeginGame();

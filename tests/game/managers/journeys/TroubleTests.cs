@@ -84,7 +84,7 @@ public sealed class TroubleTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_closes_the_window_while_the_disk_is_held_loses_nothing_or_is_told(bool isFreed)
+    public void Closing_the_game_while_the_disk_is_locked_saves_everything_or_reports_the_loss(bool isFreed)
     {
         using var journey = new Journey();
         journey.BeginGame();
@@ -100,7 +100,7 @@ public sealed class TroubleTests
     }
 
     [Fact]
-    public void What_was_held_when_he_saved_is_let_go_also_when_it_wakes_later()
+    public void An_object_held_during_a_save_is_released_after_the_load_even_if_activated_later()
     {
         var wakesLate = false;
         var ends = 0;
@@ -129,7 +129,7 @@ public sealed class TroubleTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_wakes_after_the_snapshot_is_new_again_after_a_death(bool isAnotherDay)
+    public void An_object_activated_after_the_last_save_is_reset_by_a_death(bool isAnotherDay)
     {
         Moody? moody = null;
         using var journey = new Journey(level =>
@@ -155,7 +155,7 @@ public sealed class TroubleTests
     }
 
     [Fact]
-    public void Who_cannot_be_saved_keeps_what_was_saved_of_him_and_takes_nobody_with_him()
+    public void A_component_that_fails_to_save_keeps_its_old_state_and_does_not_affect_others()
     {
         using var journey = new Journey(static level => level.Place<Moody>("Moody"));
         journey.BeginGame();
@@ -200,7 +200,7 @@ public sealed class TroubleTests
     [InlineData("gone", "Main menu")]
     [InlineData("asleep", "Door")]
     [InlineData("asleep", "Main menu")]
-    public void What_is_gone_or_asleep_is_told_to_nobody_else_who_has_its_number(string fate, string way)
+    public void State_of_missing_or_inactive_objects_is_not_loaded_into_others_with_their_identifier(string fate, string way)
     {
         string? now = null;
         using var journey = new Journey(level =>
@@ -280,7 +280,7 @@ public sealed class TroubleTests
     }
 
     [Fact]
-    public void Wishes_join_and_stay_forced_and_young_levels_refuse_the_others()
+    public void Save_requests_are_merged_and_unforced_ones_are_refused_in_a_new_level()
     {
         using var journey = new Journey();
         journey.BeginGame();
@@ -318,7 +318,7 @@ public sealed class TroubleTests
     }
 
     [Fact]
-    public void Who_waits_while_he_is_led_out_is_free_when_he_returns()
+    public void A_waiting_state_ends_when_the_hero_leaves_and_returns()
     {
         using var journey = new Journey();
         journey.BeginGame();

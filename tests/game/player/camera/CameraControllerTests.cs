@@ -122,7 +122,7 @@ public sealed class CameraControllerTests
     }
 
     [Fact]
-    public void Nothing_to_look_at_is_no_place_to_go()
+    public void The_camera_ignores_destroyed_targets_and_invalid_positions()
     {
         using var game = new SteppedGame();
         var film = game.Build(static () => new Filmed());

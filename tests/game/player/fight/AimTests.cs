@@ -23,7 +23,7 @@ public sealed class AimTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Who_presses_on_one_spot_cuts_what_hangs_there_whoever_stands_beside_him()
+    public void Repeated_attacks_hit_the_hanging_object_and_not_the_enemy_beside_the_hero()
     {
         var (thing, foe) = Build(0f, 90f);
         player.Strike(10, pause: 0.23);
@@ -41,7 +41,7 @@ public sealed class AimTests : IDisposable
     [InlineData(None, 130f, 0f, 0f)]
     [InlineData(-90f, 0f, -90f, -90f)]
     [InlineData(None, None, 135f, 135f)]
-    public void He_turns_to_what_is_meant(float thingAt, float foeAt, float stick, float expected)
+    public void The_hero_turns_to_the_intended_target(float thingAt, float foeAt, float stick, float expected)
     {
         Build(thingAt, foeAt);
         if (!float.IsNaN(stick)) player.Steer(At(stick));
@@ -65,7 +65,7 @@ public sealed class AimTests : IDisposable
     }
 
     [Fact]
-    public void Who_cuts_goes_on_cutting_though_somebody_walks_through()
+    public void The_hero_keeps_hitting_a_hanging_object_while_an_enemy_passes()
     {
         var (thing, foe) = Build(0f, 90f);
         foreach (var foeAt in (float[])[90f, 20f, 120f])

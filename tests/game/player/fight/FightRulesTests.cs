@@ -15,7 +15,7 @@ public sealed class FightRulesTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_dart_saves_him_from_everything_but_the_dark()
+    public void A_dodge_protects_from_all_damage_except_darkness()
     {
         Build();
         Hold(Press.Dart, 0.05);
@@ -33,7 +33,7 @@ public sealed class FightRulesTests : IDisposable
     }
 
     [Fact]
-    public void A_hit_breaks_the_charge_and_nothing_spins()
+    public void A_hit_interrupts_a_charged_attack()
     {
         Build(new Vector3(0f, 0f, 1.5f));
         game.Host.FakeInput.Press(Press.Blow);
@@ -55,7 +55,7 @@ public sealed class FightRulesTests : IDisposable
     [InlineData(StrikeEffect2.KnockBack, false, true)]
     [InlineData(StrikeEffect2.KnockBack, true, false)]
     [InlineData(StrikeEffect2.CombatKnockBack, true, true)]
-    public void What_is_hard_throws_him_back(StrikeEffect2 effect, bool isFighting, bool expected)
+    public void Hitting_a_hard_object_throws_the_hero_back(StrikeEffect2 effect, bool isFighting, bool expected)
     {
         Build();
         var post = PracticeGround.Dummy.Stand(new Vector3(0f, 0f, 1.2f), isFighting);
@@ -70,7 +70,7 @@ public sealed class FightRulesTests : IDisposable
     }
 
     [Fact]
-    public void Who_stands_beside_him_is_struck_first_and_a_dart_calls_the_blow_off()
+    public void An_enemy_beside_the_hero_is_hit_and_a_dodge_cancels_the_attack()
     {
         Build(new Vector3(1.2f, 0f, 0f));
         Hold(Press.Blow, 0.05);
@@ -91,7 +91,7 @@ public sealed class FightRulesTests : IDisposable
     [Theory]
     [InlineData(0.05f)]
     [InlineData(0.4f)]
-    public void A_dart_does_not_wait_while_the_picture_stands_for_a_landed_blow(float timeScale)
+    public void A_dodge_starts_immediately_during_the_slow_motion_after_a_hit(float timeScale)
     {
         Build(new Vector3(0f, 0f, 2.3f));
         var fight = PlayerManager.Fight!;

@@ -19,7 +19,7 @@ public sealed class PlayerHealthTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Baubles_become_hearts_one_at_a_time()
+    public void Experience_adds_hearts_one_at_a_time()
     {
         health.XPNeededAtLevel = [4, 4];
         health.Hit(2);

@@ -90,7 +90,7 @@ public sealed class UseTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_hit_with_his_hand_stretched_out_is_free_again()
+    public void A_hit_at_the_start_of_a_use_frees_the_hero()
     {
         game.Host.FakeInput.Press(Key.E);
         Until(static () => Hands.interactionState == PlayerInteract.InteractionState.PreInteract);
@@ -101,7 +101,7 @@ public sealed class UseTests : IDisposable
     }
 
     [Fact]
-    public void A_blow_calls_the_way_to_a_thing_off_but_not_a_way_of_the_level()
+    public void An_attack_cancels_the_heros_own_walk_but_not_one_ordered_by_the_level()
     {
         Tap(Key.E);
         Assert.True(PlayerManager.InState(PlayerState.AutoWalking));
@@ -124,7 +124,7 @@ public sealed class UseTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_calls_him_off_stops_him_and_the_level_that_waits_for_him_hears_of_it()
+    public void Cancelling_a_walk_stops_the_hero_and_notifies_the_level()
     {
         var route = new Level(500).Place<PlayerRoutePingable>();
         route.path = new SceneObject("Path").Add<AutoWalkPath>();
@@ -142,7 +142,7 @@ public sealed class UseTests : IDisposable
     }
 
     [Fact]
-    public void Who_gives_up_his_own_way_cannot_call_off_the_one_that_the_level_wants_next()
+    public void Cancelling_the_heros_own_walk_does_not_cancel_the_next_one_ordered_by_the_level()
     {
         var route = new Level(500).Place<PlayerRoutePingable>();
         route.path = new SceneObject("Path").Add<AutoWalkPath>();
@@ -168,7 +168,7 @@ public sealed class UseTests : IDisposable
     }
 
     [Fact]
-    public void Behind_a_wall_nothing_is_near()
+    public void Objects_behind_a_wall_cannot_be_used()
     {
         var wall = new SceneObject("Wall") { Transform = { Position = new Vector3(0f, 0f, 0.45f) } }.Add<BoxCollider>();
         wall.Size = new Vector3(4f, 2f, 0.1f);
@@ -196,7 +196,7 @@ public sealed class UseTests : IDisposable
     }
 
     [Fact]
-    public void The_bag_opens_on_what_fits()
+    public void The_inventory_opens_with_a_fitting_item_selected()
     {
         var bag = InventoryManager.Instance!;
         foreach (var thing in (InventoryItemType[])[InventoryItemType.BATTERY_01, InventoryItemType.NUT, InventoryItemType.HEROSPICTURE])

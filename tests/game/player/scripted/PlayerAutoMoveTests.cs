@@ -11,7 +11,7 @@ namespace Vimbrel.Tests.Player;
 public sealed class PlayerAutoMoveTests
 {
     [Fact]
-    public void Ways_follow_each_other_and_each_sender_hears_of_the_arrival_once()
+    public void Queued_walks_run_in_order_and_notify_each_sender_once()
     {
         using var game = new SteppedGame();
         var (hero, guide) = game.Build(Room);
@@ -32,7 +32,7 @@ public sealed class PlayerAutoMoveTests
     }
 
     [Fact]
-    public void A_scene_that_waits_for_a_stuck_hero_gets_him_and_a_use_ends_where_he_stands()
+    public void A_stuck_hero_is_moved_to_a_scripted_destination_but_a_walk_to_an_object_is_cancelled()
     {
         using var game = new SteppedGame();
         var (hero, guide) = game.Build(Room);

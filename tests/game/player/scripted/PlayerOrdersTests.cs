@@ -59,7 +59,7 @@ public sealed class PlayerOrdersTests : IDisposable
     }
 
     [Fact]
-    public void Who_told_him_hears_in_time_that_he_will_not()
+    public void The_sender_is_notified_when_the_jump_is_refused()
     {
         PlayerManager.AddState(PlayerState.Carrying);
         Tell(leap);
@@ -89,7 +89,7 @@ public sealed class PlayerOrdersTests : IDisposable
     }
 
     [Fact]
-    public void What_he_is_told_later_does_not_lapse_with_what_he_was_told_before()
+    public void A_later_order_does_not_expire_with_an_earlier_one()
     {
         PlayerManager.AddState(PlayerState.Carrying);
         Tell(leap);

@@ -32,7 +32,7 @@ public sealed class TravelTests
     }
 
     [Fact]
-    public void Nothing_travels_while_the_game_stands_still_and_no_time_is_enough_for_no_way()
+    public void Nothing_moves_in_a_pause_and_a_duration_of_zero_ends_immediately()
     {
         using var game = new SteppedGame();
         var (lift, _) = Lift(game);
