@@ -4,18 +4,18 @@ using Engine;
 
 namespace Vimbrel.App;
 
-/// <summary>The log of the last run, stored next to the saves. Used when the game has no terminal that could show messages.</summary>
+/// <summary>The log of the last run, stored next to the saves. Used when the game has no terminal.</summary>
 internal static class LogFile
 {
     private const string Name = "log.txt";
 
-    /// <summary>Creates the log file, replacing the previous one. If that fails, the game runs without a log.</summary>
+    /// <summary>Creates or replaces the log file. If that fails, the game runs without a log.</summary>
     public static void Open(string folder)
     {
         try
         {
             Directory.CreateDirectory(folder);
-            // If several instances of the game are running, only the first one can write the log.
+            // Only the first running instance of the game can write the log.
             var file = new StreamWriter(new FileStream(Path.Combine(folder, Name), FileMode.Create, FileAccess.Write, FileShare.Read));
             file.AutoFlush = true;
             var log = TextWriter.Synchronized(file);

@@ -4,7 +4,7 @@ using Engine;
 using Vimbrel.App;
 
 const string Title = "Vimbrel";
-// Without a terminal, for example after a double-click, messages are written to a log file instead.
+// Without a terminal, for example after a double-click, messages go to a log file.
 var hasTerminal = !OperatingSystem.IsWindows() && !Console.IsErrorRedirected;
 if (!hasTerminal) LogFile.Open(WindowedHost.FolderOf(Title));
 

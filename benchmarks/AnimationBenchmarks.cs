@@ -34,7 +34,7 @@ internal sealed class AnimationBenchmarks : IBenchmarks
             var at = animator.Transform;
             for (var bone = 0; bone < Transforms; bone++)
             {
-                // Builds chains of eight bones each, like a character's spine and limbs.
+                // Chains of eight bones each, like a character's spine and limbs.
                 var child = new SceneObject($"Bone{bone}").Transform;
                 child.SetParent(bone % 8 == 0 ? animator.Transform : at);
                 at = child;

@@ -4,8 +4,8 @@ using System.Diagnostics;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// Finds the shortest of many measurements of very short work, which is the one that other processes have disturbed least. Used to compare
-/// two levels, which can't be loaded at the same time.
+/// Finds the shortest of many measurements, the one that other processes have disturbed least. Used to compare two levels, which can't be
+/// loaded at the same time.
 /// </summary>
 internal static class BestTime
 {
@@ -37,7 +37,7 @@ internal static class BestTime
     }
 
     /// <summary>
-    /// Returns how many times longer the work takes in a large level than in a small one. Both levels are built alternately, several times.
+    /// Returns how many times longer the work takes in a large level than in a small one. Both are built alternately, several times.
     /// </summary>
     public static double Ratio(Func<Action> buildLarge, Func<Action> buildSmall)
     {
@@ -59,8 +59,7 @@ internal static class BestTime
     }
 
     /// <summary>
-    /// Runs the work until the JIT compiler has optimized it. This happens in the background, and takes more than half a second on a busy
-    /// machine.
+    /// Runs the work until the JIT compiler has optimized it in the background. This takes more than half a second on a busy machine.
     /// </summary>
     public static void WarmUp(Action work, double seconds = 1.5)
     {

@@ -4,9 +4,7 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>
-/// A test scene rendered by the engine: 500 rotating boxes with three materials, a tint for each box and one full-screen effect.
-/// </summary>
+/// <summary>A test scene: 500 rotating boxes with three materials, a tint for each box and one full-screen effect.</summary>
 internal sealed class BoxScene
 {
     public const int Width = 1280, Height = 720, Boxes = 500;

@@ -21,7 +21,7 @@ internal sealed class ContentBenchmarks : IBenchmarks
 
     /// <summary>
     /// Measures how many times longer it takes to create a level from its stored document than with plain code. Only the ratio is reported,
-    /// because the game spreads the creation of a level over several frames.
+    /// because the game spreads this work over several frames.
     /// </summary>
     private static void Documents(Report report)
     {
@@ -57,8 +57,8 @@ internal sealed class ContentBenchmarks : IBenchmarks
     }
 
     /// <summary>
-    /// Returns the median ratio between the times of the work and the baseline. The created objects are destroyed between the measurements,
-    /// because their number would affect the times.
+    /// Returns the median ratio of the work's time to the baseline's. Created objects are destroyed between the measurements, because their
+    /// number would affect the times.
     /// </summary>
     private static double MedianRatio(Action work, Action yardstick)
     {

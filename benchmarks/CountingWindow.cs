@@ -5,14 +5,13 @@ using Engine;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// Wraps a window and counts what is sent to the graphics card. This works with any build of the game, and the results don't depend on how
-/// busy the machine is.
+/// Wraps a window and counts what is sent to the graphics card. Works with any build of the game, however busy the machine is.
 /// </summary>
 internal sealed unsafe class CountingWindow(GameWindow inner) : GameWindow
 {
     private static readonly Dictionary<string, nint> Real = [];
 
-    /// <summary>Number of drawn triangles, of switches between render targets, and of bytes uploaded to buffers and textures.</summary>
+    /// <summary>Numbers of drawn triangles, render target switches, and bytes uploaded to buffers and textures.</summary>
     public static long Triangles, Passes, Bytes;
 
     public bool IsShut { get; set; }
@@ -108,7 +107,7 @@ internal sealed unsafe class CountingWindow(GameWindow inner) : GameWindow
     [UnmanagedCallersOnly]
     private static void TexSubImage2D(uint target, int level, int x, int y, int width, int height, uint format, uint type, nint texels)
     {
-        // Assumes four bytes per texel, which is true of almost all textures.
+        // Assumes four bytes per texel, as in almost all textures.
         Bytes += width * (long)height * 4;
         ((delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void>)Real["glTexSubImage2D"])(
             target, level, x, y, width, height, format, type, texels);

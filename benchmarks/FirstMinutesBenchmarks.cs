@@ -12,7 +12,7 @@ using Vimbrel.Tests.Kit;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// Measures the slowest frames after the start of the program, when everything happens for the first time. Players notice them as stutter.
+/// Measures the slowest frames after the program start, when everything happens for the first time. Players notice them as stutter.
 /// </summary>
 internal sealed class FirstMinutesBenchmarks : IBenchmarks
 {
@@ -24,8 +24,8 @@ internal sealed class FirstMinutesBenchmarks : IBenchmarks
     private const int MostCompiled = 60;
 
     /// <summary>
-    /// Runs in the measured process. Game time passes at normal speed, so that the worker threads can prepare content in advance. The
-    /// graphics driver doesn't draw anything.
+    /// Runs in the measured process, at normal game speed, so that the worker threads can prepare content in advance. The graphics driver
+    /// doesn't draw.
     /// </summary>
     public static void Measure()
     {
@@ -102,7 +102,7 @@ internal sealed class FirstMinutesBenchmarks : IBenchmarks
             (slowest, compiled) = (0.0, 0L);
         }
 
-        // Reports how long the screen is covered. Single slow frames don't count during this time, because players don't notice them.
+        // Reports how long the screen is covered. Slow frames don't count meanwhile, because players don't notice them.
         void TellWait(string way, double seconds, double limit)
         {
             Say(way, seconds, "s", limit);
@@ -128,8 +128,7 @@ internal sealed class FirstMinutesBenchmarks : IBenchmarks
     }
 
     /// <summary>
-    /// Returns the processor time of this thread in milliseconds. Real time isn't suitable, because other processes always disturb some of
-    /// the many frames.
+    /// Returns the processor time of this thread in milliseconds. Other processes would disturb measurements of real time.
     /// </summary>
     private static unsafe double OwnTime()
     {

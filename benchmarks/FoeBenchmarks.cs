@@ -17,8 +17,8 @@ internal sealed class FoeBenchmarks : IBenchmarks
     private const int Spiders = 8;
     private const int Frames = 1200;
 
-    // Number of times that the same fight is run. The shortest time of each frame counts, because other processes don't disturb the same
-    // frame every time.
+    // Number of runs of the same fight. The shortest time of each frame counts, because other processes don't disturb the same frame every
+    // time.
     private const int Rounds = 4;
     private const float Beat = 0.72f;
 
@@ -29,7 +29,7 @@ internal sealed class FoeBenchmarks : IBenchmarks
 
     public void Run(Report report)
     {
-        // This first run isn't measured, because the JIT compiler optimizes the code only after a while.
+        // Not measured, because the JIT compiler optimizes the code only after a while.
         Play(Fight);
         Play(static _ =>
         {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>Benchmarks of the game's basic tools: navmesh outlines, texts and tweens.</summary>
+/// <summary>Benchmarks of navmesh outlines, texts and tweens.</summary>
 internal sealed class FoundationBenchmarks : IBenchmarks
 {
     private float sum;
@@ -47,7 +47,7 @@ internal sealed class FoundationBenchmarks : IBenchmarks
         }
     }
 
-    /// <summary>Creates a floor of squares with a side length of one metre. Each square has two triangles.</summary>
+    /// <summary>Creates a floor of squares of 1 m, with two triangles each.</summary>
     private static NavigationTriangles Floor(int size)
     {
         var corners = new Vector3[(size + 1) * (size + 1)];

@@ -66,16 +66,14 @@ internal sealed class FrameBenchmarks : IBenchmarks
         }
     }
 
-    /// <summary>
-    /// Compares the duration of frames while a large scene is loading in the background with that of frames before the loading starts.
-    /// </summary>
+    /// <summary>Compares frame durations while a large scene is loading in the background with those before the loading.</summary>
     private static void Loading(Report report)
     {
         using var host = new SteppedHost { HasWorkers = true };
         GameLoop.Begin(host);
         Scenes.AddSource(new LargeScene());
         for (var i = 0; i < 5000; i++) new SceneObject("Thing").Add<Busy>();
-        // Runs frames for 1.5 seconds before the measurement, because the JIT compiler optimizes code only after it has run for a while.
+        // Runs frames for 1.5 seconds first, because the JIT compiler optimizes code only after a while.
         for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < 1.5;) host.Step(Frame);
         var before = MedianOf(() => false, 1000);
         var load = Scenes.Load("Large");

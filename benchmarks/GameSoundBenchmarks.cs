@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>Benchmarks of the game's sound playback and of its object pools.</summary>
+/// <summary>Benchmarks of the game's sound playback and object pools.</summary>
 internal sealed class GameSoundBenchmarks : IBenchmarks
 {
     private const int Pooled = 1000;
@@ -53,7 +53,7 @@ internal sealed class GameSoundBenchmarks : IBenchmarks
         foreach (var other in others) other.Stop();
     }
 
-    /// <summary>Measures how long it takes to simulate an hour of the game's sound as fast as possible.</summary>
+    /// <summary>Measures how long it takes to simulate an hour of the game's sound.</summary>
     private static void Hour(Report report, SteppedHost host)
     {
         var (important, cue) = (Source(1f, 0.25f), Source(5f, 0.25f));

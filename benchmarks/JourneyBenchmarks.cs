@@ -9,10 +9,7 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>
-/// Measures what players notice of saves and scene transitions: how long they wait for the next room, and whether a checkpoint causes a
-/// slow frame.
-/// </summary>
+/// <summary>Measures how long players wait for the next room, and whether a checkpoint causes a slow frame.</summary>
 internal sealed class JourneyBenchmarks : IBenchmarks
 {
     private const string Room = "W01_L01";
@@ -23,8 +20,7 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         var bare = Enumerable.Range(0, 5).Select(static _ => Play(null, "MainMenu", Load)).Order().ElementAt(2);
         Play(null, "W00_L00", () => Ways(report, bare));
 
-        // Checkpoints are measured with a window, because their cost is compared with the time of a rendered frame. Frames are rendered
-        // without a graphics card here.
+        // Measured with a window, because the cost of checkpoints is compared with the time of a frame, rendered without a graphics card.
         Play(new SdlWindow("Journey", new Vector2Int(160, 90)), "W00_L00", () => Frames(report));
     }
 
@@ -82,7 +78,7 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         return true;
     }
 
-    /// <summary>Compares the slowest frame while a checkpoint is saved and written to disk with the median frame.</summary>
+    /// <summary>Compares the slowest frame while a checkpoint is saved to disk with the median frame.</summary>
     private static bool Frames(Report report)
     {
         for (var i = 0; i < SavedObjects; i++)
@@ -95,7 +91,7 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         for (var i = 0; i < 60; i++) GameLoop.Advance(1.0 / 60.0);
         foreach (var crate in IdentifiableManager.StateBehaviours)
             if (crate is ControlledTransform moved && moved.Identifier >= 20_000) moved.Position += Vector3.Up;
-        // For each frame after a checkpoint, the median over several checkpoints is used, so that occasional disturbances don't count.
+        // For each frame after a checkpoint, the median over several checkpoints is used, so that disturbances don't count.
         var rounds = new double[15][];
         for (var round = 0; round < rounds.Length; round++)
         {

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>Measures whether progress is lost when the game ends abruptly, for example because of a power failure.</summary>
+/// <summary>Measures whether progress is lost when the game ends abruptly, for example in a power failure.</summary>
 internal sealed class JourneyKillsBenchmarks : IBenchmarks
 {
     /// <summary>The number of abrupt ends. The environment variable VIMBREL_KILLS can request more.</summary>

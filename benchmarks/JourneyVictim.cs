@@ -18,8 +18,8 @@ using Vimbrel.Tests.Kit;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// Plays the built game automatically until its process is killed: increases a counter, saves, and sometimes goes to another level. After
-/// the next start, no progress that was reported as written may be missing, and only little play time may be lost.
+/// Plays the built game automatically until its process is killed: increases a counter, saves, and sometimes changes the level. After the
+/// next start, no progress reported as written may be missing, and only little play time may be lost.
 /// </summary>
 internal static class JourneyVictim
 {
@@ -34,7 +34,7 @@ internal static class JourneyVictim
     private const int LongestStart = 600_000;
 
     /// <summary>
-    /// Maximum duration in seconds that is counted for one frame. If a frame takes longer, the whole machine may have been suspended.
+    /// Maximum duration in seconds that counts for one frame. During a longer one, the whole machine may have been suspended.
     /// </summary>
     private const double LongestFrame = 0.25;
 
@@ -51,7 +51,7 @@ internal static class JourneyVictim
     private static bool hasSpoken;
     private static bool isPlaying;
 
-    /// <summary>The counter, which is stored in two variables of the story.</summary>
+    /// <summary>The counter, stored in two variables of the story.</summary>
     private static int Count
     {
         get => VariableManager.Get(Variable.KettleGuy01) + VariableManager.Get(Variable.KettleGuy02) * 256;
@@ -87,8 +87,8 @@ internal static class JourneyVictim
 
     /// <summary>
     /// Tests the given number of random moments at which the game could end abruptly. Returns how often written progress was lost, and the
-    /// maximum loss of play time in seconds. Several moments are tested with copies of the save file before the process is killed and
-    /// restarted. Several processes run in parallel.
+    /// maximum loss of play time in seconds. Several moments are tested with copies of the save file before each kill, and several
+    /// processes run in parallel.
     /// </summary>
     public static (int Losses, double Longest) Kill(int moments)
     {
@@ -122,8 +122,7 @@ internal static class JourneyVictim
     }
 
     /// <summary>
-    /// Returns the counter that the game restores from this save, or null if the save can't be loaded. Uses a game without a window in this
-    /// process.
+    /// Returns the counter that the game restores from this save, or null if the save can't be loaded. Uses a game without a window.
     /// </summary>
     private static int? ReadCount(byte[] save)
     {
@@ -147,7 +146,7 @@ internal static class JourneyVictim
         var start = PreferencesVictim.Again(Command, folder);
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
-        // The rendered frames aren't needed, and would take a long time without a graphics card.
+        // The frames aren't needed, and would take a long time without a graphics card.
         start.Environment["GALLIUM_NOOP"] = "true";
         return Process.Start(start)!;
     }
@@ -197,14 +196,13 @@ internal static class JourneyVictim
         public string Folder => folder;
 
         /// <summary>
-        /// For each moment tested since the last start: the play time that would have been lost, and an error message if written progress
-        /// was missing. Must not be used while the processes are running.
+        /// For each moment tested since the last start: the lost play time, and an error message if written progress was missing. Must not
+        /// be used while the processes are running.
         /// </summary>
         public IEnumerable<(double Cost, string? Fault)> Ends => moments.Select(static moment =>
         {
             var found = ReadCount(moment.Save);
-            // The counter value that must not be lost: the last one that was reported as written or, before the first write, the one from
-            // the start.
+            // The counter value that must not be lost: the last one reported as written or, before the first write, the one from the start.
             var safe = Array.FindLast(moment.Before, static line => line.What is Written or GoesOn).Count;
             var lost = Array.Find(moment.After, line => line.What == Saved && line.Count > (found ?? 0));
             return (lost.What is null ? 0.0 : moment.After[^1].Time - lost.Time,

@@ -14,8 +14,7 @@ internal sealed class MenuBenchmarks : IBenchmarks
 
     public void Run(Report report)
     {
-        // Without worker threads, all work is done within the frame that requests it. So the duration of this work can be told apart from
-        // that of the fades.
+        // Without worker threads, all work is done within the frame that requests it, so it can be told apart from the fades.
         using (host = new SteppedHost { Arguments = ["vimbrel", "MainMenu"] })
         {
             GameLoop.Begin(host);

@@ -10,7 +10,7 @@ using Vimbrel.Tests.Kit;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// Measures frame times in the most demanding situations of an automated playthrough: fights, menus over a room, and the map during a scene
+/// Measures frame times in the most demanding situations of a playthrough: fights, menus over a room, and the map during a scene
 /// transition.
 /// </summary>
 internal sealed class MomentBenchmarks : IBenchmarks
@@ -26,7 +26,7 @@ internal sealed class MomentBenchmarks : IBenchmarks
     private const string Square = nameof(SceneIdentifier.W00_L00);
     private static readonly Vector3 Street = new(0f, 0f, -4f);
 
-    /// <summary>The tested situations: the name, the room, the hero's position and what he does there.</summary>
+    /// <summary>The tested situations: name, room, the hero's position and what he does there.</summary>
     private static readonly (string Name, string Room, Vector3 At, Action<Rehearsal, Func<bool>> Play)[] Moments =
     [
         ("the orchard's nest", "W01_L01", new Vector3(44.5f, 0f, 8.4f), static (player, until) =>
@@ -71,9 +71,7 @@ internal sealed class MomentBenchmarks : IBenchmarks
         }
     }
 
-    /// <summary>
-    /// Runs in the measured process. The graphics driver doesn't draw anything, so that only the game's own work is measured.
-    /// </summary>
+    /// <summary>Runs in the measured process. The graphics driver doesn't draw, so that only the game's own work is measured.</summary>
     public static void Measure()
     {
         SDL3.SDL_setenv_unsafe("GALLIUM_NOOP", "true", 1);

@@ -44,7 +44,7 @@ internal sealed class NavigationBenchmarks : IBenchmarks
         report.Figure("a path across the level", BestTime.Of(() => Count(agent.RequestPath(new Vector3(65f, 0f, 60f)))) / 1000, "ms", 5);
     }
 
-    /// <summary>Creates a slightly uneven floor of squares with a side length of one metre. Each square has two triangles.</summary>
+    /// <summary>Creates a slightly uneven floor of squares of 1 m, with two triangles each.</summary>
     private static void Begin(int size)
     {
         GameLoop.Begin(new SteppedHost());

@@ -14,7 +14,7 @@ internal sealed class ObjectsBenchmarks : IBenchmarks
 
     private static void Finds(Report report)
     {
-        // Compares the same search among few objects and among many. The object to find is the last one created.
+        // Compares the search for the last created object among few objects and among many.
         GameLoop.Begin(new SteppedHost());
         Scene few = Fill("Few", 100), many = Fill("Many", 10_000);
         Component? found = null;
@@ -102,7 +102,7 @@ internal sealed class ObjectsBenchmarks : IBenchmarks
             3.0,
             mostBytes: 60_000);
 
-        // Both the copies and the objects of the baseline are destroyed immediately, so that the scene doesn't grow.
+        // Copies and baseline objects are destroyed immediately, so that the scene doesn't grow.
         static void Drop(SceneObject made)
         {
             made.Destroy();

@@ -12,7 +12,7 @@ namespace Vimbrel.Benchmarks;
 
 /// <summary>
 /// Measures the most complex frame that the level-building kit can produce: 2,000 pieces, 30 moving figures, 50 particle systems and all
-/// full-screen effects. To measure the game's own work, the graphics driver is set to accept all calls without doing anything.
+/// full-screen effects. The graphics driver does nothing, so that only the game's own work is measured.
 /// </summary>
 internal sealed class PictureBenchmarks : IBenchmarks
 {
@@ -37,9 +37,7 @@ internal sealed class PictureBenchmarks : IBenchmarks
         return game;
     }
 
-    /// <summary>
-    /// Measures how much the lowest quality helps players with a slow graphics card. In this benchmark, the driver does draw.
-    /// </summary>
+    /// <summary>Measures how much the lowest quality helps players with a slow graphics card. Here the driver does draw.</summary>
     private static void CompareQualities(Report report)
     {
         using var game = Open("false");
@@ -76,7 +74,7 @@ internal sealed class PictureBenchmarks : IBenchmarks
         report.Bytes("a whole frame of it", () => GameLoop.Advance(Screen));
     }
 
-    /// <summary>Returns the shortest frame time in seconds, which is the one without disturbances by other processes.</summary>
+    /// <summary>Returns the shortest frame time in seconds, the one without disturbances by other processes.</summary>
     private static double Shortest(int frames)
     {
         var best = double.PositiveInfinity;
@@ -115,8 +113,8 @@ internal sealed class PictureBenchmarks : IBenchmarks
     }
 
     /// <summary>
-    /// Lets the process keep its memory. The inactive driver would otherwise request new memory from the system for every large upload,
-    /// which real drivers don't do.
+    /// Lets the process keep its memory. Unlike real drivers, the inactive one would otherwise request new memory from the system for every
+    /// large upload.
     /// </summary>
     private static void KeepMemory()
     {

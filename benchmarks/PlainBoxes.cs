@@ -109,7 +109,7 @@ internal sealed unsafe class PlainBoxes
     public void Draw()
     {
         var t = frame++ / 60f;
-        // The engine uses the same OpenGL context and caches its state, so that cache is reset at the end of this method.
+        // The engine caches the state of the same OpenGL context, so its cache is reset at the end of this method.
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.Viewport(0, 0, BoxScene.Width, BoxScene.Height);
         gl.Enable(EnableCap.DepthTest);

@@ -113,7 +113,7 @@ internal sealed unsafe class PlainLevel
             gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         }
 
-        // The engine uses the same OpenGL context and caches its state, so that cache must be reset.
+        // The engine caches the state of the same OpenGL context, so its cache must be reset.
         DrawState.Begin(gl);
     }
 

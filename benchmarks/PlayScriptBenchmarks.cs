@@ -27,7 +27,7 @@ internal sealed class PlayScriptBenchmarks : IBenchmarks
                 if ((bool)near.Invoke(null, arguments)!) sum += (Vector3)place.GetValue(null)! * 0.5f;
             },
             8,
-            // Up to 128 bytes may be allocated, because the arguments and results of reflected members are boxed.
+            // Up to 128 bytes may be allocated, because reflected members box their arguments and results.
             128);
 
         var product = new PlayScriptProcess { code = string.Concat(Enumerable.Repeat("(1+speed)*", 1000)) + "1" };

@@ -14,15 +14,14 @@ internal static class PreferencesVictim
 
     private static readonly string[] Names = ["first", "second", "third", "last"];
 
-    /// <summary>Runs in the process that will be killed. Reports after each write which generation of values is safe.</summary>
+    /// <summary>Runs in the process that will be killed. Reports after each write which generation is safe.</summary>
     public static void Save(string folder)
     {
         var file = new PreferencesFile(Path.Combine(folder, "preferences"));
         var values = file.Read();
         for (var generation = 1; ; generation++)
         {
-            // The values of each generation have a different size than the previous ones, so that a file with parts of two generations is
-            // detected.
+            // Each generation's values differ in size from the previous ones, so that a file with parts of two generations is detected.
             foreach (var name in Names)
                 values[name] = new PreferenceValue(new string((char)('a' + generation % 26), 10_000 + generation % 100 * 1000), 0);
             values["generation"] = new PreferenceValue(null, generation);
@@ -46,7 +45,7 @@ internal static class PreferencesVictim
             Thread.Sleep(Random.Shared.Next(20));
             Thread.SpinWait(Random.Shared.Next(100_000));
             victim.Kill();
-            // Everything that the process had reported before it was killed counts, except for an incomplete last line.
+            // Everything reported before the kill counts, except for an incomplete last line.
             var rest = victim.StandardOutput.ReadToEnd().Split('\n')[..^1];
             victim.WaitForExit();
             return IsWhole(folder, int.Parse(rest.Length > 0 ? rest[^1] : safe!, CultureInfo.InvariantCulture));
@@ -61,10 +60,10 @@ internal static class PreferencesVictim
     internal static ProcessStartInfo Again(params ReadOnlySpan<string> words)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-        // If the program was started with the dotnet command, its assembly must be the first argument.
+        // If started with the dotnet command, the program's assembly must be the first argument.
         if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
             start.ArgumentList.Add(typeof(PreferencesVictim).Assembly.Location);
-        // Prevents the process from opening a debugger connection, because a killed process would leave the connection's files behind.
+        // Disables the debugger connection, because a killed process would leave its files behind.
         start.Environment["DOTNET_EnableDiagnostics"] = "0";
         foreach (var word in words) start.ArgumentList.Add(word);
         return start;

@@ -8,9 +8,7 @@ using static SDL.SDL3;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>
-/// Rendering benchmarks without the work of the graphics driver, which is set to accept all calls without doing anything.
-/// </summary>
+/// <summary>Rendering benchmarks with a graphics driver that accepts all calls without doing anything.</summary>
 internal sealed unsafe class RenderingBenchmarks : IBenchmarks
 {
     private readonly List<Renderer> visible = [];
@@ -39,8 +37,7 @@ internal sealed unsafe class RenderingBenchmarks : IBenchmarks
     {
         var plain = new PlainBoxes();
         var scene = new BoxScene();
-        // Draws the scene for a while before the measurement. On a busy machine, the JIT compiler optimizes this much code late and in
-        // several steps.
+        // Draws the scene for a while first, because on a busy machine the JIT compiler optimizes this much code late and in several steps.
         for (var round = 0; round < 5; round++)
         {
             for (var i = 0; i < 300; i++) scene.Draw();

@@ -5,7 +5,7 @@ using System.Globalization;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>Measures work in comparison with a baseline, and prints both.</summary>
+/// <summary>Measures work against a baseline, and prints both.</summary>
 internal sealed class Report
 {
     private const int Rounds = 15;
@@ -14,8 +14,8 @@ internal sealed class Report
     public List<string> Over { get; } = [];
 
     /// <summary>
-    /// Compares the time per call of the work with that of the baseline. The ratio must not exceed the limit, and a call must not allocate
-    /// more than <paramref name="mostBytes"/>.
+    /// Compares the time per call of the work and the baseline. The ratio must not exceed the limit, and a call must not allocate more than
+    /// <paramref name="mostBytes"/>.
     /// </summary>
     public void Compare(string name, Action work, Action yardstick, double limit, long mostBytes = 0)
     {
@@ -57,8 +57,7 @@ internal sealed class Report
 
     private static int Calibrate(Action work)
     {
-        // Runs the work before it is measured. The JIT compiler optimizes code only after it has run for a while, and players mostly run
-        // the optimized code.
+        // Runs the work before it is measured, because players mostly run code that the JIT compiler has already optimized.
         Seconds(work, 30);
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < WarmUp;) work();
         var calls = 1;

@@ -8,7 +8,7 @@ using SDL;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// Measures each room of the game: how long it takes to load compared with the town square, and the time of a frame without any action.
+/// Measures for each room how long it takes to load compared with the town square, and the time of a frame without any action.
 /// </summary>
 internal sealed class RoomBenchmarks : IBenchmarks
 {
@@ -22,9 +22,7 @@ internal sealed class RoomBenchmarks : IBenchmarks
     private static readonly string[] Rooms =
         [Square, .. Enum.GetNames<SceneIdentifier>().Where(static name => SceneManager.IsLevelInGameWorld(name) && name != Square)];
 
-    /// <summary>
-    /// Runs in the measured process. The graphics driver doesn't draw anything, so that only the game's own work is measured.
-    /// </summary>
+    /// <summary>Runs in the measured process. The graphics driver doesn't draw, so that only the game's own work is measured.</summary>
     public static void Measure()
     {
         SDL3.SDL_setenv_unsafe("GALLIUM_NOOP", "true", 1);

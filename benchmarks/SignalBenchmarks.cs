@@ -21,7 +21,7 @@ internal sealed class SignalBenchmarks : IBenchmarks
         Ring(report);
     }
 
-    /// <summary>Sends each signal again when it has been delivered, so that the same number of signals is waiting in every frame.</summary>
+    /// <summary>Sends each delivered signal again, so that the same number of signals is waiting in every frame.</summary>
     private static void Steady(Report report, string name, Func<System.Random, float> delay)
     {
         GameLoop.Begin(new SteppedHost());

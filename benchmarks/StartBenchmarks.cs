@@ -55,7 +55,7 @@ internal sealed class StartBenchmarks : IBenchmarks
         var open = new double[Rounds];
         for (var round = 0; round < Rounds; round++)
         {
-            // The empty program and the game are measured alternately, so that disturbances by other processes affect both.
+            // Measured alternately, so that disturbances by other processes affect both.
             empty[round] = Measure(Nothing, 1)[0];
             var game = Measure(Game, 2);
             (first[round], open[round]) = (game[0], game[1]);
@@ -73,8 +73,8 @@ internal sealed class StartBenchmarks : IBenchmarks
     }
 
     /// <summary>
-    /// Starts this program again and returns after how many seconds each of its reports arrived. Throws an exception if there are more or
-    /// fewer reports than expected.
+    /// Starts this program again and returns after how many seconds each of its reports arrived. Throws an exception if their number is
+    /// wrong.
     /// </summary>
     private static List<double> Measure(string what, int times)
     {

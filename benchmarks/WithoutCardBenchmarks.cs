@@ -11,8 +11,8 @@ using Vimbrel.Tests.Kit;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// Measures every room and its largest fight with software rendering, as for players without a graphics card. "--before FOLDER" specifies a
-/// built checkout of another revision. Both revisions are then measured alternately, so that disturbances by other processes affect both.
+/// Measures every room and its largest fight with software rendering. "--before FOLDER" specifies a built checkout of another revision.
+/// Both revisions are then measured alternately, so that disturbances by other processes affect both.
 /// </summary>
 internal sealed class WithoutCardBenchmarks : IBenchmarks
 {
@@ -40,7 +40,7 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         var window = new CountingWindow(new SdlWindow("Without a card", new Vector2Int(1280, 720))) { IsShut = true };
         using var game = new SteppedGame(window);
         (game.Host.Arguments, game.Host.HasWorkers) = (["vimbrel", room], true);
-        // The game chooses the same settings itself when it runs in real time. An earlier revision may not have these properties.
+        // The game chooses these settings itself when it runs in real time. An earlier revision may not have them.
         foreach (var choice in (string[])["KeepsStillScenery", "SmoothsQuickly"]) typeof(Display).GetProperty(choice)?.SetValue(null, true);
         Content.Game.Launch();
         game.StepUntil(static () => PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.CanWalk);
@@ -67,7 +67,7 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         void Answer(string moment)
         {
             window.IsShut = false;
-            // The first frames aren't measured, because content that is drawn for the first time takes longer.
+            // Not measured, because content that is drawn for the first time takes longer.
             game.StepFrames(6);
             Say(moment);
             while (Console.ReadLine() is { Length: > 0 })
@@ -107,8 +107,7 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         using var then = before is null ? null : new Stand(Before(before, room));
         while (now.Next() is { } moment)
         {
-            // The other revision may not have this situation, for example a fight in this room. The current revision is then measured
-            // alone.
+            // If the other revision lacks this situation, for example a fight in this room, the current one is measured alone.
             if (then is not null && then.Next() != moment) then.Moment = null;
             var isPaired = then is { Moment: not null };
             var (figures, ratios) = (new List<double[]>(), new List<double>());
@@ -168,7 +167,7 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
     }
 
     /// <summary>
-    /// Moves the hero to the position with the most enemies, and lets nearby spawners create more. Returns false if there are no enemies.
+    /// Moves the hero to where most enemies are, and lets nearby spawners create more. Returns false if there are no enemies.
     /// </summary>
     private static bool GoToFoes()
     {
@@ -216,7 +215,7 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
 
         public string? Moment { get; set; }
 
-        /// <summary>Returns the name of the next situation that the process will render, or null if there are no more.</summary>
+        /// <summary>Returns the name of the next situation to render, or null if there are no more.</summary>
         public string? Next() => Moment = Answer() is { Length: > 0 } moment ? moment : null;
 
         public double[] Draw()

@@ -10,12 +10,12 @@ using Vimbrel.Content.W01;
 
 namespace Vimbrel.Content;
 
-/// <summary>Builds the game's content in the order in which its parts depend on each other, and starts the built game.</summary>
+/// <summary>Builds the game's content in the order of its dependencies, and starts the built game.</summary>
 public static class Game
 {
     public const string FirstScene = nameof(SceneIdentifier.QuenbySplash);
 
-    /// <summary>Names of all scenes in which the built game can start. Each has a bundle of its own.</summary>
+    /// <summary>Names of all scenes in which the built game can start, each with its own bundle.</summary>
     public static IEnumerable<string> Levels =>
         Enum.GetNames<SceneIdentifier>().Union(WrittenLevels.Select(static level => level.Name))
             .Where(static name => PackagedData.FileExists($"AssetBundles/{name.ToLowerInvariant()}")).Order(StringComparer.Ordinal);
@@ -28,17 +28,17 @@ public static class Game
     /// <summary>Returns the exact name of a level, ignoring case; null if there is no such level.</summary>
     public static string? FindLevel(string name) => Levels.FirstOrDefault(level => level.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Fills the screen with the colour of the stage curtain while the game is still loading.</summary>
+    /// <summary>Fills the screen with the colour of the stage curtain while the game is loading.</summary>
     public static void ShowFoyer()
     {
-        // This camera is destroyed together with the start-up scene, as soon as the first level appears.
+        // This camera is destroyed with the start-up scene, as soon as the first level appears.
         new SceneObject("Foyer").Add<Camera>().ClearColor = Color.Lerp(Palette.Dusk.Cloth, Color.Black, 0.45f);
         GameLoop.Advance(0.0);
     }
 
     /// <summary>
-    /// Starts the built game in the level that the command line names, or in its first scene. Calling this method also loads the module,
-    /// whose types the stored scenes need.
+    /// Starts the built game in the level that the command line names, or in its first scene. Also loads the module, whose types the stored
+    /// scenes need.
     /// </summary>
     public static void Launch()
     {
@@ -47,7 +47,7 @@ public static class Game
         {
             AssetManager.Data.applicationStartTarget = new SceneMapping(level, bundle) { Name = level };
             Scenes.Loaded += ComeInByTheFirstEntrance;
-            // A level started from the command line uses its own save, so that the player's game isn't overwritten.
+            // A level started from the command line uses its own save, to protect the player's game.
             PersistenceManager.Instance.UseSaveData(new PreferencesSaveData(PersistenceManager.ProductName,
                 PersistenceManager.PersistenceVersion, prefix: "trial-"));
         }
@@ -94,18 +94,16 @@ public static class Game
         WorldsBehind.Add(workshop);
         foreach (var level in WrittenLevels) workshop.Add(level);
         Sounds.AddMusic(workshop);
-        // Unused texts cause only a warning and no error, so that a level can already be tried before its code shows all of its texts.
+        // Unused texts cause only a warning, so that a level can be tried before its code shows all of its texts.
         foreach (var id in Texts.FindUnused(workshop.ShownTexts))
             Console.WriteLine($"content/texts: warning VC0003: nothing shows the text {id}. Delete it from all tables.");
     }
 
-    /// <summary>
-    /// Prepares a level so that developers can open its current code in the existing build, without building all content again.
-    /// </summary>
+    /// <summary>Prepares a level so that developers can open its current code without building all content again.</summary>
     /// <returns>An action that creates the level's objects.</returns>
     public static Action MakeNow(string name)
     {
-        // The level uses templates that the following calls add to this temporary workshop. Its content is never written to disk.
+        // A temporary workshop for the templates that the level uses. Its content is never written to disk.
         var workshop = new Workshop("");
         Effects.Add(workshop);
         StepFloors.Add(workshop);

@@ -31,7 +31,7 @@ try
 }
 catch (Exception error)
 {
-    // Errors are written as "location: error code: message", because the build only lists errors that have this format.
+    // Errors are written as "location: error code: message", because the build only lists errors in this format.
     var place = PlaceOf(error.GetBaseException());
     foreach (var line in error.Message.Split('\n', StringSplitOptions.RemoveEmptyEntries))
         Console.Error.WriteLine($"{place}: error VC0001: {line.Trim()}");

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A test with several cases that takes minutes. It only runs if the environment variable VIMBREL_LONG is set to 1.</summary>
+/// <summary>A test with several cases that takes minutes. Only runs if the environment variable VIMBREL_LONG is 1.</summary>
 internal sealed class LongTheoryAttribute : TheoryAttribute
 {
     public LongTheoryAttribute()

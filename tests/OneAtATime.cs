@@ -1,2 +1,2 @@
-// Tests of one assembly can't run in parallel, because the engine's state is shared by the whole process.
+// Tests of one assembly can't run in parallel, because they share the engine's state.
 [assembly: Xunit.CollectionBehavior(DisableTestParallelization = true)]

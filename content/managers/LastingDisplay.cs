@@ -6,7 +6,7 @@ using static Vimbrel.Content.PaperPicture;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Builds the HUD that stays visible across scenes: the indicators for saving and loading, and the performance data for developers.
+/// Builds the HUD that stays visible across scenes: indicators for saving and loading, and performance data for developers.
 /// </summary>
 internal static class LastingDisplay
 {
@@ -16,7 +16,7 @@ internal static class LastingDisplay
     private const float BelowPause = 780f;
 
     /// <summary>
-    /// Seconds before the loading indicator appears, so that it isn't shown when loading takes only a moment, and seconds to fade it in.
+    /// Seconds before the loading indicator appears, so that short loading times don't show it, and seconds to fade it in.
     /// </summary>
     private const float Patience = 0.5f, FadeTime = 0.18f;
 

@@ -20,8 +20,8 @@ public static class Managers
         bundle.AddTemplate($"{nameof(IngameUIManager)}+{ManagerManager.MobileVariantName}",
             static () => LevelDisplay.Make(isTouched: true));
         bundle.AddTemplate(nameof(CollectibleManager), Album.Make);
-        // Also stores the mapping of the bundle with the button icons as a resource. The list of all bundles refers to this mapping, and
-        // the game reads that list before it opens any bundle.
+        // Also stores the mapping of the bundle with the button icons as a resource, because the list of all bundles refers to it and is
+        // read before any bundle is opened.
         workshop.Resources.Add("Managers/ButtonHints", signs);
         bundle.AddTemplate($"{nameof(PersistentUIManager)}+{ManagerManager.MobileVariantName}", () => LastingDisplay.Make(signs));
         Progress.Add(workshop, bundle);
@@ -59,7 +59,7 @@ public static class Managers
         sound.Object.Add<AudioMixerVolumeController>().Mixer = Mixing.Mixer;
         sound.defaultSnapshotHolder = sound.Object.Add<AudioDefaultSnapshots>();
 
-        // These default settings have the lowest priority, so that the settings of a level override them.
+        // These defaults have the lowest priority, so that the settings of a level override them.
         var (calm, fight) = Moods.Add(sound.Object, Moment.Play, priority: 1000f);
         sound.defaultSnapshotHolder.worldDefaults = [calm, fight];
         return sound;

@@ -40,12 +40,12 @@ public static class Mixing
     public static MixerGroup Voice => Mixer.FindGroup(nameof(Voice))!;
 
     /// <summary>
-    /// Parent group of all effects. Snapshots never change its volume, but only those of its children. Otherwise a child whose volume
-    /// should stay the same would become louder during a fade.
+    /// Parent group of all effects. Snapshots only change the volumes of its children, because otherwise a child with a constant volume
+    /// would become louder during a fade.
     /// </summary>
     public static MixerGroup SFX => Mixer.FindGroup(nameof(SFX))!;
 
-    /// <summary>Group for the sounds of enemies and hits, and for all effects without a group of their own.</summary>
+    /// <summary>Group for the sounds of enemies and hits, and for all effects without their own group.</summary>
     public static MixerGroup Foes => Mixer.FindGroup(nameof(Foes))!;
 
     /// <summary>Group for the background sounds of a location: wind, water, crickets.</summary>
@@ -97,7 +97,7 @@ public static class Mixing
     private static void AddSnapshot(AudioMixer made, Moment moment, bool inFight)
     {
         var setting = Settings[moment];
-        // Background sounds are lowered in fights, because they would only distract.
+        // Lowers background sounds in fights, because they would distract.
         var (beds, machines, steps) = inFight ? (Math.Min(setting.Beds, -9f), Math.Min(setting.Machines, -6f), Math.Min(setting.Steps, -6f))
             : (setting.Beds, setting.Machines, setting.Steps);
         made.AddSnapshot(

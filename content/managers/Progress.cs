@@ -16,8 +16,8 @@ internal static class Progress
     public static void Add(Workshop workshop, BundlePlan managers)
     {
         var items = workshop.MappingOf(Items.Add(workshop));
-        // Also stores the mapping of the bundle with the items as a resource. The list of all bundles refers to this mapping, and the game
-        // reads that list before it opens any bundle.
+        // Also stores the mapping of the bundle with the items as a resource, because the list of all bundles refers to it and is read
+        // before any bundle is opened.
         workshop.Resources.Add("Managers/Items", items);
         managers.AddTemplate(nameof(InventoryManager), () => MakeBag(items));
         managers.AddTemplate(nameof(CombatManager), MakeCombat);
@@ -36,8 +36,8 @@ internal static class Progress
     }
 
     /// <summary>
-    /// Creates the manager for fights. The vignette fades in within half a second when a fight begins, and fades out within two seconds
-    /// when it ends.
+    /// Creates the manager for fights. Its vignette fades in within half a second when a fight begins, and out within two seconds when it
+    /// ends.
     /// </summary>
     private static CombatManager MakeCombat()
     {

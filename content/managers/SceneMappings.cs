@@ -5,7 +5,7 @@ using QuenbyCore.Persistence;
 
 namespace Vimbrel.Content;
 
-/// <summary>The scene mappings of the game: one for each entrance of a level, and one for each scene that has no entrances.</summary>
+/// <summary>The game's scene mappings: one for each entrance of a level, and one for each scene without entrances.</summary>
 public static class SceneMappings
 {
     public static SceneMapping[] All =>

@@ -91,7 +91,7 @@ internal static class NewsPhotos
         p.Paint(p.Polygon(-0.80f, 0.26f, -0.50f, 0.26f, -0.06f, 0.66f, -0.06f, -0.66f, -0.50f, -0.26f, -0.80f, -0.26f), Cream);
 
     /// <summary>
-    /// Draws a cork board with crumbs in many shades of brown. The random seed is fixed, so that the board looks the same in all images.
+    /// Draws a cork board with crumbs in many shades of brown. The fixed random seed makes it look the same in all images.
     /// </summary>
     private static void Board(PaperPicture p)
     {

@@ -74,7 +74,7 @@ public static class Fonts
             return look;
         }
 
-        // Menu text has a small shadow, because it is printed on card. Other text seems to float above the level and has a larger one.
+        // Menu text has a small shadow, because it is printed on card. Other text seems to float, so its shadow is larger.
         var isMenu = style == TextStyle.UI;
         look.SetVector("_ShadowOffset", isMenu ? new Vector4(0.02f, -0.03f) : new Vector4(0.04f, -0.06f));
         look.SetColor("_ShadowColor", Ink.WithAlpha(isMenu ? 0.35f : 0.6f));

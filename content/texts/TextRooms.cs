@@ -7,10 +7,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// Checks that every text fits into the space that english.tsv defines for it, in the font of each language, so that no text is ever cut
-/// off.
-/// </summary>
+/// <summary>Checks that every text fits into the space that english.tsv defines for it, in the font of each language.</summary>
 internal static class TextRooms
 {
     private const int RoomColumn = 2;

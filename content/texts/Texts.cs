@@ -20,7 +20,7 @@ public static class Texts
 
     internal static TextTable English => Tables[Language.English];
 
-    /// <summary>Returns whether the game will find a text with this id. As everywhere in the game, an id may omit its category.</summary>
+    /// <summary>Returns whether the game finds a text with this id, which may omit its category.</summary>
     public static bool Contains(string id) =>
         id is "" or "EMPTY" || English.Contains(id)
             || Ids.Any(known => known.EndsWith(id, StringComparison.Ordinal) && known.Length > id.Length && known[^(id.Length + 1)] == '/');
@@ -37,8 +37,8 @@ public static class Texts
     }
 
     /// <summary>Returns the ids of the texts that neither the code nor a component refers to.</summary>
-    /// <param name="shown">The text ids that components contain. Some of them are composed at run time, so they don't occur as string
-    /// literals in the code.</param>
+    /// <param name="shown">The text ids that components contain. Some are composed at run time, so they aren't string literals in the
+    /// code.</param>
     internal static IEnumerable<string> FindUnused(IEnumerable<string> shown)
     {
         var used = shown.Concat(LiteralsOf(typeof(LocalizationManager))).Concat(LiteralsOf(typeof(Texts)))

@@ -3,8 +3,8 @@ using System.IO;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Base class of all levels. To add a level, derive a class from this one: the workshop finds it, packs it and assigns the identifiers by
-/// which saves refer to its objects.
+/// Base class of all levels. The workshop finds each derived class, packs its level and assigns the identifiers by which saves refer to its
+/// objects.
 /// </summary>
 public abstract class Level(Palette palette)
 {

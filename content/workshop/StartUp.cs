@@ -10,7 +10,7 @@ using Version = QuenbyCore.Versioning.Version;
 
 namespace Vimbrel.Content;
 
-/// <summary>Defines the steps that run before the first scene, and the information that the program has about its own build.</summary>
+/// <summary>Defines the steps that run before the first scene, and the program's information about its own build.</summary>
 internal static class StartUp
 {
     /// <summary>
@@ -25,7 +25,7 @@ internal static class StartUp
         order.Initializers.Add(new SerializedAssetInitializer(typeof(PackagedDataHandlerSupplier), true));
         order.Initializers.Add(new SerializedAssetInitializer(typeof(AndroidFileSystemInitializer), true));
         order.Initializers.Add(new SerializedAssetInitializer(typeof(VimbrelManagerInitializer), true));
-        // This step is disabled in desktop builds. Builds for phones enable it.
+        // This step is only enabled in builds for phones.
         order.Initializers.Add(new SerializedAssetInitializer(typeof(MobileInitializer), false));
         return order;
     }

@@ -42,7 +42,7 @@ public sealed class Workshop
     /// <summary>The ids of all texts in the components that have been built so far.</summary>
     public IReadOnlySet<string> ShownTexts => shownTexts;
 
-    /// <summary>The bundle for assets that several levels share. It stays loaded while the game runs.</summary>
+    /// <summary>The bundle for assets that several levels share, which is never unloaded.</summary>
     public BundlePlan Shared => Keep("shared");
 
     /// <summary>Assets that are always available by their path: settings, texts, lists.</summary>
@@ -95,8 +95,7 @@ public sealed class Workshop
         identifiers.Add(numbers);
         var twins = numbers.Assign(
             roots,
-            // Components that exist only once per level have fixed negative identifiers, so only the others are assigned an identifier
-            // here.
+            // Components that exist only once per level have fixed negative identifiers, so only the others get one here.
             static component => component is IIdentifiable { Identifier: >= 0 },
             static (component, number) => ((IIdentifiable)component).Identifier = number);
         foreach (var twin in twins)
@@ -136,7 +135,7 @@ public sealed class Workshop
         foreach (var level in identifiers) level.Save();
     }
 
-    /// <summary>Excludes the parts of a template from saves, because only objects that are part of a level are saved.</summary>
+    /// <summary>Excludes the parts of a template from saves, because only the objects of a level are saved.</summary>
     private static void LeaveUnsaved(SceneObject template)
     {
         var parts = new List<IIdentifiable>();
@@ -146,7 +145,7 @@ public sealed class Workshop
     }
 
     /// <summary>
-    /// Returns the errors of a component: those that it reports itself, and fields that are null although they aren't declared as nullable.
+    /// Returns the errors of a component: those that it reports itself, and null fields that aren't declared as nullable.
     /// </summary>
     private IEnumerable<string> Check(Component component)
     {

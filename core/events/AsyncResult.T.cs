@@ -13,6 +13,6 @@ public abstract class AsyncResult<T> : WaitHandle, ICompletable
 
     public abstract bool IsCompleted { get; }
 
-    /// <summary>The result, or the type's default value until the operation is complete.</summary>
+    /// <summary>The type's default value until the operation is complete.</summary>
     public abstract T? Result { get; }
 }

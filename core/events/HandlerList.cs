@@ -20,8 +20,8 @@ internal sealed class HandlerList<THandler> : IReadOnlyList<THandler> where THan
     public Entry[] Entries => entries;
 
     /// <summary>
-    /// Adds a handler at the end of the list, or moves it there if the list already contains it. Also removes handlers of destroyed
-    /// objects, because an event that is never raised would otherwise grow with each scene.
+    /// Adds a handler at the end of the list, or moves it there. Also removes handlers of destroyed objects, because an event that is never
+    /// raised would otherwise grow with each scene.
     /// </summary>
     public void Add(THandler handler)
     {
@@ -42,8 +42,7 @@ internal sealed class HandlerList<THandler> : IReadOnlyList<THandler> where THan
     public void Clear() => Cut(0);
 
     /// <summary>
-    /// Ends an invocation: closes the gap that removed handlers have left in the array, between the kept handlers and those that weren't
-    /// reached.
+    /// Ends an invocation: closes the gap that removed handlers have left between the kept handlers and those that weren't reached.
     /// </summary>
     public void EndPass(int kept, int reached)
     {

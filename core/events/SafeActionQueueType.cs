@@ -1,6 +1,6 @@
 namespace QuenbyCore.Utility;
 
-/// <summary>Types of operations that are queued while an event is being raised.</summary>
+/// <summary>Operations that are queued while an event is being raised.</summary>
 public enum SafeActionQueueType
 {
     Subscribe = 0,

@@ -19,16 +19,13 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
 
     private bool IsInvoking { get; set; }
 
-    /// <summary>The number of handlers, including those of destroyed objects that haven't been removed yet.</summary>
+    /// <summary>Includes handlers of destroyed objects that haven't been removed yet.</summary>
     public int Count => _subscribers?.Count ?? 0;
 
     /// <summary>Returns a view of the handlers, which also shows later changes.</summary>
     public IReadOnlyList<THandler> GetSubscribers() => _subscribers ??= new HandlerList<THandler>();
 
-    /// <summary>
-    /// Adds a handler at the end of the list, or moves it there if it is already subscribed. If the event is being raised, the handler is
-    /// added afterwards.
-    /// </summary>
+    /// <summary>Adds a handler at the end of the list, or moves it there. If the event is being raised, this happens afterwards.</summary>
     public void Subscribe(THandler? handler)
     {
         if (handler is null) return;
@@ -44,9 +41,7 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
         else _subscribers?.Remove(handler);
     }
 
-    /// <summary>
-    /// Removes all handlers immediately. Operations that were queued because the event is being raised are still carried out.
-    /// </summary>
+    /// <summary>Removes all handlers immediately. Queued operations are still carried out.</summary>
     public void Clear() => _subscribers?.Clear();
 
     /// <summary>
@@ -61,7 +56,7 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
     [Obsolete("Collect() is deprecated, please use Prune() instead.")]
     public void Collect() => Prune();
 
-    /// <summary>Calls all handlers. If a handler calls this method, the new invocation runs after the current one.</summary>
+    /// <summary>Calls all handlers. A call from a handler runs after the current one.</summary>
     private protected void Raise(TArguments arguments)
     {
         if (IsInvoking) Defer(new(SafeActionQueueType.Invoke, null, arguments));
@@ -70,7 +65,7 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
 
     private protected abstract void Call(THandler handler, in TArguments arguments);
 
-    /// <summary>Implements the + operator: adds a handler and returns the event. Returns null if the event is null.</summary>
+    /// <summary>Implements the + operator: adds a handler and returns the event, or null if the event is null.</summary>
     [return: NotNullIfNotNull(nameof(action))]
     private protected static TEvent? With<TEvent>(TEvent? action, THandler? handler) where TEvent : SafeEvent<THandler, TArguments>
     {

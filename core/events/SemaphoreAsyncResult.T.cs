@@ -31,8 +31,7 @@ public sealed class SemaphoreAsyncResult<T> : AsyncResult<T>
     public bool Complete(T? value)
     {
         if (isCompleted) return false;
-        // The result is set before the completion flag and the signal, so that a thread that sees either of them can already read the
-        // result.
+        // Set before the completion flag and the signal, so that a thread that sees either can already read the result.
         result = value;
         isCompleted = true;
         resetEvent.Set();

@@ -29,7 +29,7 @@ public sealed class ThreadManager : Component
 
     static ThreadManager() => CleanStart.Register(static () =>
     {
-        // The game has ended, so queued tasks will never run. Threads that wait for these tasks are released.
+        // Queued tasks will never run now, so threads that wait for them are released.
         instance?.ReleaseWaiters();
         instance = null;
         processorCount = 0;
@@ -66,7 +66,6 @@ public sealed class ThreadManager : Component
         if (!ReferenceEquals(instance, manager)) manager.Initialize();
     }
 
-    /// <summary>Runs an action on a thread-pool thread.</summary>
     public static void ExecuteInWorkThread(Action action) => Instance.ExecuteInWorkThreadInternal(action);
 
     /// <summary>Runs an action immediately if called on the main thread outside a physics step, otherwise in the next frame.</summary>

@@ -8,7 +8,6 @@ internal struct ForwarderSlot<T> where T : EventForwarderBase
 {
     private T? forwarder;
 
-    /// <summary>The forwarder, or null.</summary>
     public readonly T? Current => forwarder.OrNull();
 
     public T Ensure(SceneObject owner) => forwarder = Current ?? owner.Get<T>() ?? owner.Add<T>();

@@ -6,8 +6,8 @@ using QuenbyCore.LegacyManagers;
 namespace QuenbyCore.Identifiable;
 
 /// <summary>
-/// The registry of a scene: the objects by identifier, and the components whose state is saved, in the order of their registration.
-/// Destroyed with its scene.
+/// A scene's registry: the objects by identifier, and the components whose state is saved, in order of registration. Destroyed with the
+/// scene.
 /// </summary>
 public sealed class IdentifiableManager : Component
 {
@@ -25,7 +25,7 @@ public sealed class IdentifiableManager : Component
 
     public static IdentifiableManager Instance => Single.Ensure()!;
 
-    /// <summary>The registered components whose state is saved. This is the registry's own list, not a copy.</summary>
+    /// <summary>The registered components whose state is saved; the registry's own list, not a copy.</summary>
     public static List<StateBehaviour> StateBehaviours => Instance.stateBehaviours;
 
     public static void EnsureExistence() => Single.Ensure();

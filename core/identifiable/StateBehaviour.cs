@@ -6,7 +6,6 @@ namespace QuenbyCore.Identifiable;
 /// <summary>A component whose state is saved with its scene.</summary>
 public abstract class StateBehaviour : IdentifiableBehaviour, IIdentifiableState
 {
-    /// <summary>Whether the component was active and enabled when it started.</summary>
     public bool WasEnabledAtStart { get; set; }
 
     public virtual IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.Normal;
@@ -24,7 +23,6 @@ public abstract class StateBehaviour : IdentifiableBehaviour, IIdentifiableState
         if (!this.IgnoreIdentifier()) IdentifiableManager.Add(this);
     }
 
-    /// <summary>Reads the state that <see cref="GetState"/> has written.</summary>
     public abstract void SetState(IReader reader);
 
     public abstract void GetState(IWriter writer);

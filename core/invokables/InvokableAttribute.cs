@@ -7,14 +7,14 @@ using QuenbyCore.Reflection;
 namespace QuenbyCore.Utility;
 
 /// <summary>
-/// Marks a member that content files refer to by a display name, and finds such members. Only public instance members are supported. The
-/// type is searched again each time a returned sequence is enumerated.
+/// Marks a member that content files refer to by a display name, and finds such members. Only public instance members are supported. Each
+/// enumeration of a returned sequence searches the type again.
 /// </summary>
 public abstract class InvokableAttribute(string name, string? description = null) : Attribute
 {
     private const BindingFlags Candidates = BindingFlags.Public | BindingFlags.Instance;
 
-    /// <summary>The results of previous searches. Cached, because expressions look up members in every frame.</summary>
+    /// <summary>Previous search results, cached because expressions look up members in every frame.</summary>
     private static readonly Dictionary<(Type, string?), VariableInfo> Known = [];
 
     public string Name { get; } = name;
@@ -78,7 +78,6 @@ public abstract class InvokableAttribute(string name, string? description = null
 
     public static InvokableVariableAttribute GetInvokable(Type type, string? invokable) => FindVariable(type, invokable).Attribute;
 
-    /// <summary>Throws if the variable doesn't allow the given access.</summary>
     public static void AssertAccess(Type type, string? invokable, VariableAccess access)
     {
         if ((access & ~GetInvokable(type, invokable).Access) != 0) throw new InvokableVariableAccessException(type, invokable, access);

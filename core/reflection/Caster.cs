@@ -5,7 +5,7 @@ namespace QuenbyCore.Reflection.Unsafe;
 /// <summary>Reinterprets a value as another type without conversion, check or boxing.</summary>
 public static class Caster
 {
-    /// <summary>Casts a value. The types must be equal or have the same size.</summary>
+    /// <summary>The types must be equal or have the same size.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static TResult CastUnsafe<TSource, TResult>(TSource target) =>
         // Unsafe.BitCast can't be used, because it checks the sizes even in generic code paths that are never executed.

@@ -15,8 +15,7 @@ internal static class DelegateCache
     public static Dictionary<MethodKey, Delegate> CachedDelegates { get; } = [];
 
     /// <summary>
-    /// Does nothing itself, but the first use of this class searches for the precompiled accessors. Called early, so that this doesn't
-    /// happen during play.
+    /// Searches for the precompiled accessors on first use of this class. Called early, so that this doesn't happen during play.
     /// </summary>
     public static void Prepare()
     {

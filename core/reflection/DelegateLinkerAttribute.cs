@@ -6,7 +6,7 @@ namespace QuenbyCore.Reflection;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class DelegateLinkerAttribute(string methodName, Type rawDelegateType, Type declaringType) : Attribute
 {
-    /// <summary>The parameter types of the attribute's constructor, for tools that generate code.</summary>
+    /// <summary>The attribute's constructor parameters, for tools that generate code.</summary>
     public static readonly Type[] ConstructorSignature = [typeof(string), typeof(Type), typeof(Type)];
 
     public string MethodName { get; } = methodName;

@@ -11,7 +11,7 @@ public readonly struct MethodKey : IEquatable<MethodKey>
     private readonly Type delegateType;
     private readonly MemberType? memberType;
 
-    /// <summary>Creates a key. Without a kind of access it refers to a precompiled accessor, which supports all kinds.</summary>
+    /// <summary>Without a kind of access, the key refers to a precompiled accessor, which supports all kinds.</summary>
     public MethodKey(string methodName, Type declaringType, Type delegateType, MemberType? memberType = null)
     {
         name = methodName;

@@ -95,14 +95,12 @@ public static partial class ReflectionUtility
         return declaringType.GetMethod(name, Everything, null, arguments, null);
     }
 
-    /// <summary>
-    /// A small lookup table for the accessors of one delegate type, faster than a dictionary. An entry is never replaced by another one.
-    /// </summary>
+    /// <summary>A lookup table for the accessors of one delegate type, faster than a dictionary. Entries are never replaced.</summary>
     private static class Shortcut<TAccessor>
     {
         private static readonly Entry?[] Places = new Entry?[256];
 
-        // Reading the first character also works for an empty name, because the terminating null character is read then.
+        // Also works for an empty name, because the terminating null character is read then.
         public static ref Entry? For(string name, Type declaringType) =>
             ref Places[(byte)(name.Length * 31 + name.GetPinnableReference() * 7 + (declaringType.TypeHandle.Value >> 4))];
 

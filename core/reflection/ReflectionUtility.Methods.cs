@@ -11,14 +11,13 @@ public static partial class ReflectionUtility
     private const BindingFlags OwnPublicStatic = BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
     /// <summary>
-    /// Returns the methods of an assembly that are marked with the attribute. The assembly is searched lazily at each enumeration.
+    /// Returns the methods of an assembly that are marked with the attribute. Each enumeration searches the assembly again.
     /// </summary>
     public static IEnumerable<MethodInfo> GetMethodsWithAttribute<TAttribute>(this Assembly assembly, BindingFlags flags = OwnPublicStatic)
         where TAttribute : Attribute =>
         LoadableTypes(assembly).SelectMany(type => type.GetMethods(flags))
             .Where(static method => method.IsDefined(typeof(TAttribute), false));
 
-    /// <summary>Adds the precompiled accessors of the given assemblies.</summary>
     public static void CacheCompiledDelegates(Assembly[] assemblies) => DelegateCache.Add(assemblies);
 
     // A type that can't be loaded must not prevent the others from being found.

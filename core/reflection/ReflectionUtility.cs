@@ -32,7 +32,7 @@ public static partial class ReflectionUtility
         || IsCastDefined(to, static method => method.GetParameters()[0].ParameterType, _ => from, false)
         || IsCastDefined(from, _ => to, static method => method.ReturnType, true);
 
-    /// <summary>Returns a generic value as a specific type without any check. The caller must have checked the type.</summary>
+    /// <summary>Returns a generic value as a specific type without any check.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static TResult SpecializeTypeUnsafe<TSource, TResult>(TSource target) => Caster.CastUnsafe<TSource, TResult>(target);
 

@@ -3,7 +3,6 @@ using System.IO;
 
 namespace QuenbyCore.State;
 
-/// <summary>Reads saved values from a stream.</summary>
 public class BinaryStateReader(Stream baseStream) : Reader, IDisposable
 {
     private readonly bool seeks = baseStream.CanSeek;
@@ -17,7 +16,7 @@ public class BinaryStateReader(Stream baseStream) : Reader, IDisposable
 
     protected override void ReadBytes(Span<byte> bytes)
     {
-        // A memory stream returns all bytes in one read; other streams may return fewer than requested.
+        // Streams other than memory streams may return fewer bytes than requested.
         var read = BaseStream.Read(bytes);
         if (read < bytes.Length) BaseStream.ReadExactly(bytes[read..]);
     }

@@ -3,7 +3,6 @@ using System.IO;
 
 namespace QuenbyCore.State;
 
-/// <summary>Writes saved values to a stream.</summary>
 public class BinaryStateWriter(Stream baseStream) : Writer, IDisposable
 {
     protected Stream BaseStream { get; } = baseStream;

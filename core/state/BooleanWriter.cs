@@ -3,8 +3,8 @@ using System;
 namespace QuenbyCore.State;
 
 /// <summary>
-/// Packs eight booleans into a byte. A byte is written only with the ninth boolean or on disposal, so write all flags and dispose the
-/// writer before writing the values that the flags describe.
+/// Packs eight booleans into a byte. A byte is written only with the ninth boolean or on disposal, so dispose the writer before writing the
+/// values that the flags describe.
 /// </summary>
 public struct BooleanWriter(IWriter writer) : IDisposable
 {

@@ -7,7 +7,7 @@ namespace QuenbyCore.State;
 /// </summary>
 public static class FlagExtensions
 {
-    /// <summary>Writes up to eight booleans as one byte. The first one is the lowest bit.</summary>
+    /// <summary>Writes up to eight booleans as one byte, the first as the lowest bit.</summary>
     public static void WriteFlags(this IWriter writer, params ReadOnlySpan<bool> flags)
     {
         if (flags.Length > BooleanPacker.BITS_IN_BYTE) throw new ArgumentException("A byte holds eight flags.", nameof(flags));

@@ -87,6 +87,6 @@ public interface IWriter
     void WriteQuaternion(Vector4 value);
     bool WriteQuaternion(Vector4[]? buffer);
 
-    /// <summary>Writes a state by calling its GetState with this writer. Adds no type information.</summary>
+    /// <summary>Adds no type information.</summary>
     void Write(IState state);
 }

@@ -2,7 +2,7 @@ using System.IO;
 
 namespace QuenbyCore.State;
 
-/// <summary>Reads the state of one object from a stream with many states, and never reads beyond the end of this state.</summary>
+/// <summary>Reads one object's state from a stream with many, and never beyond its end.</summary>
 public class LimitedMemoryStreamReader(Stream stream, ReferenceStateLimit limit) : BinaryStateReader(stream)
 {
     public ReferenceStateLimit Limit { get; set; } = limit;

@@ -3,7 +3,6 @@ using System.IO;
 
 namespace QuenbyCore.State;
 
-/// <summary>Reads saved values from memory.</summary>
 public class MemoryStreamStateReader(MemoryStream memoryStream) : BinaryStateReader(memoryStream)
 {
     public MemoryStreamStateReader() : this(new MemoryStream())

@@ -10,7 +10,7 @@ public class MemoryStreamStateWriter(MemoryStream memoryStream) : BinaryStateWri
     {
     }
 
-    /// <summary>Returns the complete contents of the stream, independent of its position.</summary>
+    /// <summary>Returns the complete contents, independent of the stream's position.</summary>
     public byte[] ToArray() => memoryStream.ToArray();
 
     public string ToBase64String() => Convert.ToBase64String(ToArray());

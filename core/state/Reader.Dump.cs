@@ -5,7 +5,7 @@ using Engine;
 
 namespace QuenbyCore.State;
 
-// Creates a readable list of all values in a state, for debugging saves.
+// Lists all values in a state, for debugging saves.
 public abstract partial class Reader
 {
     public string Analyze()

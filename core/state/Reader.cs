@@ -24,7 +24,6 @@ public abstract partial class Reader : IReader
     /// <summary>The position in the stream, or -1 if the stream doesn't support it.</summary>
     public abstract long Position { get; }
 
-    /// <summary>Returns whether at least the given number of bytes is left.</summary>
     public abstract bool CanRead(long byteCount);
 
     /// <summary>Fills the span. Called only after <see cref="CanRead"/> has returned true.</summary>
@@ -169,7 +168,6 @@ public abstract partial class Reader : IReader
         return true;
     }
 
-    /// <summary>Reads a text. Returns null if there is none.</summary>
     public string? ReadString() => ReadAssertTypeInfo(SaveValueType.String, 1) && CanRead(1) ? ReadStringPayload() : null;
 
     public bool Read(string[]? buffer)
@@ -247,7 +245,7 @@ public abstract partial class Reader : IReader
         return color;
     }
 
-    // The length is checked before allocating, so that a damaged length neither wastes memory nor reads into the next object's state.
+    // The length is checked first, so that a damaged one neither wastes memory nor reads into the next object's state.
     private string? ReadStringPayload()
     {
         uint length = 0;

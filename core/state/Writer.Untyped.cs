@@ -13,7 +13,6 @@ public abstract partial class Writer
         WritePayload(type?.FullName ?? "");
     }
 
-    /// <summary>Writes a .NET type as a value.</summary>
     public void Write<T>() => Write(typeof(T));
 
     public void WriteType(object value) => Write(value.GetType());

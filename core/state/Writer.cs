@@ -89,7 +89,7 @@ public abstract partial class Writer : IWriter
         return true;
     }
 
-    // The format can't represent null, so an empty text is written instead. Without it, the following values would be read as this text.
+    // The format can't represent null, so an empty text is written. Otherwise, the following values would be read as this text.
     public void Write(string? value)
     {
         if (value is null) LogNullParameterError("value");
@@ -218,7 +218,7 @@ public abstract partial class Writer : IWriter
         BinaryPrimitives.WriteInt32LittleEndian(info[1..], count);
     }
 
-    // Tag, count and value are written in one call, because a state consists of many small values.
+    // Written in one call, because a state consists of many small values.
     private void WriteOne<T>(SaveValueType type, T value) where T : unmanaged
     {
         Span<byte> bytes = stackalloc byte[Reader.TYPE_INFO_SIZE + Unsafe.SizeOf<T>()];

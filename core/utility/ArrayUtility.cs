@@ -56,7 +56,7 @@ public static class ArrayUtility
         return true;
     }
 
-    /// <summary>Removes null elements. Returns whether there were any. References to destroyed objects are kept.</summary>
+    /// <summary>Returns whether there were any null elements. References to destroyed objects are kept.</summary>
     public static bool ResizeToRemoveNullReferences<T>([NotNullIfNotNull(nameof(array))] ref T[]? array) where T : class?
     {
         if (array is null || Array.IndexOf(array, null) < 0) return false;

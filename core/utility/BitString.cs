@@ -3,9 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>
-/// Accesses single bits of a byte array. The array grows as needed, even when a bit is only read. Bit 0 is the lowest bit of byte 0.
-/// </summary>
+/// <summary>Accesses single bits of a byte array, which grows as needed, even for reading. Bit 0 is the lowest bit of byte 0.</summary>
 public static class BitString
 {
     public const int BITS_IN_BYTE = 8;

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Utility;
 
-/// <summary>The clocks that a time value or movement can use. Save games contain the numbers.</summary>
+/// <summary>The clocks of time values and movements. Save games contain the numbers.</summary>
 public enum Clock
 {
     Normal = 0,

@@ -5,9 +5,7 @@ namespace QuenbyCore.Utility;
 
 public static class ClockExtensions
 {
-    /// <summary>
-    /// Minimum delta time in seconds. Smoothing divides by the delta time, so it must never be 0, not even while the game is paused.
-    /// </summary>
+    /// <summary>Minimum delta time in seconds. Smoothing divides by it, so it must never be 0, not even while the game is paused.</summary>
     private const float ShortestDelta = 0.001f;
 
     public static float GetTime(this Clock clock) => clock switch

@@ -9,8 +9,8 @@ using QuenbyCore.Utility.EnumeratorExtensions;
 namespace QuenbyCore.Utility;
 
 /// <summary>
-/// Checks single conditions and appends a fixed message for each that fails. The builder stays null until the first message, so callers
-/// must continue with the returned builder.
+/// Checks single conditions and appends a message for each that fails. The builder stays null until the first message, so callers must
+/// continue with the returned one.
 /// </summary>
 public static class ErrorCheckUtility
 {
@@ -29,7 +29,6 @@ public static class ErrorCheckUtility
         return builder.AppendFormat(CultureInfo.InvariantCulture, format, args);
     }
 
-    /// <summary>Combines two sets of messages.</summary>
     public static StringBuilder? AddToBuilder(this StringBuilder? builder, StringBuilder? value)
     {
         if (value is not { Length: > 0 }) return builder;

@@ -76,8 +76,7 @@ public class ExtendedCurve
         if ((animationCurveSettings & AnimationCurveSettings.StretchTime) != 0) t = (1f - t) * first.time + t * KeyFrames[^1].time;
         var value = animationCurve?.Evaluate(t) ?? 0f;
         if ((animationCurveSettings & AnimationCurveSettings.StretchValue) == 0) return value;
-        // A constant curve, or one that starts and ends at its maximum, has no range to stretch. It is shifted instead, so that its maximum
-        // is 1.
+        // A constant curve, or one that starts and ends at its maximum, has no range to stretch, so it is shifted to a maximum of 1.
         var rise = LargestKeyFrame - first.value;
         return rise == 0f ? 1f + value - first.value : (value - first.value) / rise;
     }

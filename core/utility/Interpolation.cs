@@ -1,6 +1,6 @@
 namespace QuenbyCore.Utility;
 
-/// <summary>The easing functions. Content files contain the numbers.</summary>
+/// <summary>Content files contain these numbers.</summary>
 public enum Interpolation
 {
     Linear = 0,

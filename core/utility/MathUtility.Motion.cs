@@ -63,13 +63,13 @@ public static partial class MathUtility
     {
         var (omega, decay, furthest) = SmoothingFactors(smoothTime, maxSpeed, deltaTime);
         var change = current - target;
-        // Math.Clamp can't be used here, because it throws if the maximum speed is negative.
+        // Math.Clamp would throw if the maximum speed is negative.
         change = change < -furthest ? -furthest : change > furthest ? furthest : change;
         var step = (velocity + omega * change) * deltaTime;
         velocity = (velocity - omega * step) * decay;
         var output = current - change + (change + step) * decay;
         if ((target - current) * (output - target) <= 0f) return output;
-        // Stops at the target instead of overshooting it.
+        // Prevents overshooting.
         velocity = 0f;
         return target;
     }

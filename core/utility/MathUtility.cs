@@ -62,12 +62,11 @@ public static partial class MathUtility
     }
 
     /// <summary>
-    /// Returns 1 if the relative direction lies to the right of the base direction, seen from above, -1 if it lies to the left, and
-    /// otherwise 0.
+    /// Returns 1 if the relative direction lies to the right of the base direction, seen from above, -1 if to the left, and otherwise 0.
     /// </summary>
     public static int IsLeftOrRightOf(Vector3 baseDir, Vector3 relativeDir, Vector3 upwards) =>
         SignOrZero(baseDir.z * relativeDir.x - baseDir.x * relativeDir.z);
 
-    // Math.Sign can't be used here, because it throws for NaN.
+    // Math.Sign would throw for NaN.
     internal static int SignOrZero(float value) => value > 0f ? 1 : value < 0f ? -1 : 0;
 }

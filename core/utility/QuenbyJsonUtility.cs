@@ -11,7 +11,7 @@ public static class QuenbyJsonUtility
     public static string ToJson(object obj, bool prettyPrint = false) => FieldJson.Write(obj, prettyPrint);
     public static T FromJson<T>(string json) => FieldJson.Read<T>(json);
 
-    /// <summary>Updates an existing object. Fields that the text doesn't contain stay unchanged.</summary>
+    /// <summary>Fields that the text doesn't contain stay unchanged.</summary>
     public static void FromJsonOverwrite(string json, object objectToOverwrite) => FieldJson.Fill(json, objectToOverwrite);
 
     public static string ToJson<TKey, TValue>(Dictionary<TKey, TValue> dictionary, bool prettyPrint = false) where TKey : notnull =>
@@ -25,7 +25,6 @@ public static class QuenbyJsonUtility
         return dictionary;
     }
 
-    /// <summary>One entry of a serialized dictionary.</summary>
     [Serializable]
     public struct KeyValue<TKey, TValue>(TKey key, TValue value)
     {
@@ -42,7 +41,6 @@ public static class QuenbyJsonUtility
         public static implicit operator KeyValue<TKey, TValue>(KeyValuePair<TKey, TValue> pair) => new(pair);
     }
 
-    /// <summary>All entries of a serialized dictionary.</summary>
     [Serializable]
     public struct KeyValueContainer<TKey, TValue>(KeyValue<TKey, TValue>[] content)
     {

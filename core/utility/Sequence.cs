@@ -6,20 +6,20 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A list whose elements are returned one after another. The constructor determines whether the position is saved.</summary>
+/// <summary>A list whose elements are returned one after another.</summary>
 public sealed class Sequence<T> : IState
 {
     private readonly T[] elements;
     private readonly bool hasState;
 
-    /// <summary>Starts at the first element. The position isn't saved.</summary>
+    /// <summary>Doesn't save the position.</summary>
     public Sequence(IEnumerable<T> elements) : this(elements, 0)
     {
     }
 
     /// <summary>
-    /// Creates a sequence that saves its position only if the mode is <see cref="SequenceMode.StatelessRandom"/>. To save the position in
-    /// the other modes, pass an index as well.
+    /// Saves the position only if the mode is <see cref="SequenceMode.StatelessRandom"/>. To save it in the other modes, pass an index as
+    /// well.
     /// </summary>
     public Sequence(IEnumerable<T> elements, SequenceMode mode) : this(elements, 0)
     {
@@ -27,14 +27,14 @@ public sealed class Sequence<T> : IState
         hasState = mode == SequenceMode.StatelessRandom;
     }
 
-    /// <summary>Starts at the given index. The position isn't saved.</summary>
+    /// <summary>Doesn't save the position.</summary>
     public Sequence(IEnumerable<T> elements, int index)
     {
         this.elements = elements.ToArray();
         Index = index;
     }
 
-    /// <summary>Creates a sequence that saves its position, unless the mode is <see cref="SequenceMode.StatelessRandom"/>.</summary>
+    /// <summary>Saves the position, unless the mode is <see cref="SequenceMode.StatelessRandom"/>.</summary>
     public Sequence(IEnumerable<T> elements, SequenceMode mode, int index) : this(elements, index)
     {
         Index = GetStartIndex(mode, Count, index);
@@ -64,7 +64,7 @@ public sealed class Sequence<T> : IState
         };
     }
 
-    /// <summary>Returns the element at the current index and advances. Returns null if the sequence is empty.</summary>
+    /// <summary>Returns the element at the current index and advances; null if the sequence is empty.</summary>
     public T? Get(SequenceMode mode)
     {
         if (Count == 0) return default;

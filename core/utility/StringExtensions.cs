@@ -13,7 +13,6 @@ public static class StringExtensions
     public static bool ContainsNoCase(this string? value, string subString) =>
         value?.Contains(subString, StringComparison.InvariantCultureIgnoreCase) ?? false;
 
-    /// <summary>Converts the first letter to upper case.</summary>
     [return: NotNullIfNotNull(nameof(value))]
     public static string? Capitalize(this string? value)
     {
@@ -44,8 +43,8 @@ public static class StringExtensions
     public static string? ToSeparated(this string? value, string separator) => ToFormat(value, false, GetPrefixer(separator), Identity);
 
     /// <summary>
-    /// Converts a name word by word. A new word starts after every character that isn't a letter, and where lower case changes to upper
-    /// case. Only letters and digits are kept.
+    /// Converts a name word by word. Words start after every character that isn't a letter, and where lower case changes to upper case.
+    /// Only letters and digits are kept.
     /// </summary>
     [return: NotNullIfNotNull(nameof(value))]
     public static string? ToFormat(this string? value, bool isFirstSplitLetter, Func<char, string> toSplitLetter,

@@ -23,7 +23,6 @@ public struct TimeValue(float value, Clock clock) : IState
 
     public static TimeValue Delay(float delay, Clock clock) => new(clock.GetTime() + delay, clock);
 
-    /// <summary>Sets the value to the current time.</summary>
     public void Set() => Value = CurrentTimeValue;
 
     public void Set(Clock clock) => this = new TimeValue(clock.GetTime(), clock);

@@ -30,9 +30,7 @@ public static class Vector3Extensions
     public static float MaxComponent(this Vector3 vector) => MathF.Max(vector.x, MathF.Max(vector.y, vector.z));
     public static bool IsNan(this Vector3 vector) => float.IsNaN(vector.x) || float.IsNaN(vector.y) || float.IsNaN(vector.z);
 
-    /// <summary>
-    /// Returns the index of the nearest candidate, or -1 if there are none. The first of several equally near ones is returned.
-    /// </summary>
+    /// <summary>Returns the index of the nearest candidate, the first if several are equally near, or -1 if there are none.</summary>
     public static int GetNearestIndex(this Vector3 vector, IReadOnlyList<Vector3> candidates) =>
         GetNearestIndex(vector, candidates, static candidate => candidate);
 

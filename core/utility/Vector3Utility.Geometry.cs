@@ -29,7 +29,7 @@ public static partial class Vector3Utility
         Vector3.Cross(linePoint2 - linePoint1, position - linePoint1).Length / (linePoint2 - linePoint1).Length;
 
     /// <summary>
-    /// Returns the point itself, or the nearer end point if the point lies beyond the segment. The point isn't projected onto the line.
+    /// Returns the point itself, without projecting it onto the line, or the nearer end point if it lies beyond the segment.
     /// </summary>
     public static Vector3 ClampOnLine(Vector3 point, Vector3 linePoint1, Vector3 linePoint2)
     {
@@ -78,9 +78,7 @@ public static partial class Vector3Utility
         return center + new Vector3(sin * radius, 0f, cos * radius);
     }
 
-    /// <summary>
-    /// Returns -1 if the point lies to the left of the transform, 1 if it lies to the right, and 0 if it lies straight ahead or behind.
-    /// </summary>
+    /// <summary>Returns -1 if the point lies to the left of the transform, 1 if to the right, and 0 if straight ahead or behind.</summary>
     public static int PointToLeftOrRight(Transform transform, Vector3 point) =>
         MathUtility.SignOrZero(transform.InverseTransformPoint(point).x);
 

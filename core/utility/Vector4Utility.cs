@@ -53,7 +53,7 @@ public static class Vector4Utility
         velocity = (velocity - step * omega) * decay;
         var output = current - change + (change + step) * decay;
         if (Vector4.Dot(target - current, output - target) <= 0f) return output;
-        // Stops at the target instead of overshooting it.
+        // Prevents overshooting.
         velocity = zero;
         return target;
     }

@@ -48,7 +48,7 @@ public sealed class Animator : Component
 
     private AnimatorPlayback Playback => playback ??= new AnimatorPlayback(this, controller.OrNull()?.Plan ?? ControllerPlan.Empty);
 
-    // The following members address parameters by the hash of their name.
+    // Parameters, addressed by the hash of their name.
 
     /// <summary>All parameters, in the order in which their values are saved.</summary>
     public IReadOnlyList<ControllerParameter> Parameters => Playback.Plan.Parameters;
@@ -76,17 +76,17 @@ public sealed class Animator : Component
         if (Find(parameter, ParameterKind.Integer) is >= 0 and var index) Playback.Values[index] = value;
     }
 
-    /// <summary>Sets or resets a bool parameter or a trigger.</summary>
+    /// <summary>Sets a bool parameter or a trigger.</summary>
     public void SetBool(int parameter, bool value)
     {
         if (Find(parameter, ParameterKind.Bool) is >= 0 and var index) Playback.Values[index] = value ? 1 : 0;
     }
 
-    // The following members address layers by their index.
+    // Layers, addressed by their index.
 
     public int LayerCount => Playback.Layers.Length;
 
-    /// <summary>Returns the index of the layer with the given name, or -1.</summary>
+    /// <summary>Returns the index of a layer, or -1.</summary>
     public int GetLayerIndex(string name) => Array.FindIndex(Playback.Layers, layer => layer.Layer.Authored.name == name);
 
     public float GetLayerWeight(int layer) => FindLayer(layer)?.Weight ?? 0f;
@@ -97,8 +97,7 @@ public sealed class Animator : Component
         if (layer != 0 && FindLayer(layer) is { } found) found.Weight = weight;
     }
 
-    // The following members address states by the hash of their name or of their full path. For a layer that doesn't exist, they return
-    // empty results.
+    // States, addressed by the hash of their name or full path. For a layer that doesn't exist, the results are empty.
 
     /// <summary>Returns the state that a layer plays. During a transition, this is the source state.</summary>
     public PlayingState GetCurrentState(int layer) => FindLayer(layer)?.Current.Playing ?? default;
@@ -117,8 +116,8 @@ public sealed class Animator : Component
     public int GetTransitionNameHash(int layer) => IsInTransition(layer) ? Playback.Layers[layer].TransitionHash : 0;
 
     /// <summary>
-    /// Returns the remaining duration of the running transition, as a fraction of the source state's length. <see cref="CrossFade"/>
-    /// accepts this value, so that a saved transition can be continued.
+    /// Returns the rest of the running transition, as a fraction of the source state's length. <see cref="CrossFade"/> can continue a saved
+    /// transition with this value.
     /// </summary>
     public float GetTransitionRest(int layer) => FindLayer(layer)?.Rest(Playback.Values) ?? 0f;
 
@@ -139,10 +138,7 @@ public sealed class Animator : Component
         if (FindState(state, layer) is { } found) Playback.Layers[layer].CrossFade(found, normalizedTime, duration, Playback.Values);
     }
 
-    /// <summary>
-    /// The behaviours of this animator, ordered by layer. Within a layer, they have the order in which the controller defines them,
-    /// including nested machines.
-    /// </summary>
+    /// <summary>This animator's behaviours, ordered by layer and then as the controller defines them, including nested machines.</summary>
     public IReadOnlyList<AnimatorBehaviour> Behaviours => Playback.Reports.Behaviours;
 
     protected internal override void OnEnabled() => Animators.Add(this);

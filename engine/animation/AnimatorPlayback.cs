@@ -144,7 +144,7 @@ internal sealed class AnimatorPlayback
         rig.Show(poses.AsSpan(0, shown));
     }
 
-    // If the layer is -1, calls the root-motion callback of all components, otherwise their inverse-kinematics callback for this layer.
+    // Calls the inverse-kinematics callback of all components for a layer or, if it is -1, their root-motion callback.
     private void Call(int layer)
     {
         if (Reports.IsOver) return;

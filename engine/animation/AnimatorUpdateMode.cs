@@ -3,12 +3,12 @@ namespace Engine;
 /// <summary>The clock that advances an animator.</summary>
 public enum AnimatorUpdateMode
 {
-    /// <summary>Updates the animator in every frame, in game time.</summary>
+    /// <summary>Updates in every frame, in game time.</summary>
     Normal = 0,
 
-    /// <summary>Updates the animator in every physics step, so that root motion matches the physics simulation.</summary>
+    /// <summary>Updates in every physics step, so that root motion matches the simulation.</summary>
     Physics = 1,
 
-    /// <summary>Updates the animator in every frame in real time, even while the game is paused.</summary>
+    /// <summary>Updates in every frame in real time, even while the game is paused.</summary>
     Unscaled = 2,
 }

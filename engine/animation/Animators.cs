@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>Updates all active animators and clip players.</summary>
 internal static class Animators
 {
     private static readonly RunningList<Component> Running = new();

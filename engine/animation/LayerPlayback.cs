@@ -55,8 +55,8 @@ internal sealed class LayerPlayback
         Next is null || transitionTime <= 0.0 ? 0f : transitionTime >= transitionLength ? 1f : (float)(transitionTime / transitionLength);
 
     /// <summary>
-    /// The blend weight of the state being entered. In its first frame, a transition is shown as if half a frame had already passed.
-    /// Otherwise, the reaction to a key press would be visible one frame late.
+    /// The blend weight of the state being entered. A transition starts as if half a frame had already passed, so that the reaction to a
+    /// key press isn't visible one frame late.
     /// </summary>
     private float Shown =>
         Next is null || transitionTime > 0.0 || lead == 0.0 ? Progress
@@ -142,7 +142,6 @@ internal sealed class LayerPlayback
         return null;
     }
 
-    /// <summary>Blends the layer's states into one pose.</summary>
     public Pose Blend()
     {
         var progress = Shown;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>The current parameter values of an animator. All types are stored as 4 bytes each.</summary>
+/// <summary>The current parameter values of an animator, stored as 4 bytes each.</summary>
 internal sealed class ParameterValues
 {
     private readonly int[] values;
@@ -22,7 +22,7 @@ internal sealed class ParameterValues
         }
     }
 
-    /// <summary>The value of the parameter with the given index, as an integer. Bools and triggers are stored as 0 or 1.</summary>
+    /// <summary>A parameter's value as an integer. Bools and triggers are 0 or 1.</summary>
     public ref int this[int index] => ref values[index];
 
     public float Float(int index) => BitConverter.Int32BitsToSingle(values[index]);

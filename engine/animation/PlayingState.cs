@@ -25,10 +25,8 @@ public readonly struct PlayingState
     /// <summary>The speed that the controller defines for the state.</summary>
     public float Speed => state?.Speed ?? 0f;
 
-    /// <summary>The names of the clips that the state plays.</summary>
     public IReadOnlyList<string> ClipNames => state?.Motion.Names ?? [];
 
-    /// <summary>Whether the state has this name or this full path.</summary>
     public bool Is(string nameOrPath) => state is not null && (state.Name == nameOrPath || state.Path == nameOrPath);
 
     public override string ToString() => state?.Path ?? "";

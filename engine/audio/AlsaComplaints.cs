@@ -15,7 +15,7 @@ internal static unsafe class AlsaComplaints
             _ = ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Hear);
     }
 
-    // Replaces ALSA's error handler. The parameters are omitted because the C calling convention allows ignoring them.
+    // Replaces ALSA's error handler. The C calling convention allows ignoring its parameters.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Hear()
     {

@@ -61,8 +61,7 @@ public sealed class AudioClip : EngineObject
     public byte[] Encode() => Packed?.Write() ?? SoundFile.Write(this);
 
     /// <summary>
-    /// Copies interleaved samples into the buffer, starting at the given frame. Beyond the end of the clip, the buffer is filled with
-    /// zeros.
+    /// Copies interleaved samples, starting at the given frame. Beyond the end of the clip, the buffer is filled with zeros.
     /// </summary>
     public void Read(Span<float> buffer, int fromFrame)
     {
@@ -82,7 +81,7 @@ public sealed class AudioClip : EngineObject
         Packed is null ? new Playback { Left = Left, Right = Right, Frames = FrameCount }
             : new Playback { Packed = Packed, Frames = FrameCount };
 
-    /// <summary>Destroys the clip and stops all sources that play it.</summary>
+    /// <summary>Also stops all sources that play the clip.</summary>
     public override void Destroy()
     {
         base.Destroy();

@@ -7,7 +7,6 @@ using NVorbis;
 
 namespace Engine;
 
-/// <summary>Decodes sound files into clips.</summary>
 internal static class AudioDecoder
 {
     /// <summary>Maximum number of samples. A longer file is damaged or malicious.</summary>
@@ -42,8 +41,7 @@ internal static class AudioDecoder
             at += 8;
             var isData = id.SequenceEqual("data"u8);
 
-            // Programs that write to a pipe can't fill in the length of the data afterwards. In this case, the data extends to the end of
-            // the file.
+            // Programs that write to a pipe can't fill in the length afterwards. The data then extends to the end of the file.
             if (isData && size is 0 or uint.MaxValue) size = (uint)(file.Length - at);
             if (size > file.Length - at) throw new InvalidDataException("it is cut off");
             var chunk = file.Slice(at, (int)size);
@@ -75,9 +73,7 @@ internal static class AudioDecoder
         return Collect(name, reader.ReadSamples, reader.Channels, reader.SampleRate, long.MaxValue);
     }
 
-    /// <summary>
-    /// Reads samples into a buffer that grows with the data, because a damaged file can claim a much greater length than it has.
-    /// </summary>
+    /// <summary>Reads samples into a growing buffer, because a damaged file can claim a much greater length than it has.</summary>
     private static AudioClip Collect(string name, Func<float[], int, int, int> read, int channels, int sampleRate, long promised)
     {
         var most = (int)Math.Min(promised, MostSamples);

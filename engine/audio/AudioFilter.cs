@@ -12,7 +12,6 @@ internal sealed class AudioFilter(Component component)
 
     public Component Component => component;
 
-    /// <summary>Applies all filters to a block of interleaved stereo samples.</summary>
     public static void Run(AudioFilter[] filters, float[] samples)
     {
         foreach (var filter in filters) filter.Run(samples);

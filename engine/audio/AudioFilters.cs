@@ -12,7 +12,7 @@ internal sealed class AudioFilters
     private static readonly List<Component> Found = [];
     private AudioFilter[]? present;
 
-    /// <summary>Whether any component type has an audio filter. If not, the search for filters is skipped.</summary>
+    /// <summary>Whether any component type has an audio filter. If not, the search is skipped.</summary>
     public static bool AnyKnown { get; set; }
 
     public AudioFilter[]? Of(SceneObject sceneObject)
@@ -34,7 +34,7 @@ internal sealed class AudioFilters
         return true;
     }
 
-    /// <summary>Reuses the existing wrapper of a component, so that a filter that has failed stays disabled.</summary>
+    /// <summary>Reuses a component's existing wrapper, so that a failed filter stays disabled.</summary>
     private AudioFilter Keep(Component component) =>
         Array.Find(present ?? [], filter => ReferenceEquals(filter.Component, component)) ?? new AudioFilter(component);
 }

@@ -13,7 +13,7 @@ public sealed class AudioListener : Component
 
     static AudioListener() => CleanStart.Register(Listeners.Clear);
 
-    /// <summary>The filters that are applied to the complete mix.</summary>
+    /// <summary>The filters for the complete mix.</summary>
     internal static AudioFilter[]? CurrentFilters => Current?.filters.Of(Current.Object);
 
     private static AudioListener? Current => Listeners.Count > 0 ? Listeners[0] : null;

@@ -4,8 +4,7 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// A tree of mixer groups. Volumes set by name (for the options menu) and volumes set by snapshots (for the mood of a room) are stored
-/// separately and multiplied.
+/// A tree of mixer groups. Volumes set by name (options menu) and by snapshots (mood of a room) are stored separately and multiplied.
 /// </summary>
 public sealed class AudioMixer : DataAsset
 {
@@ -51,7 +50,7 @@ public sealed class AudioMixer : DataAsset
     public void Expose(string name, MixerGroup group, float decibels = 0f) =>
         exposed.Add(new ExposedVolume { name = name, group = group, decibels = decibels });
 
-    /// <summary>Adds a snapshot with volumes for the given groups. All other groups have 0 dB.</summary>
+    /// <summary>Adds a snapshot with the given volumes. All other groups have 0 dB.</summary>
     public MixerSnapshot AddSnapshot(string name, params ReadOnlySpan<(MixerGroup Group, float Decibels)> changes)
     {
         var snapshot = Create<MixerSnapshot>();
@@ -71,7 +70,7 @@ public sealed class AudioMixer : DataAsset
 
     public MixerGroup? FindGroup(string name) => groups.Find(group => group.Name == name);
 
-    /// <summary>Gets a volume by its name, in decibels. Returns false if the name is unknown.</summary>
+    /// <summary>Gets a volume in decibels. Returns false if the name is unknown.</summary>
     public bool TryGetVolume(string name, out float decibels)
     {
         if (volumes.TryGetValue(name, out decibels)) return true;
@@ -92,9 +91,7 @@ public sealed class AudioMixer : DataAsset
         return true;
     }
 
-    /// <summary>
-    /// Changes all volumes linearly from their current values to those of a snapshot. The duration is measured by the audio clock.
-    /// </summary>
+    /// <summary>Changes all volumes linearly to those of a snapshot. The duration is measured by the audio clock.</summary>
     public void TransitionTo(MixerSnapshot snapshot, float seconds) => TransitionTo([snapshot], [1f], seconds);
 
     /// <summary>Changes all volumes to a weighted average of several snapshots. The weights are normalized.</summary>
@@ -115,8 +112,7 @@ public sealed class AudioMixer : DataAsset
     {
         if (!ReferenceEquals(levelsBelongTo, Sound.Mixer))
         {
-            // After a restart of the game, the stored volumes still belong to the previous Sound.Mixer. They are discarded here, and
-            // created again for the new one below.
+            // After a restart of the game, these volumes still belong to the previous Sound.Mixer. Those for the new one are created below.
             levels.Clear();
             levelsBelongTo = Sound.Mixer;
         }
@@ -155,9 +151,7 @@ public sealed class AudioMixer : DataAsset
         return null;
     }
 
-    /// <summary>
-    /// Returns the product of all volumes that are set by name for a group. A group can have several names, each with its own volume.
-    /// </summary>
+    /// <summary>Returns the product of all volumes set by name for a group, which can have several names.</summary>
     private float ExposedFactor(MixerGroup group)
     {
         var factor = 1f;

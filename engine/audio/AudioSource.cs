@@ -35,14 +35,13 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>
-    /// True from the call of <see cref="Play"/> until the clip ends or <see cref="Stop"/> is called, even while the sound is waiting to
-    /// start, muted or paused.
+    /// True from <see cref="Play"/> until the clip ends or is stopped, even while the sound is waiting to start, muted or paused.
     /// </summary>
     public bool IsPlaying => Leader?.IsPlaying ?? voice.IsPlaying;
 
     /// <summary>
-    /// Another source with a clip of the same length. This source then starts, stops and seeks together with its leader and stays in sync
-    /// to the sample. Its own playback methods have no effect, but volume and other sound settings do.
+    /// Another source with a clip of the same length, with which this source starts, stops and seeks in sync to the sample. Its own
+    /// playback methods have no effect, but volume and other sound settings do.
     /// </summary>
     public AudioSource? Leader
     {
@@ -55,7 +54,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>The playback position in the clip, in audio frames. Throws if a position outside the clip is set.</summary>
+    /// <summary>The playback position in audio frames. Throws if a position outside the clip is set.</summary>
     public int SamplePosition
     {
         get => Leader?.SamplePosition ?? voice.Position;
@@ -186,7 +185,7 @@ public sealed class AudioSource : Component
         voice.Stop();
     }
 
-    /// <summary>Whether this source's own voice is playing, including playback started by its leader.</summary>
+    /// <summary>Whether this source's own voice is playing, even if started by its leader.</summary>
     internal bool IsSounding => voice.IsPlaying;
 
     /// <summary>Whether the sound has started and is loud enough to be audible.</summary>

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Destination of the mixed sound: a sound device, a silent replacement that runs in real time, or a test.</summary>
+/// <summary>Destination of the mixed sound: a sound device, a silent real-time replacement, or a test.</summary>
 public interface ISoundOutput : IDisposable
 {
     /// <summary>Starts to request sound from the mixer.</summary>

@@ -10,7 +10,7 @@ internal sealed class MixedVoice
     private readonly VoiceReport[] reports = new VoiceReport[Memory];
     private int lastReport;
 
-    // The following fields are used only on the mixing thread.
+    // Fields for the mixing thread only.
     public Playback Playback;
     public VoiceSettings Settings;
     public long StartFrame;
@@ -30,14 +30,14 @@ internal sealed class MixedVoice
     /// <summary>The left and right volume at the end of the previously mixed block.</summary>
     public Vector2 Volume;
 
-    // Read by other voices that play in sync with this one: the block in which this voice was last mixed, its clip position at that time,
-    // and the part of the block that was filled.
+    // Read by voices in sync with this one: the block in which it was last mixed, its clip position at that time, and the part of the block
+    // that was filled.
     public long HeardBlock = -1;
     public double HeardPosition;
     public int HeardOffset;
     public int HeardFrames;
 
-    /// <summary>The report for the main thread, which is stored after the current block.</summary>
+    /// <summary>The report for the main thread, stored after the current block.</summary>
     public VoiceReport News;
 
     /// <summary>The latest report, about sound that may not have been heard yet.</summary>

@@ -54,10 +54,7 @@ internal abstract class PackedSound
     protected int Block { get; }
     protected int Blocks => unpacked.Length;
 
-    /// <summary>
-    /// Whether blocks are freed after use and decompressed again when needed. Keeping all the music of a long session would take half a
-    /// gigabyte.
-    /// </summary>
+    /// <summary>Whether blocks are freed after use. Keeping all the music of a long session would take half a gigabyte.</summary>
     protected virtual bool IsMusic => false;
 
     /// <summary>Returns the complete file, as <see cref="AudioClip.Decode"/> reads it.</summary>
@@ -75,7 +72,7 @@ internal abstract class PackedSound
         Unpacking.Add(this);
     }
 
-    /// <summary>Decompresses the given range of frames, so that it can be read.</summary>
+    /// <summary>Decompresses the given frames.</summary>
     public void Open(long from, long frames)
     {
         if (!IsMusic)

@@ -9,7 +9,7 @@ internal struct Playback
     public float[] Left;
     public float[] Right;
 
-    /// <summary>The compressed sound from which the samples are read, used instead of <see cref="Left"/> and <see cref="Right"/>.</summary>
+    /// <summary>The compressed sound that is read instead of <see cref="Left"/> and <see cref="Right"/>.</summary>
     public PackedSound? Packed;
 
     public int Frames;

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Checks the PulseAudio server, because SDL's driver crashes if the server loses its last output device. A server with the module
-/// "always-sink", which is the default, replaces a missing device by a silent one.
+/// Checks the PulseAudio server, because SDL's driver crashes if the server loses its last output device. The default module "always-sink"
+/// prevents this by adding a silent device.
 /// </summary>
 internal static unsafe class PulseServer
 {

@@ -103,7 +103,7 @@ public sealed unsafe class SdlSound : ISoundOutput
 
     private void Run()
     {
-        // The thread priorities of .NET have no effect on Linux, and without a higher priority a busy machine would cause gaps.
+        // .NET's thread priorities have no effect on Linux, where a busy machine would otherwise cause gaps.
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
         while (Volatile.Read(ref mixer) is { } present)
         {

@@ -31,8 +31,7 @@ public static class Sound
     public static bool IsPaused { get; set; }
 
     /// <summary>
-    /// Duration in seconds of the sound that is mixed but not heard yet. A sound can't start exactly on time if it is scheduled within this
-    /// period.
+    /// Seconds of sound that is mixed but not heard yet. A sound scheduled within this period can't start exactly on time.
     /// </summary>
     public static double Latency => (double)(Mixer.MixedFrames - heardFrame) / Rate;
 
@@ -85,7 +84,7 @@ public static class Sound
         UnpackedMusic.Tidy(Voices, heardFrame);
     }
 
-    /// <summary>Converts a time on the clock into an output frame. Infinite times are limited to a value that is never reached.</summary>
+    /// <summary>Converts a time on the clock to an output frame. Infinite times become one that is never reached.</summary>
     internal static long FrameAt(double clock) => (long)Math.Round(Math.Min(clock, 1e12) * Rate);
 
     internal static void Sounds(Voice voice)
@@ -111,7 +110,7 @@ public static class Sound
 
     internal static void Add(GroupLevel level) => NewLevels.Add(level);
 
-    /// <summary>Stops all playback of a clip that is destroyed.</summary>
+    /// <summary>Stops all playback of a destroyed clip.</summary>
     internal static void Silence(AudioClip clip)
     {
         foreach (var voice in Voices)

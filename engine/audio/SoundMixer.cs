@@ -43,7 +43,7 @@ internal sealed class SoundMixer
     /// <summary>Whether the game has been stuck for so long that the sound stops, too.</summary>
     public bool IsOutOfPatience => MixedFrames >= Volatile.Read(ref patience);
 
-    // The following methods are called on the main thread.
+    // Methods for the main thread.
 
     /// <summary>Called at the start of each game frame. Allows the sound to continue for the maximum duration of a frame.</summary>
     public void GoOn() => Volatile.Write(ref patience, MixedFrames + (long)(FrameClock.LongestFrame * Sound.Rate));
@@ -70,11 +70,10 @@ internal sealed class SoundMixer
         }
     }
 
-    // The following methods are called on the mixing thread.
+    // Methods for the mixing thread.
 
     /// <summary>
-    /// Renders sound for a device, unless the game is stuck. In that case the music pauses and later continues from the same position, so
-    /// that enemies that attack to its beat stay in sync.
+    /// Renders sound for a device, unless the game is stuck. The music then pauses, so that enemies that attack to its beat stay in sync.
     /// </summary>
     public bool TryRender(Span<float> stereo)
     {
@@ -207,7 +206,7 @@ internal sealed class SoundMixer
         return voice.Playback.TrySkip(count);
     }
 
-    /// <summary>Stores the position of the voice in this block, for other voices that play in sync with it.</summary>
+    /// <summary>Stores the voice's position in this block, for other voices in sync with it.</summary>
     private void Mark(MixedVoice voice, long frame, int count)
     {
         (voice.HeardBlock, voice.HeardPosition) = (mixedFrames, voice.Playback.Position);
@@ -227,7 +226,7 @@ internal sealed class SoundMixer
         var frame = mixedFrames;
         if (isHeld)
         {
-            // A scheduled start is delayed by the length of the pause. Otherwise, the sounds of a sequence would overlap.
+            // A pause delays scheduled starts. Otherwise, the sounds of a sequence would overlap.
             if (voice.IsWaiting) voice.StartFrame += l.Length;
             voice.Volume = Vector2.Zero;
         }

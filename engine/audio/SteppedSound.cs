@@ -14,7 +14,7 @@ public sealed class SteppedSound : ISoundOutput
     private double owed;
     private long heard;
 
-    /// <summary>If set, all mixed samples are added to this list as interleaved stereo.</summary>
+    /// <summary>If set, receives all mixed samples as interleaved stereo.</summary>
     public List<float>? Recording { get; set; }
 
     /// <summary>
@@ -47,7 +47,7 @@ public sealed class SteppedSound : ISoundOutput
     {
         owed += seconds * Sound.Rate;
 
-        // The tolerance compensates for rounding errors just below a whole frame.
+        // Compensates for rounding errors just below a whole frame.
         var frames = (int)(owed + 1e-6);
         owed -= frames;
         heard += frames;

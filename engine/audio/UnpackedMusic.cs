@@ -3,9 +3,7 @@ using System.Threading;
 
 namespace Engine;
 
-/// <summary>
-/// Manages the decompressed music in memory: the parts of each piece that are heard next and, for a short time, those that were just heard.
-/// </summary>
+/// <summary>Manages the decompressed music in memory: the parts of each piece heard next and, for a short time, those just heard.</summary>
 internal static class UnpackedMusic
 {
     private const long Second = Sound.Rate;
@@ -17,12 +15,12 @@ internal static class UnpackedMusic
     static UnpackedMusic() => CleanStart.Register(Reset);
 
     /// <summary>
-    /// The time after which unused music is freed, in audio frames. The time is longer if there is no background thread, because
-    /// decompressing the music again would interrupt a frame.
+    /// Audio frames after which unused music is freed. Longer without a background thread, because decompressing it again would interrupt a
+    /// frame.
     /// </summary>
     private static long Kept => GameLoop.Host.WorksInBackground ? 2 * Second : 120 * Second;
 
-    /// <summary>Registers a piece of music with decompressed blocks. Can be called on any thread.</summary>
+    /// <summary>Registers a piece of music with decompressed blocks, on any thread.</summary>
     public static void Add(PackedSound piece)
     {
         lock (Access)

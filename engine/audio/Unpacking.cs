@@ -39,7 +39,7 @@ internal static class Unpacking
             }
             catch (Exception error)
             {
-                // The error is only logged, so that the remaining sounds are still decompressed.
+                // Only logged, so that the remaining sounds are still decompressed.
                 EngineLog.Error($"A sound can't be unpacked and stays silent: {error}");
             }
 
@@ -48,8 +48,7 @@ internal static class Unpacking
     }
 
     /// <summary>
-    /// Returns the sound with the fewest decompression steps since its start, because it probably has the fewest decompressed samples left
-    /// to play.
+    /// Returns the sound with the fewest decompression steps since its start, which probably has the fewest samples left to play.
     /// </summary>
     private static PackedSound? Next()
     {

@@ -47,8 +47,7 @@ internal sealed class VorbisEntries
     }
 
     /// <summary>
-    /// Returns the block size of each packet. For the first packet that starts on a page, also returns the page's offset in the file,
-    /// otherwise 0.
+    /// Returns each packet's block size and, for the first one that starts on a page, the page's offset in the file, otherwise 0.
     /// </summary>
     private static List<(int Page, int Block)> Packets(ReadOnlySpan<byte> file, out int headers)
     {

@@ -17,7 +17,7 @@ internal sealed class VorbisFile : PackedSound
         : base(name, reader.Channels, reader.SampleRate, reader.TotalSamples, Stretch) =>
             (this.file, entries) = (file, new VorbisEntries(file));
 
-    /// <summary>Reads an Ogg Vorbis file. Throws if the file is damaged. Can be called on any thread.</summary>
+    /// <summary>Reads an Ogg Vorbis file, on any thread. Throws if it is damaged.</summary>
     public static AudioClip Read(string name, ReadOnlyMemory<byte> file)
     {
         OggPages.Check(file.Span);

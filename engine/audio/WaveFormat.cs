@@ -11,7 +11,6 @@ internal readonly record struct WaveFormat(int Channels, int SampleRate, int Bit
 
     public int BytesPerFrame => Channels * BitsPerSample / 8;
 
-    /// <summary>Reads the format chunk of a file.</summary>
     public static WaveFormat Read(ReadOnlySpan<byte> chunk)
     {
         if (chunk.Length < 16) throw new InvalidDataException("its sound format is cut off");

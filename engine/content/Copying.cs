@@ -11,14 +11,12 @@ public static class Copying
 {
     private static readonly Stack<List<EngineObject>> FreeLists = new();
 
-    /// <summary>
-    /// Copies an object into the active scene, without a parent and with the original's local position, rotation and scale.
-    /// </summary>
+    /// <summary>Copies an object into the active scene, without a parent and with the original's local placement.</summary>
     public static T Copy<T>(this T original) where T : EngineObject => Copy(original, null);
 
     /// <summary>
-    /// Copies an object as a child of the given parent. By default, the copy keeps the original's local position, rotation and scale. With
-    /// <paramref name="keepWorldPlacement"/>, the same values are used in world space instead.
+    /// Copies an object below a parent. The copy gets the original's local position, rotation and scale or, with
+    /// <paramref name="keepWorldPlacement"/>, these values in world space.
     /// </summary>
     public static T Copy<T>(this T original, Transform? parent, bool keepWorldPlacement = false) where T : EngineObject
     {
@@ -39,7 +37,7 @@ public static class Copying
         }
         else if (root.Transform is RectTransform rectangle)
         {
-            // A rectangle's position depends on its parent's rectangle, so it can only be applied after the parent is set.
+            // A rectangle's position depends on its parent's, so it is applied after the parent is set.
             (rectangle.LocalPosition, rectangle.LocalRotation) = (position, rotation);
             rectangle.LocalScale = Vector3.Scale(rectangle.LocalScale, parent.WorldScale);
             Place(root, parent, keepWorldPlacement: true);
@@ -108,8 +106,7 @@ public static class Copying
         Note(from.Transform, to.Transform, originals);
         foreach (var component in from.ComponentList)
         {
-            // Skips components that were destroyed individually. If the whole object was destroyed, its components are still copied until
-            // the end of the frame.
+            // Skips components that were destroyed individually. Those of a destroyed object are still copied until the end of the frame.
             if (component is Transform || component.IsDestroyed != from.IsDestroyed) continue;
             Note(component, to.AddBare(component.GetType(), component.Enabled), originals);
         }

@@ -3,14 +3,12 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// Creates templates: objects outside every scene, whose fields and components can be read, but whose callbacks aren't called.
-/// <see cref="Copying"/> creates active objects from them.
+/// Creates templates: objects outside every scene, which can be read but get no callbacks. <see cref="Copying"/> creates active objects
+/// from them.
 /// </summary>
 public static class Templates
 {
-    /// <summary>
-    /// Creates a template: runs the builder, and removes the returned object or component with its hierarchy from the scene.
-    /// </summary>
+    /// <summary>Runs the builder, and removes the returned object or component with its hierarchy from the scene.</summary>
     public static T Make<T>(Func<T> build) where T : EngineObject
     {
         T made = null!;

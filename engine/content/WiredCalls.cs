@@ -44,9 +44,7 @@ public sealed class WiredCalls
         return this;
     }
 
-    /// <summary>
-    /// Makes the calls in order. Destroyed targets are skipped. An exception is logged and doesn't stop the remaining calls.
-    /// </summary>
+    /// <summary>Makes the calls in order. Destroyed targets are skipped, and exceptions are logged.</summary>
     public void Invoke()
     {
         // A loop by index, because a call can change the list.

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public static class Addresses
 {
-    /// <summary>Opens an http or https address, or one of an app store. For any other address, logs an error and returns false.</summary>
+    /// <summary>Opens an http, https or app store address. For any other, logs an error and returns false.</summary>
     public static bool Open(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "itms-apps" or "itms" or "market")

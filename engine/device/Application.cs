@@ -2,9 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>
-/// The running program: reports its focus and its end, and provides functions of the operating system, such as sharing a file.
-/// </summary>
+/// <summary>The running program: its focus, its end, and functions of the operating system, such as sharing a file.</summary>
 public static class Application
 {
     private static bool isAskedToQuit;
@@ -35,7 +33,6 @@ public static class Application
         set => GameLoop.Host.AllowsSleep = value;
     }
 
-    /// <summary>Minimizes the window. The game continues to run.</summary>
     public static void Minimize() => GameLoop.Host.Minimize();
 
     /// <summary>Shows a short message in front of the game, or logs it if the system doesn't support such messages.</summary>

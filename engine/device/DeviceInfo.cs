@@ -23,17 +23,14 @@ public static class DeviceInfo
     /// <summary>Whether the device is a phone or tablet.</summary>
     public static bool IsHandheld => Platform is "Android" or "IOS";
 
-    /// <summary>
-    /// A random identifier of this device, which is generated at the first start and stays the same. Contains no information about the
-    /// player.
-    /// </summary>
+    /// <summary>A random identifier of this device, generated at the first start. Contains no information about the player.</summary>
     public static string DeviceId
     {
         get
         {
             if (Preferences.GetText(DeviceIdKey) is { Length: > 0 } known) return known;
             var id = Guid.NewGuid().ToString("N");
-            // If the preferences can't be read yet, they may already contain an identifier, which must not be overwritten.
+            // Preferences that can't be read yet may contain an identifier, which must not be overwritten.
             if (!Preferences.AreMissing) Preferences.SetText(DeviceIdKey, id);
             return id;
         }
@@ -81,7 +78,7 @@ public static class DeviceInfo
 
     private static string VersionOf(Assembly assembly)
     {
-        // The build appends the revision after a plus sign, which isn't part of the version.
+        // The build appends the revision after a plus sign.
         var version = assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "";
         return version.Split('+')[0];
     }

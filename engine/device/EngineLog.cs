@@ -3,7 +3,7 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>The engine's log, which is written to the console. Entries can refer to an object. Can be used on any thread.</summary>
+/// <summary>The engine's log, which is written to the console. Can be used on any thread.</summary>
 public static class EngineLog
 {
     /// <summary>Raised for every entry, on the thread that writes it.</summary>
@@ -22,7 +22,7 @@ public static class EngineLog
         }
         catch (IOException)
         {
-            // The console was closed, or its output is redirected to a file on a full disk. The game continues without writing to it.
+            // The console was closed, or is redirected to a file on a full disk. The game continues without it.
         }
 
         Written?.Invoke(entry);

@@ -14,10 +14,9 @@ public abstract class GameWindow : IDisposable
 
     public virtual bool HasFocus => true;
 
-    /// <summary>Whether the window is visible. False while it is minimized, so that drawing can be skipped.</summary>
+    /// <summary>False while the window is minimized, so that drawing can be skipped.</summary>
     public virtual bool IsSeen => true;
 
-    /// <summary>The name of the graphics card.</summary>
     public virtual string GraphicsDevice => "";
 
     /// <summary>The resolution of the display in dots per inch; 0 if unknown.</summary>
@@ -36,7 +35,7 @@ public abstract class GameWindow : IDisposable
 
     public virtual bool IsFullScreen => false;
 
-    /// <summary>Number of display refreshes that each frame waits for; 0 turns synchronization off.</summary>
+    /// <summary>Display refreshes per frame; 0 turns synchronization off.</summary>
     public virtual int VerticalSync { get; set; }
 
     /// <summary>Changes the size in pixels, in a window or in full-screen mode. Returns false if the system rejects the change.</summary>

@@ -32,7 +32,7 @@ internal static class Hardware
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Some systems don't allow programs to read the files with hardware information.
+            // Some systems don't allow programs to read these files.
         }
 
         return null;

@@ -15,7 +15,7 @@ public abstract class Host : IDisposable
     public virtual double FrameWork => 0.0;
 
     /// <summary>
-    /// Whether content is loaded on worker threads during the game. If not, it is ready in the next frame, so that each run is identical.
+    /// Whether content is loaded on worker threads. If not, it is ready in the next frame, so that each run is identical.
     /// </summary>
     public virtual bool WorksInBackground => true;
 
@@ -25,13 +25,11 @@ public abstract class Host : IDisposable
     /// <summary>The folder for preferences, saves and screenshots.</summary>
     public abstract string DataFolder { get; }
 
-    /// <summary>The window in which the game is drawn; null without graphics.</summary>
+    /// <summary>The game's window; null without graphics.</summary>
     public virtual GameWindow? Window => null;
 
-    /// <summary>The source of gamepad, keyboard, mouse and touch input.</summary>
     public abstract IInputSource Input { get; }
 
-    /// <summary>The output for the mixed sound.</summary>
     public abstract ISoundOutput Sound { get; }
 
     /// <summary>The command line; the first entry is the name of the program.</summary>
@@ -43,7 +41,6 @@ public abstract class Host : IDisposable
     /// <summary>Opens a validated address in the browser or app store. Returns false if the system doesn't support this.</summary>
     public virtual bool OpenAddress(string address) => false;
 
-    /// <summary>Minimizes the window. The game continues to run.</summary>
     public virtual void Minimize()
     {
     }
@@ -56,10 +53,7 @@ public abstract class Host : IDisposable
     /// </summary>
     public virtual bool ShareFile(string path) => false;
 
-    /// <summary>
-    /// Processes all events of the system since the last frame and passes them to the window and the input. Called at the start of each
-    /// frame.
-    /// </summary>
+    /// <summary>Passes all system events since the last frame to the window and the input. Called at the start of each frame.</summary>
     public virtual void Poll()
     {
     }

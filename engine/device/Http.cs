@@ -11,16 +11,16 @@ public static class Http
     /// <summary>Maximum size of a response in bytes, so that a faulty server can't fill the memory. Videos have a higher limit.</summary>
     private const long MostBytes = 64L << 20, MostFilmBytes = 256L << 20;
 
-    // A single client for all requests, so that connections can be reused.
+    // Shared by all requests, so that connections can be reused.
     private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
-    /// <summary>Maximum duration of a complete request, including the download.</summary>
+    /// <summary>Maximum duration of a request, including the download.</summary>
     public static TimeSpan TimeOut { get; internal set; } = TimeSpan.FromSeconds(15);
 
-    /// <summary>Maximum duration of a video download. Higher than for other requests, because videos are larger.</summary>
+    /// <summary>Maximum duration of a video download.</summary>
     public static TimeSpan FilmTimeOut { get; internal set; } = TimeSpan.FromMinutes(5);
 
-    /// <summary>Downloads a text, image or sound. The content is in the body of the answer.</summary>
+    /// <summary>Downloads a text, image or sound.</summary>
     public static Task<HttpAnswer> Get(string address, TimeSpan? timeOut = null) =>
         Ask(HttpMethod.Get, address, timeOut ?? TimeOut, MostBytes);
 
@@ -62,7 +62,7 @@ public static class Http
         }
         catch (Exception error)
         {
-            // Catches all exceptions, because the caller must get an answer in any case.
+            // The caller must get an answer in any case.
             return new HttpAnswer(0, error.Message, []);
         }
     }

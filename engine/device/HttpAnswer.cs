@@ -4,8 +4,8 @@ namespace Engine;
 
 /// <summary>The result of a web request: the received content or an error message.</summary>
 /// <param name="Status">The HTTP status code; 0 if no server responded.</param>
-/// <param name="Error">The error message, or null if the request was successful.</param>
-/// <param name="Body">The received content. Can also be present in case of an error.</param>
+/// <param name="Error">The error message, or null on success.</param>
+/// <param name="Body">The received content, possibly also after an error.</param>
 public sealed record HttpAnswer(int Status, string? Error, byte[] Body)
 {
     /// <summary>Whether no server responded, because of a missing connection, an unknown name or a timeout.</summary>

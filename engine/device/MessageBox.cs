@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>A message box of the operating system, for errors that occur while the game can't draw anything itself.</summary>
+/// <summary>A message box of the operating system, for errors while the game can't draw.</summary>
 public static class MessageBox
 {
     /// <summary>Shows a message and waits until the player closes it. Returns false if the system can't show a message box.</summary>

@@ -20,8 +20,7 @@ internal static class NativeMemory
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            // If one of the C library's memory settings is changed, the library no longer adjusts any of them automatically. All three are
-            // therefore set.
+            // After a change of one setting, the C library no longer adjusts any of them automatically, so all three are set.
             _ = SetMalloc(LargestFromHeap, 32 * Megabyte);
             _ = SetMalloc(MostKept, 256 * Megabyte);
             _ = SetMalloc(TakenAhead, 16 * Megabyte);
@@ -32,9 +31,7 @@ internal static class NativeMemory
         }
     }
 
-    /// <summary>
-    /// Returns unused memory to the system after a level was loaded. Takes a moment, so it should be called while the screen is covered.
-    /// </summary>
+    /// <summary>Returns unused memory to the system after a level was loaded. Takes a moment, so the screen should be covered.</summary>
     public static void TidyUp()
     {
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;

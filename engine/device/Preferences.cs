@@ -7,8 +7,7 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>
-/// Persistent values on this device, including saves. Can be used on any thread, and by several running instances of the game at the same
-/// time.
+/// Persistent values on this device, including saves. Can be used on any thread, and by several running instances of the game.
 /// </summary>
 public static class Preferences
 {
@@ -34,7 +33,7 @@ public static class Preferences
 
     static Preferences() => CleanStart.Register(Forget);
 
-    /// <summary>Raised between two frames when the file could finally be read after another program had locked it.</summary>
+    /// <summary>Raised between two frames when a locked file could finally be read.</summary>
     public static event Action? Arrived;
 
     /// <summary>Whether the file is locked by another program and hasn't been read since the start. Returns immediately.</summary>
@@ -87,9 +86,7 @@ public static class Preferences
             if (Values.Remove(key)) changes[key] = null;
     }
 
-    /// <summary>
-    /// Returns whether the preferences file has been read. Waits for some seconds if another program has locked the file.
-    /// </summary>
+    /// <summary>Returns whether the file has been read. Waits for some seconds if another program has locked it.</summary>
     public static bool AreKnown()
     {
         lock (Gate)
@@ -101,7 +98,7 @@ public static class Preferences
         return Refresh();
     }
 
-    /// <summary>Reads changes made by other running instances of the game. Returns false if another program has locked the file.</summary>
+    /// <summary>Reads changes by other running instances. Returns false if another program has locked the file.</summary>
     public static bool Refresh()
     {
         lock (Gate) _ = Values;
@@ -126,8 +123,7 @@ public static class Preferences
     public static void Flush() => Change(null);
 
     /// <summary>
-    /// Runs an action that changes several values, and writes them to the file in a single step. The action sees the latest values of other
-    /// running instances.
+    /// Runs an action that changes several values, and writes them in a single step. It sees the latest values of other running instances.
     /// </summary>
     public static void Change(Action? change)
     {
@@ -151,8 +147,7 @@ public static class Preferences
     }
 
     /// <summary>
-    /// Writes all changes in the background after the end of this frame, so that many changes in a frame cause only one write. A failure is
-    /// logged.
+    /// Writes all changes in the background after this frame, so that many changes cause only one write. A failure is logged.
     /// </summary>
     public static void FlushSoon()
     {
@@ -229,7 +224,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>Replaces the values by newly read ones, but keeps local changes that haven't been written yet.</summary>
+    /// <summary>Replaces the values by newly read ones, except for unwritten local changes.</summary>
     private static void TakeIn(Dictionary<string, PreferenceValue>? news)
     {
         lock (Gate)
@@ -265,7 +260,7 @@ public static class Preferences
         }
         catch
         {
-            // The write has failed, so the values are marked as unwritten again, except those that have been changed meanwhile.
+            // The write has failed, so its values are marked as unwritten again, unless changed meanwhile.
             lock (Gate)
                 foreach (var (key, value) in written) changes.TryAdd(key, value);
             throw;

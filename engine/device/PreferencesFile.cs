@@ -11,10 +11,8 @@ using System.Threading;
 
 namespace Engine;
 
-/// <summary>
-/// The file that contains the preferences. It is always replaced as a whole, and shared by all running instances of the game.
-/// </summary>
-/// <param name="path">Path of the file. Related files have the same path with a suffix.</param>
+/// <summary>The preferences file, which is always replaced as a whole, and shared by all running instances of the game.</summary>
+/// <param name="path">Path of the file. Related files add a suffix.</param>
 /// <param name="create">Opens a new file for writing. Tests can simulate a disk failure here.</param>
 /// <param name="open">Opens the file for reading. Tests can simulate a lock by another program here.</param>
 /// <param name="move">Renames a file. Tests can simulate a lock by another program here.</param>
@@ -111,7 +109,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
 
     private Dictionary<string, PreferenceValue>? TakeNews()
     {
-        // The sharing mode allows other instances to replace the file meanwhile.
+        // Allows other instances to replace the file meanwhile.
         using var file = open?.Invoke(path) ?? new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
         if (known.Length > 0 && file.Length == known.Length)
         {
@@ -232,7 +230,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
         for (; data.Length >= sizeof(ulong); data = data[sizeof(ulong)..])
             checksum = BitOperations.Crc32C(checksum, BinaryPrimitives.ReadUInt64LittleEndian(data));
         foreach (var value in data) checksum = BitOperations.Crc32C(checksum, value);
-        // The checksum is inverted, because additional zeros at the end of the data would otherwise not be detected.
+        // Inverted, because additional zeros at the end of the data would otherwise not be detected.
         return ~checksum;
     }
 }

@@ -9,7 +9,7 @@ namespace Engine;
 /// <summary>A window created with SDL. With SDL's "offscreen" driver, it works without a display.</summary>
 public sealed unsafe class SdlWindow : GameWindow
 {
-    /// <summary>The display resolution, in dots per inch, that corresponds to a display scale of 1.</summary>
+    /// <summary>The dots per inch that correspond to a display scale of 1.</summary>
     private const float PlainDotsPerInch = 96f;
 
     /// <summary>The OpenGL constant GL_RENDERER.</summary>
@@ -94,7 +94,7 @@ public sealed unsafe class SdlWindow : GameWindow
         bool isTaken;
         if (fullScreen)
         {
-            // If the size matches the desktop, no change of the display mode is needed, and the window just covers the whole screen.
+            // A size that matches the desktop needs no change of the display mode; the window just covers the screen.
             SDL_DisplayMode closest;
             var isOther = (Mode.Width, Mode.Height) != (size.x, size.y)
                 && SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(window), size.x, size.y, 0f, true, &closest);
@@ -116,7 +116,6 @@ public sealed unsafe class SdlWindow : GameWindow
 
     public override void Present() => SDL_GL_SwapWindow(window);
 
-    /// <summary>Processes an event that concerns this window.</summary>
     internal void Handle(in SDL_Event report)
     {
         switch (report.Type)
@@ -168,7 +167,7 @@ public sealed unsafe class SdlWindow : GameWindow
             found.Add(ModeOf(&mode));
         }
 
-        // SDL returns the largest mode first, so the list is reversed.
+        // SDL returns the largest mode first.
         found.Reverse();
         return found.Count > 0 ? found : [Mode];
     }

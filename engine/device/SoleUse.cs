@@ -30,8 +30,7 @@ public static class SoleUse
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                // If the folder is read-only, the reservation file can't be created. The reservation isn't needed then, because other
-                // instances of the game can't save there either.
+                // If the folder is read-only, no reservation is needed, because other instances can't save there either.
                 return !IsClaimed(path);
             }
         }

@@ -38,7 +38,7 @@ public sealed class SteppedHost(GameWindow? window = null) : Host
     public override IReadOnlyList<string> CommandLine => Arguments;
     public IReadOnlyList<string> Arguments { get; set; } = ["vimbrel"];
 
-    /// <summary>The addresses that the game has opened in the browser or app store.</summary>
+    /// <summary>The addresses opened in the browser or app store.</summary>
     public IReadOnlyList<string> OpenedAddresses => openedAddresses;
 
     public override GameWindow? Window => window;

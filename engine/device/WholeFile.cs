@@ -16,16 +16,14 @@ public static class WholeFile
 
     private const double LongestPatience = 4.0;
 
-    /// <summary>
-    /// Minimum age at which a temporary file is deleted, because it was left behind by a program that ended unexpectedly.
-    /// </summary>
+    /// <summary>Minimum age at which a temporary file counts as left behind and is deleted.</summary>
     private static readonly TimeSpan LongestWrite = TimeSpan.FromMinutes(1.0);
 
     private static int count;
 
     static WholeFile() => CleanStart.Register(static () => Patience = LongestPatience);
 
-    /// <summary>Maximum time in seconds to wait while another program, such as a virus scanner, has locked the file.</summary>
+    /// <summary>Seconds to wait while another program, such as a virus scanner, has locked the file.</summary>
     internal static double Patience { get; set; } = LongestPatience;
 
     /// <summary>Replaces a file. Throws an <see cref="IOException"/> if this fails; the old file is then unchanged.</summary>
@@ -94,7 +92,7 @@ public static class WholeFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // A temporary file that can't be deleted does no harm except for taking up disk space.
+            // A leftover temporary file only takes up disk space.
         }
     }
 

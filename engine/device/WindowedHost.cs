@@ -23,19 +23,17 @@ public sealed class WindowedHost : Host
     private readonly SdlInput input;
     private readonly SdlSound sound = new();
 
-    // Handles termination signals from the console or the system, so that the game ends normally and saves everything.
+    // Handles termination signals, so that the game ends normally and saves everything.
     private readonly PosixSignalRegistration interrupt;
     private readonly PosixSignalRegistration terminate;
     private readonly PosixSignalRegistration hangUp;
     private volatile bool isToldToEnd;
     private double frameWork;
 
-    /// <summary>
-    /// Opens the window. Without a data folder, the game's data is stored in the player's folder for programs with this title.
-    /// </summary>
+    /// <summary>Opens the window. By default, data is stored in the player's folder for programs with this title.</summary>
     public WindowedHost(string title, Vector2Int size, string? dataFolder = null)
     {
-        // The system shows this name in its list of programs and in the volume control.
+        // Shown in the system's list of programs and in the volume control.
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         window = new SdlWindow(title, size);
         input = new SdlInput(window);
@@ -87,7 +85,7 @@ public sealed class WindowedHost : Host
         while (!Application.HasQuit)
         {
             var now = Seconds;
-            // The duration is limited, so that the game doesn't skip ahead after a system sleep or after the player has moved the window.
+            // Limited, so that the game doesn't skip ahead after a system sleep or while the player moves the window.
             GameLoop.Advance(Math.Min(now - last, FrameClock.LongestFrame));
             last = now;
             frameWork = Seconds - now;

@@ -15,7 +15,7 @@ internal static class Background
 
     public static void Deliver()
     {
-        // Actions that are queued meanwhile run in the next frame.
+        // Actions queued meanwhile run in the next frame.
         for (var count = Finished.Count; count > 0 && Finished.TryDequeue(out var action); count--) Guard.Call(action);
     }
 }

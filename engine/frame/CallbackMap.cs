@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Determines which callbacks a component type overrides, so that the engine doesn't call empty ones.</summary>
+/// <summary>Determines which callbacks a component type overrides, because only these are called.</summary>
 internal static class CallbackMap
 {
     private static readonly Dictionary<string, Callbacks> Meanings = new()
@@ -40,7 +40,7 @@ internal static class CallbackMap
         callbacks = Of(type.BaseType!);
         foreach (var method in type.GetMethods(
             BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            // Excludes methods that only have the same name as a callback.
+            // Excludes methods that only share a callback's name.
             if (method.IsVirtual && method.GetBaseDefinition().DeclaringType == typeof(Component))
                 callbacks |= Meanings.GetValueOrDefault(method.Name);
         if ((callbacks & Callbacks.AudioFilter) != 0) AudioFilters.AnyKnown = true;

@@ -14,7 +14,7 @@ internal sealed class DrawnPlacement
     public Vector3 Position;
     public Quaternion Rotation;
 
-    /// <summary>False if code has set the position after the physics step. The transform is then drawn without interpolation.</summary>
+    /// <summary>False if code has set the position after the physics step, so that there is no interpolation.</summary>
     public bool HasPosition;
     public bool HasRotation;
 

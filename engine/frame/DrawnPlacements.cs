@@ -19,9 +19,7 @@ internal static class DrawnPlacements
         notedStep = 0;
     });
 
-    /// <summary>
-    /// Stores the position before a physics step changes it. Called before each change; only the first call in a step has an effect.
-    /// </summary>
+    /// <summary>Stores the position before a physics step changes it. Only the first call in a step has an effect.</summary>
     public static void NoteStep(Transform transform)
     {
         var drawn = transform.Drawn ??= new DrawnPlacement();
@@ -39,7 +37,7 @@ internal static class DrawnPlacements
         drawn.HasPosition = drawn.HasRotation = true;
     }
 
-    /// <summary>Calculates the interpolated positions for this frame. Called just before the frame is drawn.</summary>
+    /// <summary>Calculates the interpolated positions, just before the frame is drawn.</summary>
     public static void Update()
     {
         FrameClock.ChooseDrawnMoment();
@@ -52,7 +50,7 @@ internal static class DrawnPlacements
                 Place(transform, transform.Parent?.LocalToWorld ?? Matrix4x4.Identity);
     }
 
-    // Returns whether a parent has moved in the same physics step. The transform is then updated together with that parent.
+    // Returns whether a parent has moved in the same physics step, which also updates the transform.
     private static bool MovedWithParent(Transform transform)
     {
         for (var at = transform.Parent; at is not null; at = at.Parent)

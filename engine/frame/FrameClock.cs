@@ -52,7 +52,7 @@ internal static class FrameClock
         inStepWithFrames = scaled >= step * 0.5 && Math.Abs(scaled / step - Math.Round(scaled / step)) < StepTolerance;
     }
 
-    /// <summary>Starts the next physics step if one is due. Returns false otherwise.</summary>
+    /// <summary>Starts the next physics step. Returns false if none is due.</summary>
     public static bool BeginStep()
     {
         if (stepsLeft <= 0) return false;

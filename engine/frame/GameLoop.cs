@@ -11,7 +11,7 @@ public static class GameLoop
     /// <summary>Whether a frame is being processed, and component callbacks can be running.</summary>
     internal static bool InFrame { get; private set; }
 
-    /// <summary>Starts a new game on the given host and resets all static state of a previous game.</summary>
+    /// <summary>Starts a new game on the given host and resets all static state.</summary>
     public static void Begin(Host host)
     {
         CleanStart.Run();
@@ -20,7 +20,7 @@ public static class GameLoop
         MainThread.Enter();
     }
 
-    /// <summary>Runs a complete frame with the given duration in unscaled seconds.</summary>
+    /// <summary>Runs a complete frame of the given unscaled seconds.</summary>
     public static void Advance(double seconds)
     {
         InFrame = true;

@@ -3,9 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>
-/// A type of callback that is called for a list of components. Implemented by structs, so that the compiler can inline the call.
-/// </summary>
+/// <summary>A type of callback for a list of components. Implemented by structs, so that the compiler can inline the call.</summary>
 internal interface IPass
 {
     static abstract void Call(Component component);
@@ -16,7 +14,7 @@ internal sealed class PassList<TPass> where TPass : struct, IPass
 {
     private readonly List<Component> joining = [];
 
-    // Exceptions that have been logged. If a component fails in every frame, the same exception is logged only once.
+    // Logged exceptions. If a component fails in every frame, the same exception is logged only once.
     private readonly HashSet<(int Component, string? Place)> told = [];
     private Component[] members = new Component[64];
     private int count;
@@ -24,7 +22,7 @@ internal sealed class PassList<TPass> where TPass : struct, IPass
 
     public void Add(Component component) => joining.Add(component);
 
-    /// <summary>Called when a member was destroyed. Destroyed members are removed before the next run.</summary>
+    /// <summary>Called when a member was destroyed. It is removed before the next run.</summary>
     public void SomeoneLeft() => hasLeavers = true;
 
     public void Run(long pass)
@@ -72,7 +70,7 @@ internal sealed class PassList<TPass> where TPass : struct, IPass
         if (joining.Count == 0) return;
         joining.Sort(static (a, b) => a.InstanceId.CompareTo(b.InstanceId));
         if (count + joining.Count > members.Length) Array.Resize(ref members, Math.Max(members.Length * 2, count + joining.Count));
-        // New components are inserted from the end, because they usually have the highest identifiers and can simply be appended.
+        // New components usually have the highest identifiers, so they are inserted from the end.
         int old = count - 1, place = count + joining.Count - 1;
         for (var next = joining.Count - 1; next >= 0; place--)
             members[place] = old >= 0 && members[old].InstanceId > joining[next].InstanceId ? members[old--] : joining[next--];

@@ -52,7 +52,7 @@ internal static class Passes
 
     public static void StartOutstanding()
     {
-        // Components that are activated by a start callback are started when this method is called the next time.
+        // Components activated by a start callback are started in the next call.
         var count = Starting.Count;
         if (count == 0) return;
         CollectionsMarshal.AsSpan(Starting).Sort(static (a, b) => a.InstanceId.CompareTo(b.InstanceId));

@@ -18,7 +18,7 @@ public sealed class Routine
     /// <summary>What the coroutine is waiting for; null for the next frame.</summary>
     internal Wait? Waiting { get; set; }
 
-    /// <summary>The frame in which the wait began. The coroutine continues in a later frame at the earliest.</summary>
+    /// <summary>The frame in which the wait began. The coroutine continues in a later one.</summary>
     internal int Since { get; set; }
 
     /// <summary>The game time at which a timed wait ends.</summary>

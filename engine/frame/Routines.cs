@@ -4,7 +4,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Runs coroutines, which are methods that can wait between their steps.</summary>
+/// <summary>Runs coroutines: methods that can wait between their steps.</summary>
 internal static class Routines
 {
     private static readonly List<Routine> Running = [];
@@ -35,7 +35,6 @@ internal static class Routines
         someEnded = true;
     }
 
-    /// <summary>Stops all coroutines of a component.</summary>
     public static void StopAll(Component owner)
     {
         if (!owner.life.HasRoutines) return;
@@ -58,9 +57,7 @@ internal static class Routines
         Forget();
     }
 
-    /// <summary>
-    /// Continues the coroutines that wait for the end of the frame. If they then wait for the next frame, they continue in that frame.
-    /// </summary>
+    /// <summary>Continues the coroutines that wait for the end of the frame.</summary>
     public static void EndFrame()
     {
         var count = Running.Count;

@@ -12,7 +12,7 @@ internal sealed class RunningList<T> where T : Component
 {
     private readonly List<T?> members = [];
 
-    /// <summary>All members; null for those that were removed since the last update.</summary>
+    /// <summary>All members; null for those removed since the last update.</summary>
     public ReadOnlySpan<T?> Members => CollectionsMarshal.AsSpan(members);
 
     public void Add(T member) => members.Add(member);

@@ -43,7 +43,6 @@ public static class Time
 
     public static float PhysicsTime => (float)PhysicsNow;
 
-    /// <summary>Whether a physics step is being processed.</summary>
     public static bool InPhysicsStep { get; internal set; }
 
     public static int FrameCount { get; internal set; }
@@ -56,9 +55,7 @@ public static class Time
             ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Time runs forwards, and not endlessly fast.");
     } = 1f;
 
-    /// <summary>
-    /// Frame rate for video recording: if above 0, game time advances by exactly 1 / rate per frame, regardless of the real duration.
-    /// </summary>
+    /// <summary>Frame rate for video recording: if above 0, game time advances by exactly 1 / rate per frame.</summary>
     public static int CaptureRate { get; set; }
 
     internal static double StepLength { get; private set; } = 1.0 / 60.0;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>The combined state of all controls that are bound to an action.</summary>
+/// <summary>The combined state of all controls bound to an action.</summary>
 internal struct ActionReading
 {
     public float Value;

@@ -24,7 +24,7 @@ public sealed class BindingListenOptions
     public uint MaxAllowedBindingsPerType { get; set; }
     public bool AllowDuplicateBindingsPerSet { get; set; }
 
-    /// <summary>Whether the control is removed from all other actions of the set when it is bound to this action.</summary>
+    /// <summary>Whether a newly bound control is removed from all other actions of the set.</summary>
     public bool UnsetDuplicateBindingsOnSet { get; set; }
 
     public bool RejectRedundantBindings { get; set; }

@@ -118,7 +118,7 @@ internal static class BindingListener
                 || !(device.IsKnown ? options.IncludeControllers : options.IncludeUnknownControllers))
                 continue;
             if (FindControl(device, options) is not { } pressed) continue;
-            // Some gamepads report each press through two devices, so the presses of all devices are marked as used.
+            // Some gamepads report each press through two devices, so all presses are marked as used.
             foreach (var other in InputDevices.All) other.TakePresses();
             return device.IsKnown ? new DeviceBinding(pressed) : new UnknownDeviceBinding(pressed);
         }

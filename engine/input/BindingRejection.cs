@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The reason why a pressed control wasn't bound.</summary>
+/// <summary>Why a pressed control wasn't bound.</summary>
 public enum BindingRejection
 {
     None = 0,

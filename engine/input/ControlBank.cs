@@ -12,8 +12,7 @@ internal sealed class ControlBank(int count)
     public const float Threshold = 0.5f;
 
     /// <summary>
-    /// Below this value, a held control counts as released. The difference between the two thresholds prevents repeated presses by a
-    /// trembling finger.
+    /// Below this value, a held control counts as released. The lower threshold prevents repeated presses by a trembling finger.
     /// </summary>
     private const float ReleaseThreshold = 0.4f;
 
@@ -28,22 +27,19 @@ internal sealed class ControlBank(int count)
         WentDown = 1,
         WentUp = 2,
 
-        /// <summary>The control has a newer value, which is stored in <see cref="waiting"/> and applied in the next frame.</summary>
+        /// <summary>A newer value, stored in <see cref="waiting"/>, is applied in the next frame.</summary>
         Waits = 4,
 
-        /// <summary>
-        /// The control has been held since before the window got the focus. It counts as released until the player has really released it.
-        /// </summary>
+        /// <summary>Held since before the window got the focus. Counts as released until the player has really released it.</summary>
         Silent = 8,
 
         /// <summary>The press was used for something else, so action sets see the control as released.</summary>
         Taken = 16,
 
-        /// <summary>The control is physically pressed, even if it counts as released.</summary>
+        /// <summary>Physically pressed, even if it counts as released.</summary>
         Down = 32,
     }
 
-    /// <summary>The number of controls that are held.</summary>
     public int HeldCount { get; private set; }
 
     public bool AnyWentDown
@@ -77,10 +73,7 @@ internal sealed class ControlBank(int count)
         }
     }
 
-    /// <summary>
-    /// Presses a key or button. Works even if the last release wasn't reported, because a new press implies that the control was released
-    /// before.
-    /// </summary>
+    /// <summary>Presses a key or button, even if its last release wasn't reported.</summary>
     public void Press(int control)
     {
         if ((states[control] & State.Silent) != 0) Set(control, 0f);
@@ -129,7 +122,7 @@ internal sealed class ControlBank(int count)
         for (var control = 0; control < states.Length; control++)
         {
             var wasHeld = IsHeld(control);
-            // A delayed value is always a release, so a control with a delayed value is no longer held.
+            // A delayed value is always a release.
             var isDown = (states[control] & (State.Down | State.Waits)) == State.Down;
             if (!isDown) values[control] = 0f;
             states[control] = (isDown ? State.Silent | State.Down : State.None) | (wasHeld ? State.WentUp : State.None);

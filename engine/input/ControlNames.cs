@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The labels of the buttons on the different gamepad families.</summary>
+/// <summary>The button labels of the gamepad families.</summary>
 internal static class ControlNames
 {
     public static string Of(DeviceFamily family, DeviceControl control)

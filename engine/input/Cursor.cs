@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>The mouse pointer on the screen.</summary>
 public static class Cursor
 {
     static Cursor() => CleanStart.Register(Reset);

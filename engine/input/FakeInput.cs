@@ -2,9 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>
-/// Simulated input for tests, which is processed like real events. Events added before a step are handled in the frame of that step.
-/// </summary>
+/// <summary>Simulated input for tests, processed like real events. Events added before a step are handled in its frame.</summary>
 public sealed class FakeInput : IInputSource
 {
     private readonly List<InputEvent> written = [];
@@ -17,7 +15,7 @@ public sealed class FakeInput : IInputSource
     /// </summary>
     public Dictionary<long, (float Low, float High)> Motors { get; } = [];
 
-    /// <summary>The number of times that the motors of any gamepad were set.</summary>
+    /// <summary>How often the motors of any gamepad were set.</summary>
     public int MotorOrders { get; private set; }
 
     public List<HapticPulse> Pulses { get; } = [];

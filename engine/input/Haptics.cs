@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Short vibrations of a handheld device. Has no effect on devices without the necessary hardware.</summary>
+/// <summary>Short vibrations of a handheld device, if its hardware supports them.</summary>
 public static class Haptics
 {
     public static void Pulse(HapticPulse pulse)

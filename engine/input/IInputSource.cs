@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Provides raw input, and controls rumble and the mouse pointer. Implemented once for real devices and once for tests.</summary>
+/// <summary>Provides raw input, and controls rumble and the mouse pointer, for real devices or tests.</summary>
 public interface IInputSource
 {
     ScreenOrientation Orientation { get; }

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>An action of the player, such as a jump, independent of the controls that are bound to it.</summary>
+/// <summary>An action of the player, such as a jump, independent of its controls.</summary>
 public sealed class InputAction
 {
     private readonly List<InputBinding> bindings = [];
@@ -70,7 +70,6 @@ public sealed class InputAction
 
     public void Remove(InputBinding binding) => bindings.Remove(binding);
 
-    /// <summary>Returns whether the binding is one of the default bindings.</summary>
     public bool IsDefault(InputBinding binding) => defaults.Contains(binding);
 
     public void ResetBindings() => SetBindings(defaults);

@@ -9,7 +9,6 @@ public abstract record InputBinding
 
     public abstract BindingSourceType SourceType { get; }
 
-    /// <summary>The display name of the control.</summary>
     public abstract string Name { get; }
 
     /// <summary>Adds the control's state in this frame to the reading.</summary>

@@ -11,10 +11,7 @@ public sealed class InputDevice
     /// <summary>Value up to which a trigger counts as released, because worn triggers don't return completely.</summary>
     private const float TriggerDeadZone = 0.1f;
 
-    /// <summary>
-    /// Interval in seconds at which the motors are set again. Drivers stop them after a while, so that they don't run forever if the game
-    /// hangs.
-    /// </summary>
+    /// <summary>Seconds after which the motors are set again. Drivers stop them after a while, in case the game hangs.</summary>
     private const double MotorSeconds = 1.0;
 
     private readonly ControlBank controls = new((int)DeviceControl.Button19 + 1);
@@ -131,7 +128,7 @@ public sealed class InputDevice
         if (controls.HeldCount > 0 || IsPushed()) InputDevices.MarkActive(this);
     }
 
-    /// <summary>Updates derived values after all events of the frame have been processed.</summary>
+    /// <summary>Updates derived values after all events of the frame.</summary>
     internal void EndPolling()
     {
         controls.Set((int)DeviceControl.Command, AnyHeld(DeviceControl.Back, DeviceControl.Minus) ? 1f : 0f);
@@ -158,7 +155,7 @@ public sealed class InputDevice
         if (second != DeviceControl.None) reading.Add(controls, (int)second, source);
     }
 
-    /// <summary>Hides the current press of a control from action sets until the control is released.</summary>
+    /// <summary>Hides a control's current press from action sets until its release.</summary>
     internal void Take(DeviceControl control)
     {
         controls.Take((int)control);

@@ -4,7 +4,6 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>All connected input devices and their state in this frame.</summary>
 public static class InputDevices
 {
     private static readonly List<InputDevice> Devices = [];
@@ -29,7 +28,7 @@ public static class InputDevices
 
     internal static bool HasFocus { get; private set; } = true;
 
-    /// <summary>The device that represents the on-screen controls, or null without a touch screen.</summary>
+    /// <summary>The on-screen controls, or null without a touch screen.</summary>
     internal static InputDevice? TouchDevice => Devices.Count > 0 && Devices[^1].Class == DeviceClass.TouchScreen ? Devices[^1] : null;
 
     /// <summary>Processes all input since the last frame. Called at the start of each frame.</summary>

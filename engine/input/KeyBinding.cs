@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A binding to a key, optionally in combination with a second key that must be held.</summary>
+/// <summary>A binding to a key, optionally with a second key that must be held.</summary>
 public sealed record KeyBinding(Key Key, Key Held = Key.None) : InputBinding
 {
     public override BindingSourceType SourceType => BindingSourceType.Key;

@@ -11,7 +11,6 @@ public static class Keyboard
 
     public static bool AnyHeld => Keys.HeldCount > 0;
 
-    /// <summary>Whether any key was pressed in this frame.</summary>
     public static bool AnyWentDown => Keys.AnyWentDown;
 
     public static bool IsHeld(Key key) => Keys.IsHeld((int)key);
@@ -38,7 +37,7 @@ public static class Keyboard
         if (either != Key.None && !Keys.IsHeld((int)OtherSide(key))) Keys.Release((int)either);
     }
 
-    /// <summary>Hides the current press of a key from action sets until the key is released.</summary>
+    /// <summary>Hides a key's current press from action sets until its release.</summary>
     internal static void Take(Key key)
     {
         Keys.Take((int)key);
@@ -46,8 +45,7 @@ public static class Keyboard
     }
 
     /// <summary>
-    /// Returns the key that stands for both sides, for example <see cref="Key.Shift"/> for the left Shift key, or <see cref="Key.None"/>
-    /// for all other keys.
+    /// Returns the key that stands for both sides, for example <see cref="Key.Shift"/> for the left Shift key, or <see cref="Key.None"/>.
     /// </summary>
     internal static Key EitherSide(Key key) => key switch
     {

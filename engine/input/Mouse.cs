@@ -12,7 +12,7 @@ public static class Mouse
     /// <summary>Pointer position in pixels from the lower left corner of the screen.</summary>
     public static Vector2 Position { get; internal set; }
 
-    /// <summary>Whether the mouse itself was moved in this frame. Touches also move the pointer, but don't count here.</summary>
+    /// <summary>Whether the mouse itself was moved in this frame. Touches don't count.</summary>
     public static bool HasMoved { get; private set; }
 
     /// <summary>Movement of the wheel in this frame, in notches; positive is away from the player.</summary>
@@ -32,7 +32,7 @@ public static class Mouse
         HasMoved = false;
         Wheel = 0f;
 
-        // The wheel is released here, because the system reports only its movement, not the end of the movement.
+        // Released here, because the system reports only the wheel's movement, not its end.
         Controls.Release((int)MouseControl.PositiveScrollWheel);
         Controls.Release((int)MouseControl.NegativeScrollWheel);
     }

@@ -5,8 +5,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Converts the bindings of an action set to text. The first line is the format's version, followed by a line for each action, such as
-/// "CONTROL_PLAYER_ATTACK: Device Action3, Key Control, Key Shift+F1".
+/// Converts the bindings of an action set to text: the format's version, then a line for each action, such as "CONTROL_PLAYER_ATTACK:
+/// Device Action3, Key Control, Key Shift+F1".
 /// </summary>
 internal static class SavedBindings
 {

@@ -49,7 +49,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
         return "";
     }
 
-    /// <summary>Converts an SDL event. The host passes on all events.</summary>
+    /// <summary>Converts an SDL event from the host.</summary>
     internal void Handle(in SDL_Event report)
     {
         switch (report.Type)
@@ -71,7 +71,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
                 HandleJoystick(in report);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                // Key repeats are ignored, because they are only meant for text input.
+                // Key repeats are only meant for text input.
                 if (!report.key.repeat && SdlKeys.Find(report.key.scancode) is var key and not Key.None)
                     read.Add(new InputEvent(report.key.down ? InputEventKind.KeyDown : InputEventKind.KeyUp) { Control = (int)key });
                 break;
@@ -106,7 +106,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
         else SDL_RumbleJoystick((SDL_Joystick*)open.Handle, lowSpeed, highSpeed, MotorMilliseconds);
     }
 
-    /// <summary>Does nothing, because desktop computers don't support haptic pulses.</summary>
+    /// <summary>Desktop computers don't support haptic pulses.</summary>
     void IInputSource.Pulse(HapticPulse pulse)
     {
     }
@@ -235,7 +235,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
                     read.Add(new InputEvent(report.button.down
                         ? InputEventKind.MouseDown : InputEventKind.MouseUp) { Control = (int)control });
                 break;
-            // The wheel's direction already takes the system's setting for inverted scrolling into account.
+            // The direction already includes the system's setting for inverted scrolling.
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL when report.wheel.which != SDL_TOUCH_MOUSEID:
                 read.Add(new InputEvent(InputEventKind.MouseWheel) { Value = report.wheel.y });
                 break;
@@ -244,7 +244,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
 
     private void HandleFinger(in SDL_TouchFingerEvent finger, SDL_EventType type)
     {
-        // Touchpads are ignored here, because they act as a mouse.
+        // Touchpads act as a mouse.
         if (SDL_GetTouchDeviceType(finger.touchID) is SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE
             or SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_RELATIVE)
             return;

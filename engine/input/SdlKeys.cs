@@ -2,7 +2,7 @@ using SDL;
 
 namespace Engine;
 
-/// <summary>Converts SDL's key positions to those of the engine, independent of the keyboard layout.</summary>
+/// <summary>Converts SDL's physical key positions to the engine's.</summary>
 internal static class SdlKeys
 {
     public static Key Find(SDL_Scancode place) => place switch

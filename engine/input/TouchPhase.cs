@@ -7,6 +7,6 @@ public enum TouchPhase
     Stationary,
     Ended,
 
-    /// <summary>The touch was interrupted by the system, for example by an incoming call.</summary>
+    /// <summary>Interrupted by the system, for example by an incoming call.</summary>
     Canceled,
 }

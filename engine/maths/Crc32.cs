@@ -9,7 +9,6 @@ public static class Crc32
 
     public static uint Compute(ReadOnlySpan<byte> data) => Append(0, data);
 
-    /// <summary>Continues a checksum with more data.</summary>
     public static uint Append(uint checksum, ReadOnlySpan<byte> data)
     {
         var crc = ~checksum;

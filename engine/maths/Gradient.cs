@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Colours and alpha values over a range from 0 to 1: interpolated linearly between keys, and constant outside of them.</summary>
+/// <summary>Colours and alpha values from 0 to 1: linear between keys, and constant outside of them.</summary>
 [Serializable]
 public sealed class Gradient
 {
@@ -52,9 +52,7 @@ public sealed class Gradient
         return from.alpha + (to.alpha - from.alpha) * ((time - from.time) / (to.time - from.time));
     }
 
-    /// <summary>
-    /// A colour and its position on the gradient, from 0 to 1. The colour's alpha is ignored, because alpha has its own keys.
-    /// </summary>
+    /// <summary>A colour at a position from 0 to 1. Its alpha is ignored, because alpha has its own keys.</summary>
     [Serializable]
     public struct ColorKey(Color color, float time)
     {
@@ -62,7 +60,7 @@ public sealed class Gradient
         public float time = time;
     }
 
-    /// <summary>An alpha value and its position on the gradient, from 0 to 1.</summary>
+    /// <summary>An alpha value at a position from 0 to 1.</summary>
     [Serializable]
     public struct AlphaKey(float alpha, float time)
     {

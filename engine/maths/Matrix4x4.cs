@@ -51,7 +51,7 @@ public struct Matrix4x4 : IEquatable<Matrix4x4>
         m10 * point.x + m11 * point.y + m12 * point.z + m13,
         m20 * point.x + m21 * point.y + m22 * point.z + m23);
 
-    /// <summary>Transforms a direction: like a point, but without the translation.</summary>
+    /// <summary>Transforms a direction, without the translation.</summary>
     public readonly Vector3 MultiplyVector(Vector3 vector) => new(
         m00 * vector.x + m01 * vector.y + m02 * vector.z,
         m10 * vector.x + m11 * vector.y + m12 * vector.z,
@@ -67,7 +67,7 @@ public struct Matrix4x4 : IEquatable<Matrix4x4>
     // the factors are swapped.
     public static Matrix4x4 operator *(in Matrix4x4 a, in Matrix4x4 b) => From(b.ToNumerics() * a.ToNumerics());
 
-    /// <summary>The inverse matrix, or a matrix of zeros if there is no inverse.</summary>
+    /// <summary>The inverse matrix, or zeros if there is none.</summary>
     public readonly Matrix4x4 Inverse => System.Numerics.Matrix4x4.Invert(ToNumerics(), out var inverse) ? From(inverse) : default;
 
     internal readonly System.Numerics.Matrix4x4 ToNumerics() =>

@@ -22,10 +22,7 @@ public static class NameHash
         return hash;
     }
 
-    /// <summary>
-    /// Returns the name that belongs to a hash, for log messages. A hash whose name hasn't been hashed since the start is returned as a
-    /// number.
-    /// </summary>
+    /// <summary>Returns the name of a hash, for log messages, or the number if the name hasn't been hashed since the start.</summary>
     public static string NameOf(int hash) =>
         Names.TryGetValue(hash, out var name) ? name : string.Create(CultureInfo.InvariantCulture, $"#{hash}");
 }

@@ -2,12 +2,12 @@ using System;
 
 namespace Engine;
 
-/// <summary>Smooth random values over a plane: neighbouring points have similar values. Every run returns the same values.</summary>
+/// <summary>Smooth random values over a plane, which are the same in every run.</summary>
 public static class PerlinNoise
 {
     private static readonly byte[] Shuffled = Shuffle();
 
-    /// <summary>Returns the noise value at a point, about 0 to 1. At whole-number coordinates, the value is always 0.5.</summary>
+    /// <summary>Returns the noise value at a point, about 0 to 1; always 0.5 at whole-number coordinates.</summary>
     public static float At(float x, float y)
     {
         float left = MathF.Floor(x), bottom = MathF.Floor(y);

@@ -61,7 +61,7 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
         axis = sin < 1e-5f ? Vector3.Right : new Vector3(unit.x / sin, unit.y / sin, unit.z / sin);
     }
 
-    /// <summary>Creates a rotation from angles in degrees, which are applied in the order z, x, y.</summary>
+    /// <summary>Creates a rotation from degrees, applied in the order z, x, y.</summary>
     public static Quaternion Euler(float x, float y, float z)
     {
         var (sx, cx) = MathF.SinCos(Angles.ToRadians(x) * 0.5f);
@@ -86,7 +86,7 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
             float ax, ay, az;
             if (MathF.Abs(sinX) > 0.999999f)
             {
-                // When the rotation looks straight up or down, y and z rotate around the same axis. The y angle then contains both.
+                // Looking straight up or down, y and z rotate around the same axis. The y angle then contains both.
                 ax = MathF.CopySign(90f, sinX);
                 ay = Angles.ToDegrees(MathF.Atan2(2f * (q.w * q.y - q.x * q.z), 1f - 2f * (q.y * q.y + q.z * q.z)));
                 az = 0f;

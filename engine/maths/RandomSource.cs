@@ -10,7 +10,7 @@ public sealed class RandomSource
 
     public RandomSource(int seed) => Seed(seed);
 
-    /// <summary>The generator's complete state. Restoring a state repeats the numbers that followed it.</summary>
+    /// <summary>The complete state. Restoring it repeats the numbers that followed.</summary>
     public RandomState State
     {
         get => new(s0, s1, s2, s3);

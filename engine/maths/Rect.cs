@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A rectangle, stored as the corner with the lowest coordinates and a size.</summary>
+/// <summary>A rectangle, stored as its lowest corner and its size.</summary>
 [Serializable]
 public struct Rect : IEquatable<Rect>
 {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The random number generator that the whole game shares.</summary>
+/// <summary>The random number generator of the whole game.</summary>
 public static class SharedRandom
 {
     private static readonly RandomSource Source = new(System.Environment.TickCount);
@@ -23,7 +23,7 @@ public static class SharedRandom
         nextSeed = (uint)seed;
     }
 
-    /// <summary>Returns a seed for a separate random number generator. Doesn't affect the numbers of the shared generator.</summary>
+    /// <summary>Returns a seed for a separate generator, without affecting the shared one.</summary>
     internal static uint TakeSeed() => nextSeed++;
 
     public static int Range(int min, int max) => Source.Range(min, max);

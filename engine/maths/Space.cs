@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Whether coordinates refer to the axes of the world or to the object's own axes.</summary>
+/// <summary>Whether coordinates refer to the world's or the object's own axes.</summary>
 public enum Space
 {
     World = 0,

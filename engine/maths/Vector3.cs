@@ -72,7 +72,7 @@ public struct Vector3 : IEquatable<Vector3>, IFormattable
     public static Vector3 LerpUnclamped(Vector3 a, Vector3 b, float t) =>
         new(a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t);
 
-    /// <summary>Returns the part of a vector that points along a direction. The direction doesn't need to have length 1.</summary>
+    /// <summary>Returns the part of a vector along a direction of any length.</summary>
     public static Vector3 Project(Vector3 vector, Vector3 direction)
     {
         var sqrLength = direction.SqrLength;
@@ -89,7 +89,7 @@ public struct Vector3 : IEquatable<Vector3>, IFormattable
         return lengths < 1e-15f ? 0f : Angles.ToDegrees(MathF.Acos(Math.Clamp(Dot(from, to) / lengths, -1f, 1f)));
     }
 
-    /// <summary>Like <see cref="Angle"/>, but negative if the rotation around the axis is in the negative direction.</summary>
+    /// <summary>Like <see cref="Angle"/>, but negative for a negative rotation around the axis.</summary>
     public static float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) =>
         Angle(from, to) * (Dot(axis, Cross(from, to)) < 0f ? -1f : 1f);
 

@@ -44,8 +44,7 @@ internal sealed class FloorAssembly(FloorCorners corners)
     }
 
     /// <summary>
-    /// Triangulates outlines. The clipping library sometimes returns overlapping triangles; in that case, the outlines are rotated by 90°
-    /// and tried again.
+    /// Triangulates outlines. If the clipping library returns overlapping triangles, the outlines are rotated by 90° and tried again.
     /// </summary>
     private static bool TryCut(Paths64 paths, out Paths64 triangles)
     {
@@ -85,7 +84,7 @@ internal sealed class FloorAssembly(FloorCorners corners)
         return turned;
     }
 
-    /// <summary>Adds a triangle. The clipping library omits corners on straight edges, so the triangle is split at these corners.</summary>
+    /// <summary>Adds a triangle, split at corners on its edges, which the clipping library omits.</summary>
     private void Place(int a, int b, int c, FloorRegion region)
     {
         if (corners.FindExactlyOn(a, b) is >= 0 and var ab) Split(a, ab, b, c, region);

@@ -46,7 +46,7 @@ internal sealed class FloorCorners
             }
         }
 
-        // The search is repeated, because inserting a corner can bend an edge slightly, so that it touches another corner.
+        // Repeated, because inserting a corner can bend an edge slightly, so that it touches another corner.
         for (var round = 0; round < MostRounds; round++)
         {
             var hasChanged = false;
@@ -71,7 +71,6 @@ internal sealed class FloorCorners
         return -1;
     }
 
-    /// <summary>Returns the distance of a point from an edge.</summary>
     public static double Distance(in Double3 from, in Double3 to, in Double3 place)
     {
         var edge = to - from;
@@ -95,7 +94,7 @@ internal sealed class FloorCorners
 
     private static long Cell(double units) => (long)Math.Floor(units / CellSize);
 
-    /// <summary>Collects the corners within the bounding box of two points and close to it, seen from above.</summary>
+    /// <summary>Collects the corners in or near the bounding box of two points, seen from above.</summary>
     private void CollectNear(in Double3 a, in Double3 b)
     {
         near.Clear();

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The integer grid for the corners of a navmesh, seen from above. Integers allow exact comparisons.</summary>
 internal static class FloorGrid
 {
-    /// <summary>Grid units per metre. A power of two, so that floats can represent all grid positions of a level exactly.</summary>
+    /// <summary>Grid units per metre. A power of two, so that floats represent all grid positions exactly.</summary>
     public const double Units = 1024.0;
 
     public static long Round(double metres) => (long)Math.Round(metres * Units);
@@ -32,7 +32,7 @@ internal static class FloorGrid
         {
             Point64 a = path[i], b = path[(i + 1) % path.Count], c = path[(i + 2) % path.Count];
             double turn = (double)(b.X - a.X) * (c.Y - b.Y) - (double)(b.Y - a.Y) * (c.X - b.X);
-            // Corners on a straight edge can deviate slightly because they are rounded to the grid, so small deviations are tolerated.
+            // Tolerates small deviations, because corners on a straight edge are rounded to the grid.
             var length = Math.Sqrt((double)(c.X - a.X) * (c.X - a.X) + (double)(c.Y - a.Y) * (c.Y - a.Y));
             if (turn < -2.0 * length) return false;
         }

@@ -21,7 +21,6 @@ internal sealed class FloorRegion(WalkablePiece plane, int area)
     /// <summary>The outlines as indices of shared corners.</summary>
     public List<List<int>> Outlines { get; } = [];
 
-    /// <summary>Returns the name of the piece at the given position.</summary>
     public string NameAt(in Double3 place)
     {
         foreach (var piece in Pieces)

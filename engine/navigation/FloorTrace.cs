@@ -2,12 +2,10 @@ using System;
 
 namespace Engine;
 
-/// <summary>Follows a straight line over the navmesh, seen from above, from triangle to triangle through their shared edges.</summary>
+/// <summary>Follows a straight line over the navmesh, seen from above, through the triangles' shared edges.</summary>
 internal struct FloorTrace
 {
-    /// <summary>
-    /// Distance in metres by which a line can exceed the border, so that movement along the border isn't blocked by rounding errors.
-    /// </summary>
+    /// <summary>Metres by which a line can exceed the border, so that rounding errors don't block movement along it.</summary>
     private const double Slack = 0.001;
 
     private readonly WalkableMesh mesh;
@@ -49,7 +47,7 @@ internal struct FloorTrace
         return Triangle >= 0;
     }
 
-    /// <summary>Follows the line from the start to the given position. Returns false if a border stops it earlier.</summary>
+    /// <summary>Follows the line to a position. Returns false if a border stops it earlier.</summary>
     public bool Walk(Vector3 to, out NavigationHit hit)
     {
         var stoppedBy = Walk(to);
@@ -78,7 +76,7 @@ internal struct FloorTrace
     {
         (wayX, wayZ) = (to.x - x, to.z - z);
         if (isAtEdge) ChooseAtCorner();
-        // A line that touches a corner can visit a triangle twice, so up to two steps per triangle are allowed.
+        // A line through a corner can visit a triangle twice.
         for (var steps = 2 * mesh.TriangleCount + 8; steps > 0; steps--)
         {
             var exit = FindExit();
@@ -90,7 +88,7 @@ internal struct FloorTrace
         return -1;
     }
 
-    /// <summary>If the line starts at a corner of the mesh, selects the adjacent triangle into which the line leads.</summary>
+    /// <summary>If the line starts at a corner, selects the triangle into which it leads.</summary>
     private void ChooseAtCorner()
     {
         for (var corner = Triangle * 3; corner < Triangle * 3 + 3; corner++)
@@ -108,8 +106,7 @@ internal struct FloorTrace
     private readonly int FindExit()
     {
         var exit = -1;
-        // The nearest exit so far is at the fraction inside / rate of the line's length. The two numbers are stored separately to avoid
-        // divisions.
+        // The nearest exit so far, at the fraction inside / rate of the line's length. Stored as two numbers to avoid divisions.
         double inside = 1.0, rate = 1.0;
         var edges = mesh.EdgesOf(Triangle);
         for (var i = 0; i < edges.Length; i++)
@@ -153,8 +150,8 @@ internal struct FloorTrace
     }
 
     /// <summary>
-    /// Returns the triangle at a corner into which the line leads most clearly. <paramref name="margin"/> measures how clearly, and is
-    /// negative if the line leads into none of the triangles.
+    /// Returns the triangle at a corner into which the line leads most clearly. <paramref name="margin"/> measures this, and is negative if
+    /// it leads into none of them.
     /// </summary>
     private readonly int TurnAround(int corner, out double margin)
     {

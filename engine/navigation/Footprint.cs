@@ -4,7 +4,7 @@ using Clipper2Lib;
 
 namespace Engine;
 
-/// <summary>The outline of a navmesh obstacle between two heights, enlarged by the distance that walkers keep from it.</summary>
+/// <summary>The outline of a navmesh obstacle between two heights, enlarged by the walkers' clearance.</summary>
 internal sealed class Footprint
 {
     /// <summary>Maximum length of an enlarged corner as a multiple of the clearance. Sharper corners are cut off.</summary>

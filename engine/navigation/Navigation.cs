@@ -40,7 +40,7 @@ public static class Navigation
         return true;
     }
 
-    /// <summary>Follows a straight line in x and z over the navmesh. Returns true if a border stops the line before its end.</summary>
+    /// <summary>Follows a straight line in x and z over the navmesh. Returns true if a border stops it.</summary>
     public static bool Trace(Vector3 from, Vector3 to, out NavigationHit hit, int areas = AllAreas)
     {
         if (Mesh is { } mesh && to.IsFinite)

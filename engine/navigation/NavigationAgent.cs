@@ -4,12 +4,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Plans paths on the navmesh and follows them. The agent can move the object itself or leave this to its owner.</summary>
+/// <summary>Plans paths on the navmesh and follows them. The agent or its owner moves the object.</summary>
 public sealed class NavigationAgent : Component
 {
-    /// <summary>
-    /// Distance within which a corner is no longer used as the steering target. The agent itself still walks up to the corner.
-    /// </summary>
+    /// <summary>Distance within which a corner is no longer the steering target. The agent still walks up to it.</summary>
     private const float Passed = 0.1f;
 
     /// <summary>Remaining distance at which a path counts as completed.</summary>
@@ -46,7 +44,6 @@ public sealed class NavigationAgent : Component
     [field: Serialized]
     public float Radius { get; set; } = 0.5f;
 
-    /// <summary>Whether the agent sets the position of its object.</summary>
     [field: Serialized]
     public bool MovesObject { get; set; } = true;
 
@@ -68,7 +65,7 @@ public sealed class NavigationAgent : Component
         set
         {
             position = value;
-            // A new path is needed if there is now a border between the agent and its next corner.
+            // A border between the agent and its next corner requires a new path.
             if (HasPath && Navigation.Trace(position, corners[nextCorner], out _)) RequestPath(destination);
         }
     }
@@ -86,14 +83,14 @@ public sealed class NavigationAgent : Component
         }
     }
 
-    /// <summary>The current velocity along the path; zero while the game is paused.</summary>
+    /// <summary>The current velocity along the path; zero during a pause.</summary>
     public Vector3 Velocity => Time.Scale == 0f || !IsWalking ? default : velocity;
 
     public bool IsOnMesh =>
         IsActiveAndEnabled && Navigation.Mesh is { } mesh && new FloorTrace(mesh, Navigation.AllAreas).Begin(NextPosition);
     public bool HasPath => nextCorner < corners.Count;
 
-    /// <summary>The remaining corners of the path, without the agent's own position. Empty without a path.</summary>
+    /// <summary>The remaining corners, without the agent's position. Empty without a path.</summary>
     public ReadOnlySpan<Vector3> Corners => CollectionsMarshal.AsSpan(corners)[nextCorner..];
 
     internal bool IsWalking => HasPath && velocity.SqrLength > 0f;
@@ -126,7 +123,7 @@ public sealed class NavigationAgent : Component
         return true;
     }
 
-    /// <summary>Returns whether the agent's current position is on the given navmesh or close enough to it.</summary>
+    /// <summary>Returns whether the agent's position is on or close to the given navmesh.</summary>
     internal bool HasGroundOn(WalkableMesh mesh) => TryStandOn(mesh, Transform.Position, out _);
 
     /// <summary>Removes the path and stops the agent.</summary>
@@ -153,7 +150,7 @@ public sealed class NavigationAgent : Component
         if (HasPath && FlatDistance(position, corners[^1]) <= StoppingDistance + Arrived) Stop();
     }
 
-    // The agent starts at its object's current position, without a path.
+    // The agent starts at its object's position, without a path.
     protected internal override void OnEnabled()
     {
         position = TryStandOn(Navigation.Mesh, Transform.Position, out var ground) ? ground : Transform.Position;
@@ -210,7 +207,7 @@ public sealed class NavigationAgent : Component
         return MathF.Min(speed, rest / seconds);
     }
 
-    /// <summary>Skips corners of the path for as long as the corner after them can be reached in a straight line.</summary>
+    /// <summary>Skips corners while the one after them can be reached in a straight line.</summary>
     private void PassCorners()
     {
         if (nextCorner >= corners.Count - 1) return;
@@ -230,7 +227,7 @@ public sealed class NavigationAgent : Component
                 ? corner : position + (corner - position) * (way / distance), out var hit);
             position = hit.Position;
             way -= distance;
-            // The agent was pushed off its path, so it needs a new one.
+            // The agent was pushed off its path.
             if (isBlocked) RequestPath(destination);
             if (isBlocked || way <= 0f || nextCorner == corners.Count - 1) return;
             nextCorner++;

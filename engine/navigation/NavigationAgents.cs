@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Updates all navigation agents and provides the circular obstacles that they avoid.</summary>
+/// <summary>Updates all navigation agents and provides the circles that they avoid.</summary>
 internal static class NavigationAgents
 {
     private static readonly List<NavigationAgent> agents = [];
@@ -19,13 +19,13 @@ internal static class NavigationAgents
     public static void Add(NavigationObstacle obstacle) => obstacles.Add(obstacle);
     public static void Remove(NavigationObstacle obstacle) => obstacles.Remove(obstacle);
 
-    /// <summary>Moves all agents. Called at the start of each physics step.</summary>
+    /// <summary>Moves all agents at the start of each physics step.</summary>
     public static void Step()
     {
         for (var i = 0; i < agents.Count; i++) agents[i].Advance(Time.Delta);
     }
 
-    /// <summary>Collects the circles that an agent must avoid: obstacles and, if requested, other agents that are moving.</summary>
+    /// <summary>Collects the circles for an agent: obstacles and, if requested, other moving agents.</summary>
     public static void Collect(NavigationAgent agent, bool withAgents, PathObstacles circles)
     {
         circles.Clear();

@@ -13,6 +13,6 @@ public struct NavigationHit
     /// <summary>Distance from the requested position to the point found.</summary>
     public float Distance { get; internal set; }
 
-    /// <summary>The area number of the triangle at the point.</summary>
+    /// <summary>The area number at the point.</summary>
     public int Area { get; internal set; }
 }

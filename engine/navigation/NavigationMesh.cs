@@ -58,6 +58,6 @@ public sealed class NavigationMesh : Component
     /// <summary>Returns the triangle at a position or close to it, or -1.</summary>
     public int TriangleAt(Vector3 place) => Walkable.FindNearest(place, 0.8f, Navigation.AllAreas, out var triangle, out _) ? triangle : -1;
 
-    /// <summary>The navmesh in a form that is optimized for queries, created on first use.</summary>
+    /// <summary>The navmesh optimized for queries, created on first use.</summary>
     internal WalkableMesh Walkable => walkable ??= new WalkableMesh(corners, indices, areas);
 }

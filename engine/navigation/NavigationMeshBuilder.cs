@@ -6,8 +6,8 @@ using Clipper2Lib;
 namespace Engine;
 
 /// <summary>
-/// Creates the navmesh of a level from flat walkable pieces and the outlines of obstacles. Pieces on the same plane can overlap; pieces on
-/// different planes may only meet at edges.
+/// Creates a level's navmesh from flat walkable pieces and the outlines of obstacles. Pieces on the same plane can overlap; others may only
+/// meet at edges.
 /// </summary>
 public sealed class NavigationMeshBuilder
 {
@@ -21,13 +21,10 @@ public sealed class NavigationMeshBuilder
     private readonly List<WalkablePiece> doorsteps = [];
     private readonly List<Footprint> footprints = [];
 
-    /// <summary>
-    /// Minimum distance in metres between a walker's centre and walls or props, which is the walker's radius. Applies to obstacles that are
-    /// added afterwards.
-    /// </summary>
+    /// <summary>Metres between a walker's centre and walls or props (the walker's radius). Applies to obstacles added afterwards.</summary>
     public float Clearance { get; set; } = 0.5f;
 
-    /// <summary>Height of the navmesh above the floor in metres, so that it matches the position of a walker's feet.</summary>
+    /// <summary>Height of the navmesh above the floor in metres, to match a walker's feet.</summary>
     public float Lift { get; set; } = 0.08f;
 
     /// <summary>
@@ -82,7 +79,7 @@ public sealed class NavigationMeshBuilder
         foreach (var plane in planes)
         {
             var first = regions.Count;
-            // In reverse order, because earlier pieces take precedence over later ones.
+            // Reversed, because earlier pieces take precedence.
             for (var i = pieces.Count - 1; i >= 0; i--)
                 if (ReferenceEquals(planeOf[i], plane)) Paint(pieces[i], plane, regions, first);
             var whole = Union(floors, plane);

@@ -1,15 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// A node of the <see cref="PathSearch"/>: the section of a triangle's edge that is visible from the path's last corner, and through which
-/// the path can continue into the next triangle.
+/// A node of the <see cref="PathSearch"/>: the section of a triangle's edge visible from the path's last corner, through which the path can
+/// continue.
 /// </summary>
 internal struct PathNode
 {
     /// <summary>The index of the edge in the triangle that the path enters.</summary>
     public int Edge;
 
-    /// <summary>The ends of the visible edge section, left and right as seen when walking through it.</summary>
+    /// <summary>The ends of the visible section, as seen when walking through it.</summary>
     public Double3 Left;
 
     public Double3 Right;
@@ -22,7 +22,7 @@ internal struct PathNode
 
     public int RightTurn;
 
-    /// <summary>The path's last corner, and the length of the path up to it.</summary>
+    /// <summary>The path's last corner, and its length up to there.</summary>
     public Double3 Root;
 
     public double Length;

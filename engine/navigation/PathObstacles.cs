@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The circles that an agent must avoid, enlarged by its own radius.</summary>
 internal sealed class PathObstacles
 {
-    /// <summary>Maximum height difference at which a circle is taken into account.</summary>
+    /// <summary>Maximum height difference at which a circle counts.</summary>
     private const double Height = 2.0;
 
     private readonly List<(Double3 Middle, double Radius)> circles = [];

@@ -30,7 +30,7 @@ internal static class PathPlanner
         return search.Find(mesh, obstacles, from, fromTriangle, point, triangle, corners);
     }
 
-    /// <summary>Marks all triangles that can be reached from the given one.</summary>
+    /// <summary>Marks all triangles reachable from the given one.</summary>
     private static void Flood(WalkableMesh mesh, PathObstacles obstacles, int from)
     {
         if (reached.Length < mesh.TriangleCount) reached = new int[mesh.TriangleCount];

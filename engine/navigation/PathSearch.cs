@@ -16,10 +16,10 @@ internal sealed class PathSearch
     /// </summary>
     private const int AtCircle = -2;
 
-    /// <summary>Minimum length in metres of an edge section through which a path can lead.</summary>
+    /// <summary>Minimum length in metres of an edge section for a path.</summary>
     public const double Narrowest = 1e-3;
 
-    /// <summary>Maximum number of nodes. A search that exceeds this limit because of many obstacles returns no path.</summary>
+    /// <summary>Maximum number of nodes. A search with more, because of many obstacles, returns no path.</summary>
     private const int MostNodes = 50_000;
 
     private readonly List<PathNode> nodes = [];
@@ -159,8 +159,8 @@ internal sealed class PathSearch
     private double Shortest(in PathNode node)
     {
         var aim = target;
-        // If the target is on the near side of the edge, a path through the edge must come back to the target. Such a path is as long as
-        // one that continues to the target's mirror image behind the edge.
+        // If the target is on the near side of the edge, the path must come back. It is then as long as one to the target's mirror image
+        // behind the edge.
         ref readonly var line = ref mesh.Edge(node.Edge);
         var inside = line.Inside(aim.X, aim.Z);
         if (inside < 0.0) aim = new Double3(aim.X + 2.0 * inside * line.X, aim.Y, aim.Z + 2.0 * inside * line.Z);
@@ -189,7 +189,7 @@ internal sealed class PathSearch
         corners.Reverse(first, corners.Count - first);
     }
 
-    /// <summary>Returns a positive value if a point is to the left of the line between two positions, seen from above.</summary>
+    /// <summary>Returns a positive value if a point is to the left of a line, seen from above.</summary>
     private static double Turn(in Double3 from, in Double3 to, in Double3 point) =>
         (to.X - from.X) * (point.Z - from.Z) - (to.Z - from.Z) * (point.X - from.X);
 

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Finds the triangle on which an object stands, even if the object is slightly off the navmesh.</summary>
+/// <summary>Finds the triangle on which an object stands, even slightly off the navmesh.</summary>
 internal struct StartSearch(WalkableMesh mesh, int areas, Vector3 from) : ICellVisitor
 {
     /// <summary>Maximum horizontal distance from the navmesh; <see cref="Above"/> is the maximum vertical distance.</summary>
@@ -10,9 +10,7 @@ internal struct StartSearch(WalkableMesh mesh, int areas, Vector3 from) : ICellV
 
     private const double Above = 2.0;
 
-    /// <summary>
-    /// Vertical distance within which a triangle is certainly the right one, because floors are never this close above each other.
-    /// </summary>
+    /// <summary>Vertical distance within which a triangle is certainly the right one, because floors are never this close.</summary>
     private const double SameFloor = 0.3;
 
     private double best = double.PositiveInfinity;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Finds triangles by their horizontal position, with a grid of square cells that are slightly smaller than a triangle.</summary>
+/// <summary>Finds triangles by horizontal position, with a grid of cells slightly smaller than a triangle.</summary>
 internal sealed class TriangleGrid
 {
     private readonly double left;
@@ -11,7 +11,7 @@ internal sealed class TriangleGrid
     private readonly int width = 1;
     private readonly int depth = 1;
 
-    // The triangles of cell i are at the indices from starts[i] to starts[i + 1].
+    // Cell i has the triangles from starts[i] to starts[i + 1].
     private readonly int[] starts = [0, 0];
     private readonly int[] items = [];
 
@@ -27,7 +27,7 @@ internal sealed class TriangleGrid
         }
 
         var extent = max - min;
-        // The first value results in about four cells per triangle; the second one prevents too many cells for a long, narrow mesh.
+        // The first value gives about four cells per triangle; the second prevents too many for a long, narrow mesh.
         size = Math.Max(Math.Sqrt((double)extent.x * extent.z / count) * 0.5, Math.Max(extent.x, extent.z) / (4.0 * count + 16.0));
         (left, back) = (min.x, min.z);
         width = (int)(extent.x / size) + 1;
@@ -58,9 +58,7 @@ internal sealed class TriangleGrid
 
     public ReadOnlySpan<int> At(double x, double z) => Cell(Column(x), Row(z));
 
-    /// <summary>
-    /// Passes the triangles around a position to the visitor, one ring of cells after another, until all others are out of its reach.
-    /// </summary>
+    /// <summary>Passes the triangles around a position to the visitor, ring by ring, until all others are out of its reach.</summary>
     public void VisitAround<T>(Vector3 position, ref T visitor) where T : struct, ICellVisitor
     {
         if (items.Length == 0) return;
@@ -68,8 +66,7 @@ internal sealed class TriangleGrid
         var lastRing = Math.Max(Math.Max(column, width - 1 - column), Math.Max(row, depth - 1 - row));
         for (var ring = 0; ring <= lastRing; ring++)
         {
-            // The minimum distance from a position in the central cell to this ring. From a position outside the grid, the distance is even
-            // greater.
+            // The minimum distance from the central cell to this ring, even greater from outside the grid.
             var distance = (ring - 1) * size;
             if (ring > 1 && distance * distance > visitor.SqrReach) return;
             for (var z = Math.Max(row - ring, 0); z <= Math.Min(row + ring, depth - 1); z++)
@@ -94,10 +91,7 @@ internal sealed class TriangleGrid
     private int Column(double x) => (int)Math.Clamp((x - left) / size, 0.0, width - 1);
     private int Row(double z) => (int)Math.Clamp((z - back) / size, 0.0, depth - 1);
 
-    /// <summary>
-    /// Returns whether a triangle may overlap a cell. The test sometimes returns true although they don't overlap, but never misses an
-    /// overlap.
-    /// </summary>
+    /// <summary>Returns whether a triangle may overlap a cell. Sometimes true without an overlap, but never misses one.</summary>
     private bool Reaches(Vector3 a, Vector3 b, Vector3 c, int column, int row)
     {
         double x = left + (column + 0.5) * size, z = back + (row + 0.5) * size;

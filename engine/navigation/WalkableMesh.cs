@@ -12,7 +12,7 @@ internal sealed class WalkableMesh
     private readonly FloorEdge[] edges;
     private readonly FloorPlane[] planes;
 
-    // For each corner, whether a shortest path can turn there. This is the case at border corners where more than 180° are walkable.
+    // For each corner, whether a shortest path can turn there: at border corners where more than 180° are walkable.
     private readonly bool[] isTurn;
 
     public WalkableMesh(Vector3[] corners, int[] indices, int[] areas)
@@ -39,7 +39,7 @@ internal sealed class WalkableMesh
     /// <summary>Returns the next edge of the same triangle. This is also the index of the corner at which the given edge ends.</summary>
     public static int Next(int edge) => edge % 3 == 2 ? edge - 2 : edge + 1;
 
-    /// <summary>Returns the previous edge of the same triangle, which ends at the corner where the given edge starts.</summary>
+    /// <summary>Returns the previous edge of the same triangle, which ends where the given edge starts.</summary>
     public static int Previous(int edge) => edge % 3 == 0 ? edge + 2 : edge - 1;
 
     public bool IsIn(int triangle, int areaMask) => areaMask == Navigation.AllAreas || (areaMask & (1 << areas[triangle])) != 0;
@@ -54,7 +54,7 @@ internal sealed class WalkableMesh
     /// <summary>Returns the index of the same edge in the adjacent triangle, or -1 at the border.</summary>
     public int Across(int edge) => edges[edge].Beyond;
 
-    /// <summary>Returns the index of the same edge in the adjacent triangle, or -1 if there is none within the given areas.</summary>
+    /// <summary>Returns the same edge in the adjacent triangle, or -1 if there is none within the given areas.</summary>
     public int Across(int edge, int areaMask) => edges[edge].Beyond is >= 0 and var other && IsIn(other / 3, areaMask) ? other : -1;
 
     public float HeightAt(int triangle, double x, double z) => (float)planes[triangle].HeightAt(x, z);
@@ -62,10 +62,10 @@ internal sealed class WalkableMesh
     public Vector3 ClosestPoint(int triangle, Vector3 position) =>
         ClosestPoint(Corner(triangle * 3), Corner(triangle * 3 + 1), Corner(triangle * 3 + 2), position);
 
-    /// <summary>Finds the point on the mesh that is closest in 3D space. Returns false if there is none within the radius.</summary>
+    /// <summary>Finds the mesh's point closest in 3D space. Returns false if there is none within the radius.</summary>
     public bool FindNearest(Vector3 position, float radius, int areaMask, out int triangle, out Vector3 point)
     {
-        // The tolerance includes points exactly at the radius, in spite of rounding errors.
+        // Includes points exactly at the radius, in spite of rounding errors.
         var search = new NearestTriangle(this, position, areaMask, (double)radius * radius * (1.0 + 1e-6) + 1e-10);
         if (position.IsFinite) Grid.VisitAround(position, ref search);
         triangle = search.Triangle;

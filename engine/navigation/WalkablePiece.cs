@@ -24,8 +24,7 @@ internal sealed class WalkablePiece
             throw new InvalidDataException($"The walkable piece \"{name}\" has {corners.Length} corners; it needs at least three.");
         Corners = corners.ToArray();
 
-        // The normal is the sum of the corners' cross products, which works for any number of corners. Its length is twice the area of the
-        // piece.
+        // The sum of the corners' cross products works for any number of corners. Its length is twice the piece's area.
         var normal = default(Vector3);
         for (var i = 0; i < corners.Length; i++)
             normal += Vector3.Cross(corners[i] - corners[0], corners[(i + 1) % corners.Length] - corners[0]);
@@ -77,7 +76,7 @@ internal sealed class WalkablePiece
         return true;
     }
 
-    /// <summary>Returns the part of the outline where the height of the plane is within the given range.</summary>
+    /// <summary>Returns the part of the outline where the plane's height is within a range.</summary>
     public Path64 Between(double bottom, double top, Path64 outline)
     {
         var part = FloorGrid.Clip(outline, point => HeightAt(point.X / FloorGrid.Units, point.Y / FloorGrid.Units) - bottom);

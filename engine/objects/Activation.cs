@@ -45,7 +45,7 @@ internal static class Activation
         RefreshAll(appeared);
     }
 
-    /// <summary>Calls the enable or disable callback if the component's state has changed.</summary>
+    /// <summary>Calls the enable or disable callback after a change.</summary>
     public static void Refresh(Component component)
     {
         var runs = component.IsActiveAndEnabled;
@@ -66,8 +66,7 @@ internal static class Activation
     public static void ChildrenChanged(Transform transform) => ForEach(transform, static c => c.OnChildrenChanged());
     public static void ParentChanged(Transform transform) => ForEach(transform, static c => c.OnParentChanged());
 
-    // The list of components is created before the first callback. If a creation callback deactivates its object, the remaining components
-    // are still created.
+    // The list is created first, so that if a creation callback deactivates its object, the remaining components are still created.
     private static void Begin(List<Component> components)
     {
         foreach (var component in components) Index(component);

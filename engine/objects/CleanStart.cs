@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Resets the static state of all classes, so that each test and each restart of the game begins in a clean state.</summary>
+/// <summary>Resets the static state of all classes, so that each test and restart of the game begins cleanly.</summary>
 public static class CleanStart
 {
     private static readonly List<Action> Forget = [];
@@ -16,7 +16,7 @@ public static class CleanStart
 
     public static void Run()
     {
-        // A loop by index, because a reset function can cause another class to be initialized and registered.
+        // By index, because a reset function can initialize and register another class.
         lock (Forget)
             for (var i = 0; i < Forget.Count; i++) Forget[i]();
     }

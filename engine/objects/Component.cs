@@ -5,19 +5,14 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>
-/// Base class of components, which give scene objects their behaviour. The engine only calls those callbacks that a subclass overrides.
-/// </summary>
+/// <summary>Base class of components, which give scene objects their behaviour. Only overridden callbacks are called.</summary>
 public abstract class Component : EngineObject
 {
     internal ComponentLife life = new();
     private SceneObject? owner;
     private bool enabled = true;
 
-    /// <summary>
-    /// The object to which the component belongs. Still available until the end of the frame in which the component or the object is
-    /// destroyed.
-    /// </summary>
+    /// <summary>The component's object. Available until the end of the frame in which either is destroyed.</summary>
     public SceneObject Object
     {
         get => owner ?? ThrowWithoutObject();
@@ -32,7 +27,7 @@ public abstract class Component : EngineObject
         set => Object.Name = value;
     }
 
-    /// <summary>Whether the component is enabled. Frame callbacks are only called if its object is active, too.</summary>
+    /// <summary>Whether the component is enabled. Frame callbacks also require an active object.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -46,7 +41,7 @@ public abstract class Component : EngineObject
 
     public bool IsActiveAndEnabled => enabled && !IsDestroyed && Object.ActiveInHierarchy;
 
-    // Lifecycle callbacks, in the order in which they are called.
+    // Lifecycle callbacks, in calling order.
 
     /// <summary>
     /// Called once when the object is first active in the hierarchy, even if the component is disabled. All fields have been set.
@@ -108,7 +103,7 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>Called when the width or height of the interface object's rectangle has changed.</summary>
+    /// <summary>Called when the width or height of the object's rectangle has changed.</summary>
     protected internal virtual void OnSizeChanged()
     {
     }
@@ -193,7 +188,7 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>Called once per frame after everything else has been drawn, for immediate-mode drawing.</summary>
+    /// <summary>Called once per frame after everything else has been drawn.</summary>
     protected internal virtual void OnImmediateDraw()
     {
     }
@@ -203,9 +198,9 @@ public abstract class Component : EngineObject
     {
     }
 
-    // The following two callbacks are called only during the content build, never in the game.
+    // Callbacks of the content build, never called in the game.
 
-    /// <summary>Called when the component is first added. Can find other components that it needs on the same object.</summary>
+    /// <summary>Called when the component is first added, to find other components on the same object.</summary>
     protected internal virtual void OnReset()
     {
     }
@@ -215,7 +210,7 @@ public abstract class Component : EngineObject
     {
     }
 
-    // The following methods search the components of the object.
+    // Searches for components of the object.
 
     public T? Get<T>() where T : class => Object.Get<T>();
     public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => Object.TryGet(out component);
@@ -225,16 +220,16 @@ public abstract class Component : EngineObject
     public void GetAllInChildren<T>(List<T> results, bool includeInactive = false) where T : class =>
         Object.GetAllInChildren(results, includeInactive);
 
-    // The following methods start and stop coroutines.
+    // Coroutines.
 
-    /// <summary>Starts a coroutine on this component. Its first step runs immediately, the others in later frames.</summary>
+    /// <summary>Starts a coroutine. Its first step runs immediately, the others in later frames.</summary>
     public Routine? StartRoutine(IEnumerator routine) => Routines.Start(this, routine);
     public void StopRoutine(Routine? routine) => Routines.Stop(routine);
     public void StopAllRoutines() => Routines.StopAll(this);
 
     public override void Destroy() => Destruction.Mark(this);
 
-    /// <summary>Whether the component is completely removed, after its destroy callback.</summary>
+    /// <summary>Whether the component is completely removed.</summary>
     internal bool IsGone => IsDestroyed && owner is null;
 
     internal void MarkDestroyed()
@@ -244,8 +239,7 @@ public abstract class Component : EngineObject
     }
 
     /// <summary>
-    /// Removes the reference to the object, so that code that still refers to the component doesn't keep the object and its scene in
-    /// memory.
+    /// Removes the reference to the object, so that remaining references to the component don't keep the scene in memory.
     /// </summary>
     internal virtual void Leave() => owner = null;
 

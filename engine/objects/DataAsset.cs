@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Base class of data assets, which exist outside scenes and can be shared by several objects.</summary>
+/// <summary>Base class of data assets, which exist outside scenes and can be shared.</summary>
 public abstract class DataAsset : EngineObject
 {
     /// <summary>Called after the fields have been set.</summary>

@@ -47,9 +47,7 @@ internal static class Destruction
     /// </summary>
     public static void MarkDetached(SceneObject root) => Marked.Add(root);
 
-    /// <summary>
-    /// Calls the destroy callbacks of all marked objects, including those that are destroyed meanwhile, and removes the objects.
-    /// </summary>
+    /// <summary>Calls the destroy callbacks of all marked objects, including those destroyed meanwhile, and removes them.</summary>
     public static void Run()
     {
         if (running || Marked.Count == 0) return;
@@ -64,7 +62,7 @@ internal static class Destruction
         running = false;
     }
 
-    /// <summary>Marks an object and all its children as destroyed. Returns false if all of them were already marked.</summary>
+    /// <summary>Marks an object and its children as destroyed. Returns false if all already were.</summary>
     private static bool Spread(SceneObject at)
     {
         var isNew = !at.IsDestroyed;
@@ -91,8 +89,7 @@ internal static class Destruction
     private static void EndWithHierarchy(SceneObject root)
     {
         if (root.IsGone) return;
-        // Objects that were added to the root after it was marked as destroyed are destroyed with it, even if its own destroy callbacks
-        // have added them.
+        // Objects added after the root was marked are destroyed with it, even if its own destroy callbacks have added them.
         Spread(root);
         var rounds = 0;
         do

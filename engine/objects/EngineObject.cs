@@ -9,14 +9,12 @@ public abstract class EngineObject
 {
     private static int lastInstanceId;
 
-    /// <summary>An identifier that is unique during this run of the program.</summary>
+    /// <summary>A unique identifier during this run of the program.</summary>
     public int InstanceId { get; } = Interlocked.Increment(ref lastInstanceId);
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>
-    /// True as soon as <see cref="Destroy"/> was called. <see cref="Liveness.Exists"/> combines this test with a null check.
-    /// </summary>
+    /// <summary>True after <see cref="Destroy"/>. <see cref="Liveness.Exists"/> also checks for null.</summary>
     public bool IsDestroyed { get; private protected set; }
 
     /// <summary>
@@ -24,9 +22,7 @@ public abstract class EngineObject
     /// </summary>
     internal EngineObject? CopyInProgress { get; set; }
 
-    /// <summary>
-    /// Destroys the object. Scene objects and components remain usable until the end of the frame; see <see cref="SceneObject"/>.
-    /// </summary>
+    /// <summary>Scene objects and components remain usable until the end of the frame; see <see cref="SceneObject"/>.</summary>
     public virtual void Destroy() => IsDestroyed = true;
 
     public override string ToString() => $"{Name} ({GetType().Name})";

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>Checks whether an object still exists. Game code must use this for objects that may have been destroyed.</summary>
+/// <summary>Checks whether an object still exists, for all objects that may have been destroyed.</summary>
 public static class Liveness
 {
     public static bool Exists([NotNullWhen(true)] this EngineObject? engineObject) => engineObject is { IsDestroyed: false };

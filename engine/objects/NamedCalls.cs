@@ -45,8 +45,7 @@ internal static class NamedCalls
     }
 
     /// <summary>
-    /// Returns the methods of a component type by name; its own methods come before inherited ones. The result is cached, because clip
-    /// events search all components.
+    /// Returns a component type's methods by name, own ones before inherited ones. Cached, because clip events search all components.
     /// </summary>
     private static ILookup<string, MethodInfo> MethodsOf(Type componentType)
     {

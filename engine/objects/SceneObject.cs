@@ -37,7 +37,7 @@ public sealed class SceneObject : EngineObject
     public override string Name { get; set; }
     public string Tag { get; set; } = Untagged;
 
-    /// <summary>Layer from 0 to 31, which determines physics interactions and visibility to cameras.</summary>
+    /// <summary>Layer from 0 to 31, for physics interactions and visibility to cameras.</summary>
     public int Layer
     {
         get => layer;
@@ -53,14 +53,12 @@ public sealed class SceneObject : EngineObject
 
     public Transform Transform => transform ?? ThrowGone();
 
-    /// <summary>The scene that contains the object; null for a template.</summary>
+    /// <summary>The object's scene; null for a template.</summary>
     public Scene? Scene { get; internal set; }
 
     public bool IsInActiveScene => Scene is not null && ReferenceEquals(Scene, Scenes.Active);
 
-    /// <summary>
-    /// Whether the object is a template. Templates are outside all scenes. They can be read and copied, but receive no callbacks.
-    /// </summary>
+    /// <summary>Whether the object is a template: outside all scenes, readable and copyable, but without callbacks.</summary>
     public bool IsTemplate => Scene is null && !IsGone;
 
     public bool ActiveSelf { get; private set; } = true;
@@ -84,7 +82,7 @@ public sealed class SceneObject : EngineObject
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>The components as a list, so that the engine can iterate without allocations.</summary>
+    /// <summary>The same components as a list, for loops without allocations.</summary>
     internal List<Component> ComponentList => components;
 
     /// <summary>Changes whenever the layer of any object changes, so that cameras update their lists of visible objects.</summary>
@@ -96,7 +94,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Whether callbacks are called. False for templates, and until the whole scene has been built.</summary>
     internal bool IsAwake => Scene is { IsAwake: true };
 
-    /// <summary>Whether the object is completely removed, after its destroy callbacks.</summary>
+    /// <summary>Whether the object is completely removed.</summary>
     internal bool IsGone => transform is null;
 
     public void SetActive(bool active)
@@ -108,9 +106,7 @@ public sealed class SceneObject : EngineObject
 
     public T Add<T>() where T : Component => (T)Add(typeof(T));
 
-    /// <summary>
-    /// Adds a component. If the object is active, the creation and enable callbacks are called before this method returns.
-    /// </summary>
+    /// <summary>Adds a component. On an active object, its creation and enable callbacks are called immediately.</summary>
     public Component Add(Type type)
     {
         if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type))
@@ -126,7 +122,7 @@ public sealed class SceneObject : EngineObject
         return component;
     }
 
-    /// <summary>Returns the first component of the given class or interface on this object, or null.</summary>
+    /// <summary>Returns the object's first component of a class or interface, or null.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -143,7 +139,6 @@ public sealed class SceneObject : EngineObject
 
     public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => (component = Get<T>()) is not null;
 
-    /// <summary>Adds all components of a type to the given list.</summary>
     public void GetAll<T>(List<T> results) where T : class
     {
         foreach (var component in components)
@@ -188,14 +183,14 @@ public sealed class SceneObject : EngineObject
 
     public static void FindAll<T>(List<T> results) where T : class => Finder.All(results);
 
-    /// <summary>Calls the method with the given name on all components that have it. Returns false if there are none.</summary>
+    /// <summary>Calls a method by name on all components that have it. Returns false if none do.</summary>
     public bool Call(string operation, object? argument = null) => NamedCalls.Call(this, operation, argument);
 
     public override void Destroy() => Destruction.Mark(this);
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    /// <summary>Removes all references, so that code that still refers to the destroyed object doesn't keep its scene in memory.</summary>
+    /// <summary>Removes all references, so that remaining references to the object don't keep its scene in memory.</summary>
     internal void Leave()
     {
         components.Clear();
@@ -204,7 +199,7 @@ public sealed class SceneObject : EngineObject
         ActiveInHierarchy = false;
     }
 
-    /// <summary>Sets the parent and properties of a new object that isn't active yet.</summary>
+    /// <summary>Sets up a new object that isn't active yet.</summary>
     internal void SetUp(Transform? parent, string tag, int layer, bool active)
     {
         Tag = tag;

@@ -3,17 +3,16 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The part of the class that manages parent and children.</summary>
 public partial class Transform
 {
     private readonly List<Transform> children = [];
 
     public Transform? Parent { get; private set; }
 
-    /// <summary>The children in order. To change the hierarchy during a loop, iterate by index instead.</summary>
+    /// <summary>The children in order. To change the hierarchy in a loop, iterate by index.</summary>
     public IReadOnlyList<Transform> Children => children;
 
-    /// <summary>The children as a list, so that the engine can iterate without allocations.</summary>
+    /// <summary>The same children as a list, for loops without allocations.</summary>
     internal List<Transform> ChildList => children;
 
     public int ChildCount => children.Count;
@@ -42,7 +41,7 @@ public partial class Transform
             return;
         }
 
-        // The parent's object is accessed here first, because this throws if the parent is destroyed, and nothing has been changed yet.
+        // Throws if the parent is destroyed, before anything is changed.
         if (parent is { Object.IsTemplate: true } && !Object.IsTemplate)
         {
             EngineLog.Error($"{Name} lives in a scene and cannot be put under the template {parent.Name}. Copy the template first.", this);
@@ -66,10 +65,9 @@ public partial class Transform
 
         if (Drawn is not null) Drawn.Step = DrawnPlacement.None;
         MarkMoved();
-        // The object is marked as destroyed, but is no longer removed together with its destroyed parent. It must therefore be removed
-        // separately.
+        // The object is marked as destroyed, but no longer removed together with its destroyed parent.
         if (IsDestroyed && oldParent is { IsDestroyed: true }) Destruction.MarkDetached(Object);
-        // The active state must be up to date before the object moves into the parent's scene, where callbacks can be called.
+        // Must be up to date before the object moves into the parent's scene, where callbacks can be called.
         if (!Object.IsAwake) Activation.HierarchyChanged(Object);
         if (parent is not null) Scenes.MoveInto(Object, parent.Object.Scene);
         Activation.HierarchyChanged(Object);
@@ -95,7 +93,7 @@ public partial class Transform
         }
     }
 
-    /// <summary>Returns whether <paramref name="ancestor"/> is the object itself, its parent or a parent further up.</summary>
+    /// <summary>Returns whether <paramref name="ancestor"/> is the object itself or any of its parents.</summary>
     public bool IsDescendantOf(Transform ancestor)
     {
         for (var at = this; at is not null; at = at.Parent)

@@ -18,12 +18,10 @@ public partial class Transform : Component
     /// </summary>
     internal event Action? Moved;
 
-    /// <summary>Like <see cref="Moved"/>, for drawing code: also raised when only <see cref="DrawnLocalToWorld"/> has changed.</summary>
+    /// <summary>Like <see cref="Moved"/>, but also raised when only <see cref="DrawnLocalToWorld"/> has changed.</summary>
     internal event Action? DrawnMoved;
 
-    /// <summary>
-    /// The number of times that the position was set. Lets physics detect that an object was placed at the same position again.
-    /// </summary>
+    /// <summary>How often the position was set. Shows physics that an object was placed at the same position again.</summary>
     internal int PositionWrites { get; private set; }
 
     internal int RotationWrites { get; private set; }
@@ -130,8 +128,8 @@ public partial class Transform : Component
     }
 
     /// <summary>
-    /// The matrix with which the object is drawn. If physics steps and frames don't coincide, objects moved by physics are interpolated
-    /// between their last two positions. Game code never uses this matrix.
+    /// The matrix for drawing. If physics steps and frames don't coincide, objects moved by physics are interpolated between their last two
+    /// positions. Game code never uses it.
     /// </summary>
     internal Matrix4x4 DrawnLocalToWorld => Drawn is { } drawn && drawn.Frame == Time.FrameCount ? drawn.LocalToWorld : LocalToWorld;
 
@@ -160,9 +158,7 @@ public partial class Transform : Component
         parent.children.Add(this);
     }
 
-    /// <summary>
-    /// Sets the position, rotation and scale of a new object that isn't active yet. The anchor settings of a rectangle aren't changed.
-    /// </summary>
+    /// <summary>Sets the placement of a new object that isn't active yet, without changing a rectangle's anchors.</summary>
     internal void SetUp(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         localPosition = position;
@@ -224,8 +220,7 @@ public partial class Transform : Component
 
     private protected void MarkMoved()
     {
-        // If the transform is already marked as outdated, its children are, too. The rest is in a separate method, so that this check can
-        // be inlined.
+        // If the transform is already outdated, so are its children. The rest is separate, so that this check can be inlined.
         if (!stale) SpreadMoved();
     }
 

@@ -4,8 +4,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The current state of a particle. Position and velocity are in local or world space, depending on the system's
-/// <see cref="ParticleSystem.Space"/>.
+/// A particle's current state. Position and velocity are in local or world space, depending on <see cref="ParticleSystem.Space"/>.
 /// </summary>
 [Serializable]
 [StructLayout(LayoutKind.Sequential)]

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A number of particles that are emitted at once, at a given time in seconds after the system's start.</summary>
+/// <summary>Particles emitted at once, at a time in seconds after the system's start.</summary>
 [Serializable]
 public struct ParticleBurst(float time, ParticleNumber count)
 {

@@ -18,9 +18,7 @@ public struct ParticleColor
 
     public ParticleColor(Gradient gradient) : this(Color.White, Color.White) => this.gradient = gradient;
 
-    /// <summary>
-    /// Returns the colour at a time from 0 to 1. Without a gradient, the blend factor interpolates between the two colours.
-    /// </summary>
+    /// <summary>Returns the colour at a time from 0 to 1. Without a gradient, interpolates between the two colours.</summary>
     public readonly Color Evaluate(float time, float blend) => gradient?.Evaluate(time) ?? Color.LerpUnclamped(min, max, blend);
 
     public static implicit operator ParticleColor(Color color) => new(color, color);

@@ -6,8 +6,8 @@ namespace Engine;
 internal static class ParticleContacts
 {
     /// <summary>
-    /// If a particle hit an obstacle during its most recent step, moves it back to the point of contact and reflects its velocity. Returns
-    /// whether it hit anything.
+    /// If a particle hit an obstacle in its last step, moves it back to the contact and reflects its velocity. Returns whether it hit
+    /// anything.
     /// </summary>
     public static bool Touch(ParticleSystem system, ref Particle particle, Vector3 from)
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Properties of particles that are emitted by code. Properties that are null are taken from the system.</summary>
+/// <summary>Properties of particles emitted by code. If null, those of the system apply.</summary>
 public struct ParticleEmission
 {
     public Vector3? Position { get; set; }

@@ -91,7 +91,7 @@ public sealed class ParticleRenderer : Renderer
         }
     }
 
-    /// <summary>Returns the object's scale if particles are in local space, because they are then scaled with the object.</summary>
+    /// <summary>Returns the object's scale for particles in local space, which are scaled with it.</summary>
     private float WorldSize(ParticleSystem found) => found.Space == ParticleSpace.Local ? Math.Abs(Transform.WorldScale.x) : 1f;
 
     /// <summary>Returns the maximum size of a particle as a multiple of its initial size.</summary>

@@ -14,19 +14,16 @@ public struct ParticleShape
 
     public Vector3 boxSize;
 
-    /// <summary>A shape that emits particles from the object's centre along its forward axis.</summary>
+    /// <summary>Emits from the object's centre along its forward axis.</summary>
     public static ParticleShape Point => default;
 
-    /// <summary>Returns a shape that emits particles from anywhere in a sphere, outwards.</summary>
+    /// <summary>Emits from anywhere in a sphere, outwards.</summary>
     public static ParticleShape Sphere(float radius) => new() { kind = ParticleShapeKind.Sphere, radius = radius };
 
-    /// <summary>
-    /// Returns a shape that emits particles from a disc along the forward axis, with directions that spread up to the given angle in
-    /// degrees.
-    /// </summary>
+    /// <summary>Emits from a disc along the forward axis, with directions that spread up to the given angle in degrees.</summary>
     public static ParticleShape Cone(float angle, float radius) => new() { kind = ParticleShapeKind.Cone, angle = angle, radius = radius };
 
-    /// <summary>Returns a shape that emits particles from anywhere in a box, along the forward axis.</summary>
+    /// <summary>Emits from anywhere in a box, along the forward axis.</summary>
     public static ParticleShape Box(Vector3 size) => new() { kind = ParticleShapeKind.Box, boxSize = size };
 
     /// <summary>Chooses a random initial position and direction in the system's local space.</summary>

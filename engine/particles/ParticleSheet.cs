@@ -12,6 +12,6 @@ public struct ParticleSheet
     /// <summary>Index of the first image that a particle shows.</summary>
     public ParticleNumber startFrame;
 
-    /// <summary>Number of times that a particle shows the complete image sequence during its life.</summary>
+    /// <summary>How often a particle shows the complete image sequence during its life.</summary>
     public float cycles;
 }

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Simulates the particles of a system: their emission, movement and end.</summary>
 internal sealed class ParticleSimulation(ParticleSystem system)
 {
-    /// <summary>Upper limit for the number of particles in a run. A seed beyond this range doesn't belong to the current run.</summary>
+    /// <summary>Maximum number of particles in a run. A seed beyond this range belongs to another run.</summary>
     private const uint MostBorn = 1u << 24;
 
     private static readonly Vector3 Gravity = new(0f, -9.81f);
@@ -121,14 +121,14 @@ internal sealed class ParticleSimulation(ParticleSystem system)
         if (system.EmissionEnabled && delta > 0f)
         {
             owed += system.EmissionRate.Evaluate(Math.Min(start / duration, 1f), 1f) * delta;
-            // The number is limited, so that an extreme or infinite emission rate only fills the system up to its maximum.
+            // Limited, so that an extreme or infinite emission rate only fills the system up to its maximum.
             var number = (int)Math.Min(owed, system.MaxParticles);
             owed = float.IsFinite(owed) ? owed % 1f : 0f;
             var place = system.Transform.Position;
             for (var i = 0; i < number; i++)
             {
-                // The particles are distributed over the duration of the step and the object's movement during it. Otherwise they would
-                // form clusters at low frame rates.
+                // Distributed over the step's duration and the object's movement, because particles would otherwise form clusters at low
+                // frame rates.
                 var when = (i + 1f) / number;
                 if (!Add(default, delta * (1f - when), Vector3.LerpUnclamped(lastPlace, place, when))) break;
             }
@@ -215,12 +215,10 @@ internal sealed class ParticleSimulation(ParticleSystem system)
             Array.Resize(ref particles, Math.Max(number, Math.Min(Math.Max(particles.Length * 2, 16), system.MaxParticles)));
     }
 
-    /// <summary>
-    /// Returns a random number from 0 to 1 that always stays the same for a particle. A different purpose results in a different number.
-    /// </summary>
+    /// <summary>Returns a random number from 0 to 1 that is constant for a particle and purpose.</summary>
     internal static float Share(uint seed, uint purpose) => (Scramble(seed + purpose * 0x9E3779B9u) >> 8) / (float)0xFFFFFF;
 
-    /// <summary>Returns a pseudorandom number for each input. Different inputs always have different results.</summary>
+    /// <summary>Returns a pseudorandom number, which is different for each input.</summary>
     private static uint Scramble(uint value)
     {
         value = (value ^ (value >> 16)) * 0x7FEB352Du;

@@ -6,6 +6,6 @@ public enum ParticleSpace
     /// <summary>Particles move along with the system's object.</summary>
     Local,
 
-    /// <summary>Particles stay where they are when the system's object moves.</summary>
+    /// <summary>Particles stay where they are.</summary>
     World,
 }

@@ -9,6 +9,6 @@ public struct ParticleSubEmitter(ParticleSystem system, ParticleMoment moment, i
     public ParticleSystem? system = system;
     public ParticleMoment moment = moment;
 
-    /// <summary>Number of particles to emit for each event.</summary>
+    /// <summary>Particles per event.</summary>
     public int count = count;
 }

@@ -32,7 +32,7 @@ public sealed class ParticleSystem : Component, IFrameEffect
 
     [field: Serialized] public int MaxParticles { get; set; } = 1000;
 
-    /// <summary>Seed for all random values, which makes each run identical; 0 uses a different seed for each run.</summary>
+    /// <summary>Seed that makes each run identical; 0 uses a different one for each run.</summary>
     [field: Serialized] public uint RandomSeed { get; set; }
 
     [field: Serialized] public ParticleSpace Space { get; set; }
@@ -84,13 +84,13 @@ public sealed class ParticleSystem : Component, IFrameEffect
 
     public ref ParticleSheet Sheet => ref sheet;
 
-    /// <summary>The renderer of the particles. Added to the object if necessary.</summary>
+    /// <summary>The renderer, which is added to the object if necessary.</summary>
     public ParticleRenderer Renderer =>
         renderer.Exists() ? renderer : renderer = Object.Get<ParticleRenderer>() ?? Object.Add<ParticleRenderer>();
 
     // Playback state.
 
-    /// <summary>Time in seconds since the start of the run.</summary>
+    /// <summary>Seconds since the start of the run.</summary>
     public float Time
     {
         get => simulation.Time;
@@ -113,7 +113,6 @@ public sealed class ParticleSystem : Component, IFrameEffect
 
     public bool IsPaused => isPaused;
 
-    /// <summary>Whether the system still emits.</summary>
     public bool IsEmitting
     {
         get
@@ -162,7 +161,7 @@ public sealed class ParticleSystem : Component, IFrameEffect
         system.Changed();
     });
 
-    /// <summary>Advances the simulation immediately by the given time, from the start or from the current state, and pauses it.</summary>
+    /// <summary>Immediately simulates the given time, from the start or the current state, and pauses the system.</summary>
     public void Simulate(float seconds, bool withChildren = true, bool restart = true, bool fixedSteps = true)
     {
         if (!withChildren)
@@ -191,7 +190,7 @@ public sealed class ParticleSystem : Component, IFrameEffect
         Changed();
     }
 
-    /// <summary>Copies the living particles into a buffer and returns their number.</summary>
+    /// <summary>Copies the living particles and returns their number.</summary>
     public int GetParticles(Span<Particle> into)
     {
         var living = simulation.Living;

@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>A box along the object's axes.</summary>
 public sealed class BoxCollider : Collider
 {
     [Serialized] private Vector3 center;

@@ -5,8 +5,8 @@ using System.Runtime.Intrinsics;
 namespace Engine;
 
 /// <summary>
-/// A balanced binary tree that finds boxes in space. Leaves are added, moved and removed individually. The same operations always build the
-/// same tree, so results have the same order in every run.
+/// A balanced binary tree that finds boxes in space. The same operations always build the same tree, so results have the same order in
+/// every run.
 /// </summary>
 internal sealed class BoxTree
 {
@@ -43,7 +43,6 @@ internal sealed class BoxTree
         Release(leaf);
     }
 
-    /// <summary>Changes the box of a leaf.</summary>
     public void Move(int leaf, Vector3 min, Vector3 max)
     {
         TakeOut(leaf);
@@ -52,8 +51,8 @@ internal sealed class BoxTree
     }
 
     /// <summary>
-    /// Whether a leaf can keep its box although its item has changed. The box must contain the item's new box, and must not exceed it by
-    /// more than the slack on any side.
+    /// Whether a leaf can keep its box for a changed item. The box must contain the item's new box, and exceed it by at most the slack on
+    /// each side.
     /// </summary>
     public bool Serves(int leaf, Vector3 min, Vector3 max, float slack)
     {
@@ -79,8 +78,7 @@ internal sealed class BoxTree
         if (root == None) return;
         // The distance of a missed node is infinite, so the limit must be finite.
         limit = MathF.Min(limit, float.MaxValue);
-        // The length of the path is treated like a fourth axis. Each node's box ranges from 0 to 1 on it, which corresponds to a distance
-        // from 0 to the limit.
+        // The length of the path acts as a fourth axis, on which each node's box ranges from 0 to 1, or from distance 0 to the limit.
         Vector128<float> low = Vector128.Create(from.x + extents.x, from.y + extents.y, from.z + extents.z, 0f),
             high = Vector128.Create(from.x - extents.x, from.y - extents.y, from.z - extents.z, 0f);
         var inverse = Vector128.Create(Inverse(direction.x), Inverse(direction.y), Inverse(direction.z), limit);
@@ -258,7 +256,7 @@ internal sealed class BoxTree
     }
 
     /// <summary>
-    /// Whether the tree would be too unbalanced if the first two nodes had a common parent and the third node were that parent's sibling.
+    /// Whether the tree would be too unbalanced if the first two nodes had a common parent with the third as its sibling.
     /// </summary>
     private bool IsSkewed(int first, int second, int beside)
     {
@@ -324,7 +322,7 @@ internal sealed class BoxTree
         /// <summary>Index of the first child, or <see cref="None"/> for a leaf.</summary>
         public int Left;
 
-        /// <summary>Index of the second child. For a leaf, the item that it contains.</summary>
+        /// <summary>Index of the second child or, for a leaf, its item.</summary>
         public int Right;
 
         public int Height;

@@ -29,7 +29,7 @@ public sealed class CapsuleCollider : Collider
         set => Set(ref height, value);
     }
 
-    /// <summary>The axis along which the capsule lies: 0 for x, 1 for y, 2 for z.</summary>
+    /// <summary>The capsule's axis: 0 for x, 1 for y, 2 for z.</summary>
     public int Direction
     {
         get => direction;

@@ -6,9 +6,7 @@ namespace Engine;
 /// <summary>An upright capsule that is moved by code, stops at solid colliders and slides along them.</summary>
 public sealed class CharacterController : Collider
 {
-    /// <summary>
-    /// Distance that the moving capsule keeps from surfaces. If the capsule were any closer, its next move would be blocked by the surface.
-    /// </summary>
+    /// <summary>Distance that the moving capsule keeps from surfaces. Any closer, they would block its next move.</summary>
     private const float Gap = 0.01f;
 
     /// <summary>
@@ -50,9 +48,7 @@ public sealed class CharacterController : Collider
         set => Set(ref height, value);
     }
 
-    /// <summary>
-    /// The height above the floor at which the owner of the controller wants to keep the capsule. The controller only stores this value.
-    /// </summary>
+    /// <summary>The height above the floor at which the controller's owner wants to keep the capsule. Only stored here.</summary>
     public float SkinWidth
     {
         get => skinWidth;
@@ -140,7 +136,7 @@ public sealed class CharacterController : Collider
         return moved;
     }
 
-    /// <summary>Returns the distance that the capsule can move in a straight line.</summary>
+    /// <summary>Returns how far the capsule can move in a straight line.</summary>
     private float Travel(in Solid body, Vector3 from, Vector3 direction, float length, out RayHit hit)
     {
         hit = default;
@@ -152,7 +148,7 @@ public sealed class CharacterController : Collider
 
     private void TellHits()
     {
-        // The hits are copied, because a listener may move the controller again, which adds new hits to the list.
+        // Copied, because a listener may move the controller again, which adds hits to the list.
         ControllerHit[] told = [.. hits];
         hits.Clear();
         foreach (var hit in told)
@@ -175,7 +171,7 @@ public sealed class CharacterController : Collider
 
     private void Note(Vector3 moved)
     {
-        // Several moves within the same physics step or frame are added up.
+        // Moves within the same physics step or frame are added up.
         if (movedByStep != Time.InPhysicsStep || movedInStep != FrameClock.Step || (!movedByStep && movedInFrame != Time.FrameCount))
             covered = default;
         covered += moved;

@@ -20,7 +20,7 @@ internal ref struct Closest
     private Corner d;
     private int count;
 
-    /// <summary>The vector from the second shape's closest point to the first shape's closest point; zero if the shapes overlap.</summary>
+    /// <summary>The vector from the second shape's closest point to the first shape's; zero if they overlap.</summary>
     public Double3 Way;
 
     /// <summary>The closest point of the first shape. If the shapes overlap, a point that is inside both.</summary>

@@ -8,7 +8,7 @@ public abstract class Collider : Component
     /// </summary>
     private const float SamePlace = 1e-4f;
 
-    /// <summary>Index of the collider in the <see cref="ColliderStore"/>, or -1.</summary>
+    /// <summary>Index in the <see cref="ColliderStore"/>, or -1.</summary>
     internal int slot = -1;
 
     /// <summary>Whether the collider has changed since its shape in the world was last calculated.</summary>
@@ -51,7 +51,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The rigid body to which the collider belongs: the nearest one on its object or a parent.</summary>
+    /// <summary>The collider's rigid body: the nearest one on its object or a parent.</summary>
     public RigidBody? Body => Owner as RigidBody;
 
     /// <summary>
@@ -75,8 +75,8 @@ public abstract class Collider : Component
     internal bool IsRestless { get; set; }
 
     /// <summary>
-    /// The number of times that the collider was enabled at a different position than where it had been disabled. Each time, its overlaps
-    /// count as newly entered.
+    /// How often the collider was enabled at another position than where it had been disabled. Each time, its overlaps count as newly
+    /// entered.
     /// </summary>
     internal int Placings { get; private set; }
 
@@ -120,7 +120,7 @@ public abstract class Collider : Component
         bounds = new Bounds { center = at, extents = solid.Extents };
     }
 
-    /// <summary>Marks the collider as changed, so that its shape in the world is recalculated.</summary>
+    /// <summary>Marks the collider as changed, so that its shape is recalculated.</summary>
     internal void Changed()
     {
         if (stale || slot < 0) return;
@@ -128,7 +128,7 @@ public abstract class Collider : Component
         ColliderStore.NoteStale(this);
     }
 
-    /// <summary>Sets a size. If the new value isn't a finite number, logs an error and keeps the old value.</summary>
+    /// <summary>Sets a size. If the value isn't finite, logs an error and keeps the old one.</summary>
     private protected void Set(ref float field, float value)
     {
         if (!float.IsFinite(value)) EngineLog.Error("The collider's size is not a number; it keeps the old one.", this);
@@ -191,9 +191,7 @@ public abstract class Collider : Component
 
     internal bool HearsStays(bool contacts) => (heard & (contacts ? Callbacks.CollisionStay : Callbacks.TriggerStay)) != 0;
 
-    /// <summary>
-    /// Whether two colliders overlap at their current positions, regardless of layers, trigger flags and whether they are enabled.
-    /// </summary>
+    /// <summary>Whether two colliders overlap, regardless of layers, trigger flags and whether they are enabled.</summary>
     public bool Touches(Collider other)
     {
         if (!Bounds.Intersects(other.Bounds) || IsHollow || other.IsHollow) return false;

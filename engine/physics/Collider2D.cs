@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Placeholder type for two-dimensional colliders. The engine is three-dimensional and has none.</summary>
+/// <summary>Placeholder for two-dimensional colliders, which the engine doesn't have.</summary>
 public abstract class Collider2D : Component;

@@ -6,10 +6,10 @@ namespace Engine;
 /// <summary>Finds the colliders of all scenes by position. Disabled colliders stay in the store, but queries skip them.</summary>
 internal static class ColliderStore
 {
-    /// <summary>Margin by which the tree's leaves are larger than their colliders, so that small moves don't change the tree.</summary>
+    /// <summary>Margin of the tree's leaves around their colliders, so that small moves don't change the tree.</summary>
     private const float Margin = 0.1f;
 
-    /// <summary>Maximum margin of a leaf. If a collider has shrunk by more than this, its leaf is updated.</summary>
+    /// <summary>Maximum margin of a leaf. It is updated if its collider has shrunk by more.</summary>
     private const float MostMargin = 0.5f;
 
     private static readonly BoxTree tree = new();
@@ -64,7 +64,7 @@ internal static class ColliderStore
 
     public static void NoteStale(Collider collider) => stale.Add(collider);
 
-    /// <summary>Calls the visitor for each collider near a moving box. Includes all changes made before this call.</summary>
+    /// <summary>Calls the visitor for each collider near a moving box, including all previous changes.</summary>
     public static void Visit<T>(Vector3 from, Vector3 extents, Vector3 direction, float limit, ref T visitor)
         where T : struct, IBoxVisitor, allows ref struct
     {
@@ -72,7 +72,7 @@ internal static class ColliderStore
         tree.Visit(from, extents, direction, limit, ref visitor);
     }
 
-    /// <summary>Updates the tree with all colliders that have moved or changed.</summary>
+    /// <summary>Updates the tree with all moved or changed colliders.</summary>
     public static void TakeInChanges()
     {
         for (var i = 0; i < stale.Count; i++)

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Placeholder type for two-dimensional contacts. The engine is three-dimensional and never reports any.</summary>
+/// <summary>Placeholder for two-dimensional contacts, which the engine never reports.</summary>
 public sealed class Collision2D;

@@ -11,7 +11,7 @@ internal static class ConstraintRules
     public static Quaternion Hold(this BodyConstraints constraints, Quaternion from, Quaternion to)
     {
         if ((constraints & BodyConstraints.FreezeRotation) == 0) return to;
-        // The rotation as a vector (axis × angle), from which the components of the frozen axes are removed.
+        // The rotation as a vector (axis × angle), from which the frozen axes are removed.
         (to * Quaternion.Inverse(from)).ToAngleAxis(out var degrees, out var axis);
         if (degrees > 180f) degrees -= 360f;
         var turn = constraints.HoldTurn(axis * degrees);

@@ -20,7 +20,6 @@ internal static class ContactFinder
 
     static ContactFinder() => CleanStart.Register(points.Clear);
 
-    /// <summary>Removes the contact points of the previous physics step.</summary>
     public static void Clear() => points.Clear();
 
     /// <summary>
@@ -53,7 +52,7 @@ internal static class ContactFinder
 
     private static void Add(Vector3 point, Vector3 normal)
     {
-        // Skips duplicates, because neighbouring triangles of a floor give nearly the same point.
+        // Neighbouring triangles of a floor give nearly the same point.
         foreach (var known in CollectionsMarshal.AsSpan(points)[start..])
             if (Vector3.Dot(known.Normal, normal) > 0.999f && Vector3.Distance(known.Point, point) < 0.01f) return;
         points.Add(new ContactPoint(point, normal));

@@ -5,6 +5,6 @@ public readonly struct ContactPoint(Vector3 point, Vector3 normal)
 {
     public Vector3 Point { get; } = point;
 
-    /// <summary>The normal with length 1, from the other collider towards the one that is notified.</summary>
+    /// <summary>The unit normal from the other collider towards the one that is notified.</summary>
     public Vector3 Normal { get; } = normal;
 }

@@ -41,9 +41,7 @@ internal sealed class Encounter
     public Collider Visitor { get; }
     public (int, int) Key => (Receiver.InstanceId, Visitor.InstanceId);
 
-    /// <summary>
-    /// Sort key that keeps the two notifications of a pair of colliders together. The collider that was created first is notified first.
-    /// </summary>
+    /// <summary>Sort key that keeps both notifications of a pair together, starting with the collider created first.</summary>
     public (int, int, int) Order =>
         (Math.Min(Receiver.InstanceId, Visitor.InstanceId), Math.Max(Receiver.InstanceId, Visitor.InstanceId), Receiver.InstanceId);
 
@@ -58,7 +56,7 @@ internal sealed class Encounter
     /// <summary>Whether the receiver has been notified that the visitor entered.</summary>
     public bool IsTold { get; private set; }
 
-    /// <summary>Determines which event the encounter raises in this physics step.</summary>
+    /// <summary>Determines the encounter's event for this physics step.</summary>
     public void Judge()
     {
         News = Compare();

@@ -3,8 +3,8 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// Calls the collision and trigger callbacks of all components on the receiver's object. If the receiver's rigid body or character
-/// controller is on another object, the components there are notified, too.
+/// Calls the collision and trigger callbacks of all components on the receiver's object and, if its rigid body or character controller is
+/// on another object, of those there.
 /// </summary>
 internal static class EncounterReport
 {

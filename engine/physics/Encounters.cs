@@ -17,7 +17,7 @@ internal static class Encounters
 
     static Encounters() => CleanStart.Register(Reset);
 
-    /// <summary>Marks a collider as moved or changed, so that the next physics step checks what it touches.</summary>
+    /// <summary>Marks a collider as moved or changed, so that the next physics step checks it.</summary>
     public static void Note(Collider collider)
     {
         if (collider.IsRestless) return;
@@ -58,7 +58,7 @@ internal static class Encounters
         exits.Clear();
         for (var i = 0; i < encounters.Count; i++)
         {
-            // If an enter event couldn't be reported, the encounter is checked again in the next step.
+            // If an enter event couldn't be reported, it is checked again in the next step.
             if (encounters[i].News == EncounterNews.Enter && EncounterReport.Tell(encounters[i], EncounterNews.Enter))
                 encounters[i].NoteTold();
         }
@@ -109,7 +109,7 @@ internal static class Encounters
     /// <summary>Creates an encounter for each of the two colliders that has callbacks and isn't notified about the other one yet.</summary>
     private static void Consider(Collider a, Collider b)
     {
-        // The cheapest test comes first because most pairs fail it, for example members of a swarm that ignore each other.
+        // The cheapest test comes first because most pairs fail it, for example members of a swarm.
         if (ReferenceEquals(a, b) || (a.Owner is null && b.Owner is null) || !Layers.Meet(a.Object.Layer, b.Object.Layer)) return;
         var isContact = !a.IsTrigger && !b.IsTrigger;
         var tellsA = (isContact || a.IsTrigger) && a.Hears(isContact) && !known.ContainsKey((a.InstanceId, b.InstanceId));

@@ -8,12 +8,11 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 namespace Engine;
 
 /// <summary>
-/// Simulates the few bodies that fall, roll or are pushed. The simulation runs only while there are such bodies, and contains only the
-/// solid colliders near them.
+/// Simulates the few bodies that fall, roll or are pushed, with the solid colliders near them. Runs only while there are any.
 /// </summary>
 internal static class FallingBodies
 {
-    /// <summary>Maximum length of a simulation step in seconds; longer steps would make the simulation unstable.</summary>
+    /// <summary>Maximum simulation step in seconds; longer ones would be unstable.</summary>
     private const float LongestStep = 1f / 60f;
 
     private static readonly List<FallingBody> falling = [];
@@ -37,8 +36,8 @@ internal static class FallingBodies
         falling[index].Remove();
         falling.RemoveAt(index);
         if (falling.Count > 0) return;
-        // No falling body is left. The new step number makes Forget remove the level's colliders from the simulation. The simulation itself
-        // takes up hundreds of kilobytes, so it is kept for the next falling body instead of being created again.
+        // No falling body is left. The new step number makes Forget remove the level's colliders. The simulation itself takes up hundreds
+        // of kilobytes, so it is kept for the next falling body.
         step++;
         Forget();
     }
@@ -61,7 +60,7 @@ internal static class FallingBodies
         foreach (var body in falling) body.TakeResult();
     }
 
-    /// <summary>Adds a part of a level's collider to the simulation. A part that was added before is kept for this step.</summary>
+    /// <summary>Adds a part of a level's collider to the simulation, or keeps it for this step.</summary>
     private static void Include(Collider collider, int part)
     {
         collider.GetPart(part, out var solid, out var position);
@@ -84,7 +83,7 @@ internal static class FallingBodies
         level[key] = new SolidPart(body, shape) { Step = step };
     }
 
-    /// <summary>Removes the colliders that are no longer near a falling body.</summary>
+    /// <summary>Removes colliders no longer near a falling body.</summary>
     private static void Forget()
     {
         foreach (var (key, part) in level)

@@ -11,8 +11,8 @@ namespace Engine;
 internal sealed class FallingBody
 {
     /// <summary>
-    /// Maximum angular speed in radians per second, which is two rotations per second. A torque would otherwise spin small splinters
-    /// thousands of times per second, which can't be seen and makes the simulation fail.
+    /// Maximum angular speed in radians per second: two rotations per second. A torque would otherwise spin small splinters thousands of
+    /// times per second, which makes the simulation fail.
     /// </summary>
     private const float FastestSpin = 4f * MathF.PI;
 
@@ -76,8 +76,8 @@ internal sealed class FallingBody
             return;
         }
 
-        // The simulation returns no valid position if the body is pressed against a fixed object along a frozen axis. The body then keeps
-        // its position, and its counterpart in the simulation is created again.
+        // There is no valid position if the body is pressed against a fixed object along a frozen axis. It then keeps its position, and its
+        // counterpart is created again.
         world.Remove(simulated);
         simulated = Create();
         Body.TakeMotion(Body.Position, Body.Rotation, default, default);
@@ -109,7 +109,7 @@ internal sealed class FallingBody
         foreach (var collider in own)
             for (var i = 0; i < collider.PartCount; i++) shapes.Add(ShapeOf(collider, i));
         created.AddShapes(shapes, MassInertiaUpdateMode.Preserve);
-        // Every falling body weighs one kilogram. Meshes have no volume, so they get the inertia of the box around them.
+        // Every falling body weighs one kilogram. Meshes have no volume, so they get their box's inertia.
         if (own.Exists(static collider => collider is MeshCollider)) created.SetMassInertia(InertiaOfBox(), 1f);
         else created.SetMassInertia(1f);
         created.EnableCcd = true;

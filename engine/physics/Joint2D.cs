@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Placeholder type for two-dimensional joints. The engine is three-dimensional and has none.</summary>
+/// <summary>Placeholder for two-dimensional joints, which the engine doesn't have.</summary>
 public abstract class Joint2D : Component;

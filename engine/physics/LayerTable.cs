@@ -3,8 +3,7 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// The names of a game's layers, and which layers collide. By default, all layers collide with each other, except for
-/// <see cref="Layers.NonCollideable"/>.
+/// The names of a game's layers, and which of them collide: by default all, except for <see cref="Layers.NonCollideable"/>.
 /// </summary>
 public sealed class LayerTable
 {

@@ -10,15 +10,15 @@ public static class Layers
 {
     public const int Default = 0;
 
-    /// <summary>Layer of the walkable surface. It collides with no other layer, and only queries that include this layer find it.</summary>
+    /// <summary>Layer of the walkable surface. It collides with no other, and only queries that include it find it.</summary>
     public const int NonCollideable = 16;
 
-    /// <summary>The layers that a query checks by default: all except the walkable surface.</summary>
+    /// <summary>The default layers of queries: all except the walkable surface.</summary>
     public const int Usual = ~(1 << NonCollideable);
 
     private static LayerTable table = new();
 
-    /// <summary>Sets the names and collision rules of the game's layers, which apply until the program ends.</summary>
+    /// <summary>Sets the names and collision rules of the game's layers until the program ends.</summary>
     public static void Use(LayerTable layers) => table = layers;
 
     /// <summary>Returns the layer with a name. If there is none, logs an error and returns -1.</summary>
@@ -31,7 +31,6 @@ public static class Layers
 
     public static string NameOf(int layer) => table.Names[layer];
 
-    /// <summary>Returns the mask of the layers with the given names.</summary>
     public static LayerMask MaskOf(params ReadOnlySpan<string> names)
     {
         var mask = 0;
@@ -40,7 +39,7 @@ public static class Layers
         return mask;
     }
 
-    /// <summary>Whether colliders on the two layers collide with each other.</summary>
+    /// <summary>Whether the two layers collide.</summary>
     public static bool Meet(int a, int b) => (table.Meets[a] & (1 << b)) != 0;
 
     /// <summary>Returns all layers that collide with a layer.</summary>

@@ -12,7 +12,7 @@ public sealed class MeshCollider : Collider
     private Matrix4x4 toMesh;
     private bool isMirrored;
 
-    /// <summary>The mesh. After its vertices or triangles have changed, the mesh must be assigned again.</summary>
+    /// <summary>The mesh. Must be assigned again after a change of its vertices or triangles.</summary>
     public Mesh? Mesh
     {
         get => mesh;
@@ -54,7 +54,7 @@ public sealed class MeshCollider : Collider
 
     internal override bool MeetRay(Vector3 origin, Vector3 direction, float limit, out RayHit hit)
     {
-        // The transformed direction isn't normalised, so distances in the mesh's space equal distances in the world.
+        // Not normalised, so that distances in the mesh's space equal those in the world.
         Vector3 from = toMesh.MultiplyPoint(origin), way = toMesh.MultiplyVector(direction);
         var ray = new TriangleRay(triangles!, from, way);
         triangles!.Visit(from, default, way, limit, ref ray);

@@ -3,9 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>
-/// Finds the triangles of a mesh by position, in the mesh's own space. All colliders with the same mesh share an instance.
-/// </summary>
+/// <summary>Finds a mesh's triangles by position, in the mesh's own space. Shared by all colliders with this mesh.</summary>
 internal sealed class MeshTriangles
 {
     /// <summary>

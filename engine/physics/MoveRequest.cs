@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// The position and rotation that a body takes in the next physics step. The request is dropped if the object is moved directly or
-/// deactivated before then.
+/// The position and rotation that a body takes in the next physics step, unless the object is moved directly or deactivated before.
 /// </summary>
 internal struct MoveRequest
 {
@@ -53,7 +52,7 @@ internal struct MoveRequest
 
     private void List(RigidBody body)
     {
-        // A request made before the object was deactivated is no longer valid.
+        // The object was deactivated since the request.
         if (switchings != body.Object.Switchings) moves = turns = false;
         switchings = body.Object.Switchings;
         if (isListed) return;

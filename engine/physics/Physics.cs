@@ -17,7 +17,6 @@ public static class Physics
         TriggerRule triggers = TriggerRule.Global) =>
         Nearest(new Search(ray.Origin, ray.Direction, layers, triggers), maxDistance, out hit);
 
-    /// <summary>Finds all colliders that a ray hits.</summary>
     public static int RayCastAll(Vector3 origin, Vector3 direction, Span<RayHit> hits, float maxDistance = float.PositiveInfinity,
         int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global)
     {
@@ -30,9 +29,7 @@ public static class Physics
         float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         Nearest(new Search(Solid.Sphere(radius), center, direction, layers, triggers), maxDistance, out hit);
 
-    /// <summary>
-    /// Finds all colliders that a moving sphere hits. Colliders that it touches at the start are returned with distance 0.
-    /// </summary>
+    /// <summary>Finds all hits of a moving sphere. Colliders that it touches at the start have distance 0.</summary>
     public static int SphereCastAll(Vector3 center, float radius, Vector3 direction, Span<RayHit> hits,
         float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         All(new Search(Solid.Sphere(radius), center, direction, layers, triggers), maxDistance, hits);
@@ -45,7 +42,7 @@ public static class Physics
         float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         Nearest(new Search(Solid.Box(extents, rotation), center, direction, layers, triggers), maxDistance, out hit);
 
-    /// <summary>Finds all colliders that a moving box hits. Colliders that it touches at the start are returned with distance 0.</summary>
+    /// <summary>Finds all hits of a moving box. Colliders that it touches at the start have distance 0.</summary>
     public static int BoxCastAll(Vector3 center, Vector3 extents, Quaternion rotation, Vector3 direction, Span<RayHit> hits,
         float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         All(new Search(Solid.Box(extents, rotation), center, direction, layers, triggers), maxDistance, hits);
@@ -58,9 +55,7 @@ public static class Physics
         float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         Nearest(Capsule(start, end, radius, direction, layers, triggers), maxDistance, out hit);
 
-    /// <summary>
-    /// Finds all colliders that a moving capsule hits. Colliders that it touches at the start are returned with distance 0.
-    /// </summary>
+    /// <summary>Finds all hits of a moving capsule. Colliders that it touches at the start have distance 0.</summary>
     public static int CapsuleCastAll(Vector3 start, Vector3 end, float radius, Vector3 direction, Span<RayHit> hits,
         float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         All(Capsule(start, end, radius, direction, layers, triggers), maxDistance, hits);
@@ -83,9 +78,7 @@ public static class Physics
         return OverlapSphere(center, radius, new Span<Collider>(ref any!), layers, triggers) > 0;
     }
 
-    /// <summary>
-    /// Makes two colliders pass through each other, or collide again. Ray casts and the other queries of this class aren't affected.
-    /// </summary>
+    /// <summary>Makes two colliders pass through each other, or collide again. Doesn't affect the queries of this class.</summary>
     public static void IgnorePair(Collider a, Collider b, bool ignore = true)
     {
         if (!IgnoredPairs.Set(a, b, ignore)) return;

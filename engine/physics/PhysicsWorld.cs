@@ -3,7 +3,6 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Updates bodies and colliders in each physics step.</summary>
 internal static class PhysicsWorld
 {
     private static readonly List<RigidBody> requests = [];
@@ -12,9 +11,7 @@ internal static class PhysicsWorld
 
     static PhysicsWorld() => CleanStart.Register(requests.Clear);
 
-    /// <summary>
-    /// Runs at the end of each physics step: moves kinematic bodies, simulates falling bodies and raises collision events.
-    /// </summary>
+    /// <summary>Ends each physics step: moves kinematic bodies, simulates falling bodies and raises collision events.</summary>
     public static void Step()
     {
         CarryOutRequests();
@@ -28,8 +25,7 @@ internal static class PhysicsWorld
     {
         if (requests.Count == 0) return;
         requests.RemoveAll(static body => body.IsDestroyed);
-        // Parents are moved first. Otherwise, moving a parent would also move its children away from their target positions, which are in
-        // world space.
+        // Parents come first, because moving them later would move their children away from their target positions in the world.
         requests.Sort(parentsFirst);
         foreach (var body in requests) body.CarryOutRequest();
         requests.Clear();

@@ -3,13 +3,11 @@ namespace Engine;
 /// <summary>A hit of a ray or a moving shape.</summary>
 public struct RayHit
 {
-    /// <summary>The collider that was hit.</summary>
     public Collider Collider { get; internal set; }
 
-    /// <summary>The point on the collider that was hit.</summary>
     public Vector3 Point { get; internal set; }
 
-    /// <summary>The surface normal at the hit point, with length 1.</summary>
+    /// <summary>The surface's unit normal at the hit point.</summary>
     public Vector3 Normal { get; internal set; }
 
     /// <summary>The distance travelled by the ray or by the shape's centre.</summary>
@@ -17,6 +15,6 @@ public struct RayHit
 
     public readonly Transform Transform => Collider.Transform;
 
-    /// <summary>The rigid body to which the collider belongs.</summary>
+    /// <summary>The collider's rigid body.</summary>
     public readonly RigidBody? Body => Collider?.Body;
 }

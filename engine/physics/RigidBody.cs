@@ -19,7 +19,7 @@ public sealed class RigidBody : Component
     private Vector3 angularVelocity;
     private Vector3 torque;
 
-    /// <summary>Whether the body is moved only by code, and not by gravity and forces.</summary>
+    /// <summary>Whether only code moves the body, not gravity and forces.</summary>
     public bool IsKinematic
     {
         get => isKinematic;
@@ -61,8 +61,7 @@ public sealed class RigidBody : Component
     }
 
     /// <summary>
-    /// The position requested with <see cref="MoveTo"/>, or the current position if no request is pending. Code that adds to a movement
-    /// must start from this position.
+    /// The position requested with <see cref="MoveTo"/>, or otherwise the current one. Code that adds to a movement must start from here.
     /// </summary>
     public Vector3 RequestedPosition => request.PositionOf(this);
 
@@ -85,23 +84,19 @@ public sealed class RigidBody : Component
     /// <summary>Whether the simulation moves the body.</summary>
     internal bool IsFalling { get; private set; }
 
-    /// <summary>
-    /// Requests a position, which the body takes in the next physics step. If there are several requests, the last one counts.
-    /// </summary>
+    /// <summary>Requests a position for the next physics step. The last request counts.</summary>
     public void MoveTo(Vector3 position)
     {
         if (CanRequest(position.IsFinite)) request.Move(this, position);
     }
 
-    /// <summary>
-    /// Requests a rotation, which the body takes in the next physics step. If there are several requests, the last one counts.
-    /// </summary>
+    /// <summary>Requests a rotation for the next physics step. The last request counts.</summary>
     public void TurnTo(Quaternion rotation)
     {
         if (CanRequest(float.IsFinite(Quaternion.Dot(rotation, rotation)))) request.Turn(this, rotation);
     }
 
-    /// <summary>Applies a force to a falling body for the duration of one physics step. Every body weighs one kilogram.</summary>
+    /// <summary>Applies a force to a falling body for one physics step. Every body weighs one kilogram.</summary>
     public void AddForce(Vector3 force) => AddImpulse(force * Time.PhysicsStep);
 
     /// <summary>Changes the speed of a falling body immediately.</summary>
@@ -110,18 +105,16 @@ public sealed class RigidBody : Component
         if (!isKinematic && IsNumber(impulse)) velocity += impulse;
     }
 
-    /// <summary>Applies a torque around the world axes to a falling body for the duration of one physics step.</summary>
+    /// <summary>Applies a torque around the world axes to a falling body for one physics step.</summary>
     public void AddTorque(Vector3 twist)
     {
         if (!isKinematic && IsNumber(twist)) torque += twist;
     }
 
-    /// <summary>Applies a torque around the body's own axes to a falling body for the duration of one physics step.</summary>
+    /// <summary>Applies a torque around the body's own axes to a falling body for one physics step.</summary>
     public void AddRelativeTorque(Vector3 twist) => AddTorque(Rotation * twist);
 
-    /// <summary>
-    /// Finds the nearest solid collider that the body would hit when moving in a straight line from its current position.
-    /// </summary>
+    /// <summary>Finds the nearest solid collider that the body would hit when moving in a straight line.</summary>
     public bool Sweep(Vector3 direction, out RayHit hit, float maxDistance = float.PositiveInfinity)
     {
         hit = default;
@@ -161,7 +154,7 @@ public sealed class RigidBody : Component
         (velocity, angularVelocity) = (speed, turning);
     }
 
-    // The colliders on this object and its children must determine again to which body they belong.
+    // The colliders on this object and its children must determine their body again.
     protected internal override void OnCreated() => ColliderStore.CompanyChanged(Object);
     protected internal override void OnDestroyed() => ColliderStore.CompanyChanged(Object);
 

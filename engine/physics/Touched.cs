@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Writes all colliders that touch a static shape to the caller's buffer, and stops when the buffer is full.</summary>
+/// <summary>Writes all colliders that touch a static shape to the caller's buffer, until it is full.</summary>
 internal ref struct Touched(in Search search, Span<Collider> colliders) : IBoxVisitor
 {
     private readonly Search search = search;

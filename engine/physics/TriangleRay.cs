@@ -8,9 +8,7 @@ namespace Engine;
 /// </summary>
 internal struct TriangleRay : IBoxVisitor
 {
-    /// <summary>
-    /// Distance up to which a ray beside a triangle still hits it, so that the outer edge of a floor belongs to the floor.
-    /// </summary>
+    /// <summary>Distance up to which a ray beside a triangle still hits it, so that a floor includes its outer edge.</summary>
     private const double Rim = 1e-4;
 
     /// <summary>
@@ -21,8 +19,8 @@ internal struct TriangleRay : IBoxVisitor
     private readonly MeshTriangles triangles;
     private readonly Vector3 origin;
 
-    // The index of the axis along which the ray moves most, followed by the two other axes. The other two are swapped if the ray moves in
-    // the negative direction, so that the order of the corners stays the same.
+    // The axis along which the ray moves most, followed by the two others. These are swapped if the ray moves in the negative direction, so
+    // that the order of the corners stays the same.
     private readonly int z;
     private readonly int x;
     private readonly int y;

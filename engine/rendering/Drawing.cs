@@ -13,16 +13,16 @@ internal static class Drawing
 
     static Drawing() => CleanStart.Register(Reset);
 
-    /// <summary>The texture that contains the finished frame until it is copied to the window.</summary>
+    /// <summary>Contains the finished frame until it is copied to the window.</summary>
     public static RenderTexture? ScreenTexture => screen;
 
-    /// <summary>The state of the image that is currently being drawn.</summary>
+    /// <summary>The state of the image being drawn.</summary>
     public static PictureContext Present;
 
-    /// <summary>The texture that is currently being drawn into. Used by image callbacks.</summary>
+    /// <summary>The texture being drawn into, for image callbacks.</summary>
     public static RenderTexture? PresentPicture => Present.Target;
 
-    /// <summary>The number of state changes and draw calls on the graphics card in the last frame.</summary>
+    /// <summary>The graphics card's state changes and draw calls in the last frame.</summary>
     public static (int Changes, int Draws) Statistics { get; private set; }
 
     /// <summary>Called once per frame: culls objects, raises visibility events and draws. Without a window, nothing is drawn.</summary>
@@ -102,7 +102,7 @@ internal static class Drawing
 
     private static void Draw(Camera camera, RenderTexture target, bool tells, bool paints)
     {
-        // A new instance is needed if a callback draws another camera's image while this one is in progress.
+        // A callback can draw another camera's image while this one is in progress.
         var picture = FreePictures.Count > 0 ? FreePictures.Pop() : new CameraPicture();
         var outer = Present;
         Present = new PictureContext { Target = camera.Target ?? target, Camera = camera };
@@ -130,7 +130,7 @@ internal static class Drawing
             : TemporaryTextures.Get(Math.Max((int)(target.Width * share), 1), Math.Max((int)(target.Height * share), 1), 24, target.Format);
     }
 
-    /// <summary>Returns the texture into which the whole frame is drawn. At the end of the frame, it is copied to the window.</summary>
+    /// <summary>Returns the texture for the whole frame, which is finally copied to the window.</summary>
     private static RenderTexture Screen()
     {
         int width = Display.Width * ScreenCapture.Factor, height = Display.Height * ScreenCapture.Factor;

@@ -2,9 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>
-/// Updates effects that run on game time, such as particles, trails and ribbons. They also run while they are off screen.
-/// </summary>
+/// <summary>Updates effects in game time, such as particles, trails and ribbons, even off screen.</summary>
 internal static class FrameEffects
 {
     private static readonly List<IFrameEffect> Running = [];
@@ -19,8 +17,7 @@ internal static class FrameEffects
         var place = Running.IndexOf(effect);
         if (place < 0) return;
         Running.RemoveAt(place);
-        // After an effect has been removed, the following ones move up by one position. Adjusting the index prevents the next effect from
-        // being skipped.
+        // After an effect was removed, the following ones move up, and the next one must not be skipped.
         if (place <= present) present--;
     }
 

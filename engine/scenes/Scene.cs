@@ -18,7 +18,7 @@ public sealed class Scene
     /// <summary>The objects without a parent, in order, including inactive ones.</summary>
     public IReadOnlyList<SceneObject> Roots => roots;
 
-    /// <summary>Whether callbacks are called in this scene. False until all its objects have been created.</summary>
+    /// <summary>Whether callbacks are called in this scene. False until all its objects exist.</summary>
     internal bool IsAwake { get; set; }
 
     internal SceneIndex Index { get; } = new();
@@ -33,7 +33,7 @@ public sealed class Scene
         roots.Insert(Math.Clamp(index, 0, roots.Count), root);
     }
 
-    /// <summary>Activates the complete scene and calls the creation and enable callbacks of its objects.</summary>
+    /// <summary>Activates the complete scene and calls its creation and enable callbacks.</summary>
     internal void Awake()
     {
         IsAwake = true;
@@ -41,7 +41,7 @@ public sealed class Scene
         IsLoaded = true;
     }
 
-    /// <summary>Destroys all objects in the scene. Returns false if there were none.</summary>
+    /// <summary>Destroys all objects. Returns false if there were none.</summary>
     internal bool Clear()
     {
         foreach (var root in roots) root.Destroy();

@@ -8,7 +8,7 @@ internal sealed class SceneIndex
 {
     private readonly List<Component> everything = [];
 
-    // The list for a type is created when the type is first searched for. Types can be classes, base classes or interfaces.
+    // Lists for classes, base classes or interfaces, created on the first search.
     private readonly Dictionary<Type, List<Component>> asked = [];
     private readonly Dictionary<Type, List<Component>[]> listsOfClass = [];
     private int gone;
@@ -46,7 +46,7 @@ internal sealed class SceneIndex
         listsOfClass.Clear();
     }
 
-    /// <summary>Returns all components of a type in order of creation, including those on inactive objects.</summary>
+    /// <summary>Returns all components of a type in order of creation, even on inactive objects.</summary>
     public List<Component> Of(Type type)
     {
         if (asked.TryGetValue(type, out var list)) return list;

@@ -18,7 +18,7 @@ public sealed class SceneLoad
 
     private const float HasRead = 0.3f;
 
-    /// <summary>Whether the scene is loaded completely within a single frame instead of in the background.</summary>
+    /// <summary>Whether the scene is loaded within a single frame instead of in the background.</summary>
     private readonly bool isWaitedFor;
 
     private ISceneContent? content;
@@ -55,7 +55,7 @@ public sealed class SceneLoad
         }
     } = true;
 
-    /// <summary>Whether loading has ended: the scene is open and its objects are created, or loading has failed.</summary>
+    /// <summary>Whether loading has ended: the scene is open, or loading has failed.</summary>
     public bool IsDone { get; private set; }
 
     /// <summary>Whether the scene doesn't exist or couldn't be read. <see cref="IsDone"/> is then true as well.</summary>

@@ -11,10 +11,10 @@ public static class Scenes
     private static readonly List<SceneLoad> arriving = [];
     private static readonly List<ISceneSource> sources = [];
 
-    /// <summary>Fraction of the frame time that is used for creating scenes during the game. Small enough not to be noticeable.</summary>
+    /// <summary>Fraction of the frame time for creating scenes during the game, too small to be noticeable.</summary>
     private const double LoadingShare = 0.15;
 
-    /// <summary>Time in seconds per frame for creating scenes while the screen is covered by a loading screen.</summary>
+    /// <summary>Seconds per frame for creating scenes behind a loading screen.</summary>
     private const double HurriedTime = 0.012;
 
     private static Scene kept = null!;
@@ -31,15 +31,14 @@ public static class Scenes
     public static event Action<Scene, SceneLoadMode>? Loaded;
 
     /// <summary>
-    /// Whether a scene that is loaded in addition to the open ones becomes the active scene. This happens before any callbacks are called
-    /// on its objects.
+    /// Whether a scene loaded in addition to the open ones becomes the active scene, before any callbacks on its objects.
     /// </summary>
     public static bool ActivatesLoaded { get; set; }
 
-    /// <summary>Whether most of the frame time can be used for creating scenes. Meant for times when the screen is covered.</summary>
+    /// <summary>Whether most of the frame time can be used for creating scenes, because the screen is covered.</summary>
     public static bool IsHurried { get; set; }
 
-    /// <summary>The open scenes in the order in which they were loaded.</summary>
+    /// <summary>The open scenes in the order of loading.</summary>
     public static IReadOnlyList<Scene> Open => open;
 
     /// <summary>The scene to which new objects are added.</summary>
@@ -121,7 +120,7 @@ public static class Scenes
     {
         if (arriving.Count == 0) return;
         var share = TimeSpan.FromSeconds(IsHurried ? HurriedTime : Math.Clamp(Time.UnscaledDelta * LoadingShare, 0.00025, 0.003));
-        // Scenes that are requested while another scene opens start to load in the next frame.
+        // Scenes requested while another one opens start to load in the next frame.
         for (int i = 0, count = arriving.Count; i < count; i++)
             if (!arriving[i].Advance(share)) arriving[i] = null!;
         arriving.RemoveAll(static load => load is null);
@@ -139,7 +138,7 @@ public static class Scenes
         leaving.Clear();
     }
 
-    /// <summary>Destroys all scenes and finally the objects that were kept between scenes. Called when the program ends.</summary>
+    /// <summary>Destroys all scenes and finally the objects kept between scenes, when the program ends.</summary>
     internal static void EndAll()
     {
         End([.. open]);
@@ -181,7 +180,7 @@ public static class Scenes
     {
         if (mode == SceneLoadMode.Single)
         {
-            // The previous scene remains the active one while its objects are destroyed.
+            // The previous scene stays active while its objects are destroyed.
             End([.. open]);
             open.Clear();
         }

@@ -5,12 +5,11 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>
-/// Provides the single instance of a component type. Finds or creates the instance, initializes it once and detects duplicates. An instance
-/// that belongs to a scene is only used while that scene is active; otherwise, a level could use the instance of the loading screen and
-/// lose it when that scene is unloaded.
+/// Finds or creates the single instance of a component type, initializes it once and detects duplicates. An instance in a scene is only
+/// used while that scene is active; otherwise, a level could use the loading screen's instance and lose it when that scene is unloaded.
 /// </summary>
 /// <param name="perScene">True for one instance per scene, false for one in the whole game.</param>
-/// <param name="setUp">Initializes a component that becomes the instance. Called once for each instance.</param>
+/// <param name="setUp">Initializes each new instance once.</param>
 /// <param name="create">Creates a missing instance, for example from a template. If null, the component is added to a new object.</param>
 public sealed class Singleton<T> where T : Component
 {
@@ -32,7 +31,7 @@ public sealed class Singleton<T> where T : Component
         Scenes.Ended += Forget;
     }
 
-    /// <summary>The existing instance, or null. Never creates one.</summary>
+    /// <summary>The existing instance, or null.</summary>
     public T? Current
     {
         get
@@ -70,9 +69,7 @@ public sealed class Singleton<T> where T : Component
         return ReferenceEquals(Current, component);
     }
 
-    /// <summary>
-    /// Like <see cref="Claim(T)"/>, but logs a warning for a duplicate and destroys it. The kind is the plural name for the warning.
-    /// </summary>
+    /// <summary>Like <see cref="Claim(T)"/>, but destroys a duplicate with a warning, for which the kind is the plural name.</summary>
     public bool Claim(T component, string kind)
     {
         if (Claim(component)) return true;
@@ -91,7 +88,7 @@ public sealed class Singleton<T> where T : Component
         setUp(component);
     }
 
-    // Exceptions are logged by the main thread's synchronization context.
+    // The main thread's synchronization context logs exceptions.
     private async void CreateAsync(Func<Task<T?>> creation)
     {
         isCreating = true;

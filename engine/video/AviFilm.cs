@@ -26,7 +26,7 @@ internal sealed unsafe class AviFilm : Film
         Tracks = [.. sounds.ConvertAll(static sound => (sound.Format.Channels, sound.Format.SampleRate))];
     }
 
-    /// <summary>Opens an AVI file. Returns null if the file has another format, and throws if it is damaged.</summary>
+    /// <summary>Opens an AVI file. Returns null for other formats, and throws if it is damaged.</summary>
     public static AviFilm? TryOpen(FilmData data)
     {
         Span<byte> start = stackalloc byte[12];

@@ -35,7 +35,7 @@ internal sealed class AviIndex
             var size = BinaryPrimitives.ReadUInt32LittleEndian(header[4..]);
             var start = from + HeaderSize;
 
-            // A chunk must not extend beyond its parent chunk or the end of the file.
+            // A chunk must not extend beyond its parent or the file.
             if (start + size > to) throw new InvalidDataException("it is cut off");
             if (id == Id("RIFF"u8) || id == Id("LIST"u8))
             {
@@ -94,7 +94,7 @@ internal sealed class AviIndex
         return bytes;
     }
 
-    /// <summary>Returns the stream number of a data chunk with an identifier such as "00dc" or "01wb", or null for other chunks.</summary>
+    /// <summary>Returns the stream number of a data chunk such as "00dc" or "01wb", or null for other chunks.</summary>
     private static int? Number(uint id)
     {
         uint tens = (id & 0xFF) - '0', ones = (id >> 8 & 0xFF) - '0';

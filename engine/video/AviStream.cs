@@ -12,12 +12,12 @@ internal sealed class AviStream
     public int Height { get; set; }
     public uint Compression { get; set; }
 
-    /// <summary>The format data of a sound track; null for a video stream.</summary>
+    /// <summary>The format data of a sound track; null for video.</summary>
     public byte[]? Sound { get; set; }
 
     public IReadOnlyList<(long Start, int Size)> Chunks => chunks;
 
-    /// <summary>Adds a chunk. An empty video chunk means that the previous frame is repeated.</summary>
+    /// <summary>Adds a chunk. An empty video chunk repeats the previous frame.</summary>
     public void Add(long start, int size)
     {
         if (size > 0) chunks.Add((start, size));

@@ -20,7 +20,7 @@ internal abstract class Film : IDisposable
     /// <summary>Duration in seconds; 0 if unknown.</summary>
     public double Length { get; protected init; }
 
-    /// <summary>The number of channels and the sample rate of each sound track.</summary>
+    /// <summary>Each sound track's number of channels and sample rate.</summary>
     public (int Channels, int SampleRate)[] Tracks { get; protected init; } = [];
 
     /// <summary>Opens a video. Formats other than the game's own require ffmpeg.</summary>
@@ -43,7 +43,7 @@ internal abstract class Film : IDisposable
     /// <summary>Reads the next interleaved samples. Returns their number, or 0 at the end.</summary>
     public abstract int ReadSound(int track, Span<float> samples);
 
-    /// <summary>Continues reading at the frame that is visible at the given time.</summary>
+    /// <summary>Continues at the frame visible at the given time.</summary>
     public abstract void Seek(double seconds);
 
     public abstract void Dispose();

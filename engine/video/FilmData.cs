@@ -4,7 +4,7 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
 
-/// <summary>The data of a video file: in memory if it was downloaded, otherwise read directly from disk.</summary>
+/// <summary>A video file's data: in memory if downloaded, otherwise read directly from disk.</summary>
 internal sealed class FilmData : IDisposable
 {
     private readonly byte[]? bytes;

@@ -33,7 +33,7 @@ internal sealed class VideoDecoder : IDisposable
     public Film Film { get; }
     public VideoSound[] Sounds { get; }
 
-    /// <summary>The reason why decoding has failed, or null.</summary>
+    /// <summary>Why decoding has failed, or null.</summary>
     public string? Error
     {
         get
@@ -84,7 +84,7 @@ internal sealed class VideoDecoder : IDisposable
         }
     }
 
-    /// <summary>Called every frame, so that the thread refills the sound buffer as playback advances.</summary>
+    /// <summary>Called every frame, so that the thread refills the sound buffer.</summary>
     public void Wake()
     {
         if (thread is null)

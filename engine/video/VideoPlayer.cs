@@ -25,7 +25,7 @@ public sealed class VideoPlayer : Component
     private double playbackTime;
     private double lastClock;
 
-    /// <summary>The path of a file in the data folder, or a web address from which the video is downloaded first.</summary>
+    /// <summary>The path of a file in the data folder, or a web address to download from.</summary>
     public string Source
     {
         get => source;
@@ -49,25 +49,25 @@ public sealed class VideoPlayer : Component
 
     [field: Serialized] public bool Loop { get; set; }
 
-    /// <summary>Whether playback waits for the first frame. Saved but not used, because playback always waits.</summary>
+    /// <summary>Saved but not used, because playback always waits for the first frame.</summary>
     [field: Serialized] public bool WaitForFirstPicture { get; set; } = true;
 
-    /// <summary>Whether <see cref="FrameReady"/> is raised for each frame.</summary>
+    /// <summary>Whether <see cref="FrameReady"/> is raised.</summary>
     [field: Serialized] public bool SendsFrameReady { get; set; }
 
-    /// <summary>Whether late frames are skipped. Saved but not used, because frames are never skipped.</summary>
+    /// <summary>Saved but not used, because late frames are never skipped.</summary>
     [field: Serialized] public bool SkipOnDrop { get; set; } = true;
 
     /// <summary>Volume of all sound tracks, 0 to 1.</summary>
     [field: Serialized] public float Volume { get; set; } = 1f;
 
-    /// <summary>The current frame; null before the first one. The texture is destroyed with the player.</summary>
+    /// <summary>The current frame; null before the first one. Destroyed with the player.</summary>
     public Texture? Texture => texture.OrNull();
 
-    /// <summary>True from the call of <see cref="Play"/> until the video is paused, stopped, ends or fails.</summary>
+    /// <summary>True from <see cref="Play"/> until the video is paused, stopped, ends or fails.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Playback time in seconds. Can be set at any time.</summary>
+    /// <summary>Playback time in seconds.</summary>
     public double PlaybackTime
     {
         get => playbackTime;
@@ -100,7 +100,7 @@ public sealed class VideoPlayer : Component
         else if (decoder is { IsAtEnd: true }) PlaybackTime = 0.0;
     }
 
-    /// <summary>Pauses playback. The current frame remains visible.</summary>
+    /// <summary>The current frame remains visible.</summary>
     public void Pause()
     {
         IsPlaying = false;
@@ -146,7 +146,7 @@ public sealed class VideoPlayer : Component
 
         if (!IsPlaying || decoder is null) return;
 
-        // If the next frame isn't decoded in time, playback waits for it. At most one frame is shown per update.
+        // Playback waits for frames that aren't decoded in time, and shows at most one per update.
         var rate = decoder.Film.Rate;
         var isFirst = nextPicture == firstPicture;
         var time = isFirst ? playbackTime : playbackTime + passed;
@@ -219,7 +219,7 @@ public sealed class VideoPlayer : Component
         }
         catch (Exception error)
         {
-            // The error is reported in the next update, so that the caller of Play can still subscribe to the event.
+            // Reported in the next update, so that the caller of Play can still subscribe to the event.
             if (own == attempt) failure = error.Message;
         }
         finally

@@ -1,13 +1,12 @@
 namespace Engine;
 
-/// <summary>Updates all active video players.</summary>
 internal static class VideoPlayers
 {
     private static readonly RunningList<VideoPlayer> Players = new();
 
     static VideoPlayers() => CleanStart.Register(static () =>
     {
-        // Ends the decoder threads, which would otherwise wait forever.
+        // The decoder threads would otherwise wait forever.
         foreach (var player in Players.Members) player?.Close();
         Players.Clear();
     });
@@ -15,7 +14,7 @@ internal static class VideoPlayers
     public static void Add(VideoPlayer player) => Players.Add(player);
     public static void Remove(VideoPlayer player) => Players.Remove(player);
 
-    /// <summary>Updates all players. Called near the start of each frame.</summary>
+    /// <summary>Called near the start of each frame.</summary>
     public static void Advance() => Players.Call(static player => player.Advance());
 
     /// <summary>Draws the videos of a camera over its finished image.</summary>

@@ -4,8 +4,8 @@ using System.Threading;
 namespace Engine;
 
 /// <summary>
-/// A sound track of a video. The decoder writes the sound slightly ahead into a ring buffer, which the mixer plays as a loop. The sound is
-/// synchronized with the frames.
+/// A sound track of a video, synchronized with the frames. The decoder writes slightly ahead into a ring buffer, which the mixer plays as a
+/// loop.
 /// </summary>
 internal sealed class VideoSound
 {
@@ -25,11 +25,10 @@ internal sealed class VideoSound
         buffer = new float[sampleRate / 20 * channels];
     }
 
-    // The following methods are called on the decoder's thread.
+    // Methods for the decoder's thread.
 
     /// <summary>
-    /// Reads more sound if less than half a second is buffered. Returns the number of audio frames, which must be passed to
-    /// <see cref="Keep"/>.
+    /// Reads more sound if less than half a second is buffered. Returns the number of audio frames for <see cref="Keep"/>.
     /// </summary>
     public int Fill(Film film)
     {
@@ -58,9 +57,9 @@ internal sealed class VideoSound
     /// <summary>Marks the new sound as valid. Not called if the playback position has been changed meanwhile.</summary>
     public void Keep(int frames) => Volatile.Write(ref written, written + frames);
 
-    // The following methods are called on the main thread.
+    // Methods for the main thread.
 
-    /// <summary>Clears the buffer and continues from another time of the video.</summary>
+    /// <summary>Clears the buffer and continues from another time.</summary>
     public void Restart(double time)
     {
         voice.Stop();
@@ -76,8 +75,7 @@ internal sealed class VideoSound
         Volatile.Write(ref played, now);
         voice.Settings = new VoiceSettings(loudness, loudness, (double)ring.SampleRate / Sound.Rate, true, true, null, null);
 
-        // A sound that starts now is heard only after everything that has already been mixed, so it must start at a correspondingly later
-        // position.
+        // A new sound is heard only after everything already mixed, so it must start at a correspondingly later position.
         var latency = Sound.Latency;
         var next = now + (long)(latency * ring.SampleRate);
         if (Volatile.Read(ref written) <= next || (voice.IsPlaying && Math.Abs(Drift(now)) <= MostDrift + latency)) return;
@@ -94,7 +92,7 @@ internal sealed class VideoSound
 
     public void Pause() => voice.Stop();
 
-    /// <summary>Returns the number of seconds by which the sound is ahead of the frames; negative if it is behind.</summary>
+    /// <summary>Returns by how many seconds the sound is ahead of the frames; negative if behind.</summary>
     private double Drift(long now)
     {
         var difference = (voice.Position - now) % ring.FrameCount;

@@ -1,4 +1,4 @@
-/// <summary>Packs Booleans into a byte. Forwards to the core's class of the same name.</summary>
+/// <summary>Packs Booleans into a byte, using the core's class of the same name.</summary>
 public static class BooleanPacker
 {
     public const int BITS_IN_BYTE = QuenbyCore.State.BooleanPacker.BITS_IN_BYTE;

@@ -1,4 +1,4 @@
-/// <summary>Parameters of the hero's animator. The names must be the same as in the animator.</summary>
+/// <summary>The names must be the same as in the animator.</summary>
 public enum PlayerAnimatorParameter
 {
     LocomotionSpeed = 0,

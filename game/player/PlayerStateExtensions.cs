@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>Combines and tests the hero's states.</summary>
 public static class PlayerStateExtensions
 {
     /// <summary>
@@ -29,11 +28,11 @@ public static class PlayerStateExtensions
     };
 
     /// <summary>
-    /// Returns the entered state together with the current states that are compatible with it. Accepts a single state, None or All.
+    /// Returns the entered state with the current states that are compatible with it. Accepts a single state, None or All.
     /// </summary>
     public static PlayerState ChangeState(this PlayerState mask, PlayerState mainState) => mainState | (mask & VALID_SUBSTATES[mainState]);
 
-    /// <summary>Adds a state without checking whether it is compatible with the current ones.</summary>
+    /// <summary>Adds a state without checking its compatibility.</summary>
     public static PlayerState AddState(this PlayerState mask, PlayerState state) => mask | state;
 
     public static PlayerState RemoveState(this PlayerState mask, PlayerState state) => mask & ~state;

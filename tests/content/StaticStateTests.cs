@@ -10,8 +10,7 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// Tests run several games in one process, which must not affect each other. So each class must register a method at
-/// <see cref="CleanStart"/> that resets its static fields.
+/// Tests run several games in one process, so each class must register a method at <see cref="CleanStart"/> that resets its static fields.
 /// </summary>
 public sealed class StaticStateTests
 {
@@ -19,9 +18,7 @@ public sealed class StaticStateTests
 
     private static readonly MethodInfo Register = typeof(CleanStart).GetMethod(nameof(CleanStart.Register))!;
 
-    /// <summary>
-    /// Fields that are excluded from the test. They count nested calls, and reset themselves when the outermost call returns.
-    /// </summary>
+    /// <summary>Excluded fields, which count nested calls and reset themselves when the outermost call returns.</summary>
     private static readonly string[] NumbersOfRunningCalls = ["depth", "isCutOff"];
 
     [Fact]
@@ -50,7 +47,7 @@ public sealed class StaticStateTests
     private static bool HoldsListeners(Type type) =>
         type.BaseType is { IsGenericType: true } kind && kind.GetGenericTypeDefinition() == typeof(SafeEvent<,>);
 
-    /// <summary>Collects the fields that a method uses, including those of the methods that it calls in the same class.</summary>
+    /// <summary>Collects the fields that a method uses, also through methods that it calls in the same class.</summary>
     private static void Follow(MethodBase method, Type owner, HashSet<FieldInfo> fields, HashSet<MethodBase> seen)
     {
         if (method.DeclaringType != owner && method.DeclaringType?.DeclaringType != owner || !seen.Add(method)) return;

@@ -27,7 +27,6 @@ internal static class WholeGame
         while (!AssetManager.IsInitialized) game.StepFrames(1);
     }
 
-    /// <summary>Opens a single bundle of the built game.</summary>
     public static Bundle Open(SteppedGame game, string name)
     {
         Find();

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Provides scenes made in code, which can be loaded by name like scenes from bundles.</summary>
+/// <summary>Provides scenes made in code, which load by name like scenes from bundles.</summary>
 internal sealed class RoomsByName : ISceneSource
 {
     private readonly Dictionary<string, Action> rooms = [];

@@ -15,9 +15,7 @@ public sealed class SteppedGame : IDisposable
 {
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1.0);
 
-    /// <summary>
-    /// Seed of all random numbers. It is constant, so that failures can be reproduced, unless VIMBREL_SEED sets another one.
-    /// </summary>
+    /// <summary>Seed of all random numbers. Constant, so that failures can be reproduced, unless VIMBREL_SEED sets another one.</summary>
     public static readonly int Seed =
         int.TryParse(Environment.GetEnvironmentVariable("VIMBREL_SEED"), CultureInfo.InvariantCulture, out var seed) ? seed : 1;
 
@@ -26,7 +24,7 @@ public sealed class SteppedGame : IDisposable
 
     private readonly RoomsByName rooms = new();
 
-    /// <summary>Starts the game. Without a window nothing is drawn, but everything else works as usual.</summary>
+    /// <summary>Starts the game. Without a window nothing is drawn.</summary>
     public SteppedGame(GameWindow? window = null)
     {
         Layers.Use(GameLayers.Table);
@@ -39,13 +37,12 @@ public sealed class SteppedGame : IDisposable
 
     public SteppedHost Host { get; }
 
-    /// <summary>All log entries since the game started.</summary>
     public IReadOnlyList<LogEntry> Log => log;
 
-    /// <summary>The debug lines that are currently shown in the level.</summary>
+    /// <summary>The debug lines shown in the level.</summary>
     public IReadOnlyList<(Vector3 Start, Vector3 End)> ShownLines => [.. DebugLines.Shown];
 
-    /// <summary>Replaces the open scenes with a new one made in code. Returns the objects that the test needs.</summary>
+    /// <summary>Replaces the open scenes with one made in code. Returns the objects that the test needs.</summary>
     public T Build<T>(Func<T> room)
     {
         var parts = default(T);
@@ -53,10 +50,10 @@ public sealed class SteppedGame : IDisposable
         return parts!;
     }
 
-    /// <summary>Registers a scene that can be loaded by name. Its objects are created again each time the scene is loaded.</summary>
+    /// <summary>Registers a scene that can be loaded by name. Its objects are created again for each load.</summary>
     public void Offer(string name, Action room) => rooms.Add(name, room);
 
-    /// <summary>Runs frames for the given number of seconds. A frame lasts 1/60 s by default.</summary>
+    /// <summary>Runs frames for the given number of seconds.</summary>
     public void Step(double seconds, double frame = 1.0 / 60.0)
     {
         for (var passed = 0.0; passed < seconds - frame * 0.5; passed += frame) Host.Step(frame);
@@ -77,7 +74,7 @@ public sealed class SteppedGame : IDisposable
         }
     }
 
-    /// <summary>Restarts the game while another program locks the preferences file. Disposing the result releases the file.</summary>
+    /// <summary>Restarts the game while another program locks the preferences file. Disposing the result unlocks it.</summary>
     public IDisposable BeginWithHeldPreferences()
     {
         GameLoop.Begin(Host);
@@ -88,8 +85,7 @@ public sealed class SteppedGame : IDisposable
     public void Dispose()
     {
         EngineLog.Written -= Note;
-        // Restores the thread's previous context. Otherwise later awaits of the test runner on this thread would wait for frames of a
-        // finished game.
+        // Restores the previous context. Otherwise later awaits of the test runner on this thread would wait for frames of a finished game.
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         Host.Dispose();
     }

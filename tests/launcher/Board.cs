@@ -155,7 +155,7 @@ internal sealed class Board : IDisposable
         for (var i = 0; i < 20; i++) Listen();
     }
 
-    /// <summary>Runs the game for the given number of seconds without waiting for the server.</summary>
+    /// <summary>Runs the game without waiting for the server.</summary>
     public void Wait(double seconds) => Game.Step(seconds);
 
     /// <summary>Waits for the server's pending responses and runs one frame.</summary>

@@ -13,8 +13,8 @@ namespace Quenby.Launcher.Tests;
 public sealed class LifeTests
 {
     /// <summary>
-    /// The news screen must open with and without worker threads. In the real game worker threads decode the images; without them this
-    /// mostly happens within a frame.
+    /// The news screen must open with and without worker threads. In the real game they decode the images; without them this mostly happens
+    /// within a frame.
     /// </summary>
     [Theory]
     [InlineData(false)]

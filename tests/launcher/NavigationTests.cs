@@ -77,7 +77,7 @@ public sealed class NavigationTests
         board.Wait(1.1);
         Assert.Equal(0f, LeftOf("n1", out _), 1);
 
-        // Returns the distance of a card from the left edge of the visible area, and the width that remains beside the card.
+        // Returns a card's distance from the left edge of the visible area, and the width that remains beside it.
         float LeftOf(string name, out float room)
         {
             var card = (RectTransform)board.Entry(name).Transform;

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Quenby.Launcher.Tests;
 
-/// <summary>Tests the texts and sounds of the news screen while the player navigates on it.</summary>
+/// <summary>Tests the texts and sounds of the news screen during navigation.</summary>
 public sealed class ScreenTests
 {
     [Fact]

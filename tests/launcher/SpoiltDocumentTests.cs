@@ -13,7 +13,7 @@ namespace Quenby.Launcher.Tests;
 /// <summary>Whatever documents a server sends, after seven seconds the news screen is open or the game continues.</summary>
 public sealed class SpoiltDocumentTests
 {
-    /// <summary>Documents that are short, but would take extremely long to read without protection.</summary>
+    /// <summary>Short documents that would take extremely long to read without protection.</summary>
     private static readonly string[] Traps =
     [
         new('[', 200_000), new('{', 100_000), string.Concat(Enumerable.Repeat("- ", 100_000)),
@@ -92,9 +92,7 @@ public sealed class SpoiltDocumentTests
         }
     }
 
-    /// <summary>
-    /// Creates a document in which each part refers twice to the previous one, so that its expanded size grows exponentially.
-    /// </summary>
+    /// <summary>Creates a document in which each part refers twice to the previous one, so that it expands exponentially.</summary>
     private static string Doubled(string pair)
     {
         var text = new StringBuilder("a0: &a0 {x: 1}\n");

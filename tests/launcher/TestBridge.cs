@@ -19,7 +19,7 @@ public sealed class TestBridge : Component, ILauncherBridge
     public ILinkParser? LinkParser => null;
     public bool IsLauncherEnabled { get; set; }
 
-    /// <summary>The number of times that the launcher has returned to the game.</summary>
+    /// <summary>How often the launcher has returned to the game.</summary>
     public int Returns { get; private set; }
 
     /// <summary>How many returns to the game throw an exception before one succeeds.</summary>

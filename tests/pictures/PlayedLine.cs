@@ -20,10 +20,10 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
 {
     private Rehearsal? padPlayer;
 
-    /// <summary>The simulated player. Created on first use, because this connects a gamepad.</summary>
+    /// <summary>Created on first use, because this connects a gamepad.</summary>
     private Rehearsal Player => padPlayer ??= new(game) { Frame = frame };
 
-    /// <summary>Carries out commands line by line until the end of the input. Errors are printed, and the next line follows.</summary>
+    /// <summary>Carries out commands line by line until the end of the input. Errors are printed.</summary>
     public void Listen(TextReader orders)
     {
         while (orders.ReadLine() is { } line)
@@ -42,7 +42,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
         }
     }
 
-    /// <summary>Carries out a line of commands that are separated by semicolons.</summary>
+    /// <summary>Carries out a line of commands separated by semicolons.</summary>
     public void Play(string line)
     {
         foreach (var order in line.Split([';', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -106,7 +106,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
         }
     }
 
-    /// <summary>Changes an option and saves it, because some options only take effect when they are saved.</summary>
+    /// <summary>Changes and saves an option, because some options only take effect when saved.</summary>
     private static void Option(string name, string value)
     {
         var option = (IValueStore)typeof(VimbrelConfiguration).GetProperty(name)!.GetValue(SaveManager.Configuration)!;
@@ -121,7 +121,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
         for (var passed = 0f; passed < seconds - 0.01f; passed += 1f / 60f) game.StepFrames(1);
     }
 
-    /// <summary>Holds several keys down at the same time, for example "W+D".</summary>
+    /// <summary>Holds several keys down together, for example "W+D".</summary>
     private void Keys(string names, float seconds)
     {
         var keys = Array.ConvertAll(names.Split('+'), Enum.Parse<Key>);

@@ -6,7 +6,7 @@ using Vimbrel.Content;
 /// <summary>Shows a plan of a whole room: the navmesh, the names of its machines and the wires between them.</summary>
 internal static class RoomPlan
 {
-    /// <summary>Height above an object at which its wires start and end, so that they don't hide the object.</summary>
+    /// <summary>Height above an object at which its wires start and end, so that they don't hide it.</summary>
     private static readonly Vector3 Above = Vector3.Up * 0.9f;
 
     private static readonly Color[] WireColors = [new(1f, 0.45f, 0.30f), new(0.40f, 0.85f, 1f), new(0.65f, 1f, 0.45f),
@@ -72,7 +72,7 @@ internal static class RoomPlan
         DebugLines.Draw(to, to - ahead - aside, color);
     }
 
-    /// <summary>Writes names above objects. A name that would overlap another one is moved up.</summary>
+    /// <summary>Writes names above objects. Names that would overlap are moved up.</summary>
     private sealed class Labels : Component
     {
         private readonly List<Rect> taken = [];

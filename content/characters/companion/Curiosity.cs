@@ -3,8 +3,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component that makes the companion fly to the nearest object that the hero can use, and look at it. Without such an object, the
-/// companion looks where the hero looks.
+/// Makes the companion fly to the nearest object that the hero can use, and look at it. Without such an object, the companion looks where
+/// the hero looks.
 /// </summary>
 public sealed class Curiosity : Component
 {
@@ -20,9 +20,7 @@ public sealed class Curiosity : Component
 
     private Interactable? interest;
 
-    /// <summary>
-    /// Runs after the companion has moved and its animation has been applied, because both would change the rotation of the face.
-    /// </summary>
+    /// <summary>Runs after movement and animation, because both would change the rotation of the companion's face.</summary>
     protected override void OnAfterFrame()
     {
         var nearest = PlayerManager.Interact?.NearestInteractable.OrNull();

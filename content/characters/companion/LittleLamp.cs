@@ -7,7 +7,7 @@ namespace Vimbrel.Content;
 /// <summary>Creates the hero's companion, a small flying lamp. It has no collider, so nothing can bump into it or hit it.</summary>
 internal static class LittleLamp
 {
-    /// <summary>Flying height in metres: just above the hero's hat, so that the companion passes over him.</summary>
+    /// <summary>Flying height in metres, just above the hero's hat.</summary>
     private const float Height = 1.15f;
 
     public static SceneObject Make()
@@ -52,13 +52,13 @@ internal static class LittleLamp
         (navigation.controlledAnimator, navigation.renderer, navigation.rotationTransform) = (animator, figure.Skin, turn);
         (navigation.playerDistance, navigation.offScreenTimeout) = (1.2f, 1.2f);
         (navigation.moveSpeed, navigation.moveAcceleration, navigation.rotationSpeed, navigation.brakeDistance) = (7f, 14f, 420f, 2.4f);
-        // Walls and the ground block the companion. When it is stuck, it can fly through walls, but not through the ground.
+        // Walls and the ground block the companion. When it is stuck, it can fly through walls only.
         navigation.collisionMask = 1 << Layers.Default | 1 << GameLayers.Surface;
         navigation.collisionClippingMask = 1 << GameLayers.Surface;
         (navigation.collisionRadius, navigation.collisionOffset) = (0.18f, new Vector3(0f, 0.7f, 0f));
     }
 
-    /// <summary>Adds a trail to a wing tip. The faster the companion flies, the more visible the trail is.</summary>
+    /// <summary>Adds a trail to a wing tip, which is more visible the faster the companion flies.</summary>
     private static void Stream(Figure figure, string wing, float across)
     {
         var trail = Below(figure.Point(wing), "Tip", new Vector3(across, 0f, 0f)).Object.Add<TrailRenderer>();

@@ -4,8 +4,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Creates bombs that enemies throw in a high arc. They tick, explode and leave slime. A bomb that the hero hits towards its thrower flies
-/// back.
+/// Creates bombs that enemies throw in a high arc. They tick, explode and leave slime; the hero can hit them back to their thrower.
 /// </summary>
 public static class Bombs
 {
@@ -28,13 +27,9 @@ public static class Bombs
     public static GenericBombProjectile Drop { get; private set; } = null!;
 
     /// <summary>
-    /// Adds an invisible thrower that throws one bomb for each signal. Its visible body has to be added separately, so that it can fit the
-    /// room.
+    /// Adds an invisible thrower that throws one bomb for each signal. Its visible body is added separately, to fit the room.
     /// </summary>
-    /// <param name="scenery">The level to which the thrower is added.</param>
-    /// <param name="name">The name of the thrower.</param>
-    /// <param name="at">Position from which the bombs are thrown.</param>
-    /// <param name="bombs">Templates of the bombs, which are thrown in turn.</param>
+    /// <param name="bombs">Templates of the bombs, thrown in turn.</param>
     public static ThrowBombsPingable Thrower(this Scenery scenery, string name, Vector3 at, params GenericBombProjectile[] bombs)
     {
         var thing = new SceneObject(name) { Layer = GameLayers.Agent, Transform = { Position = at } };

@@ -5,21 +5,15 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// Creates waves of darkness, which hurt the hero even while he dodges. He is safe behind shelters until a wave has passed.
-/// </summary>
+/// <summary>Creates waves of darkness, which hurt the hero even while he dodges, but not behind shelters.</summary>
 public static class DarkWaves
 {
-    /// <summary>Seconds that a wave takes to move one metre.</summary>
+    /// <summary>Seconds that a wave needs for one metre.</summary>
     private const float Pace = 0.25f;
 
     public static Darkness Wave { get; private set; } = null!;
 
     /// <summary>Adds a spawner that sends one wave after another along a path while it is switched on.</summary>
-    /// <param name="scenery">The level to which the spawner is added.</param>
-    /// <param name="name">The spawner's name.</param>
-    /// <param name="from">Position at which the waves appear.</param>
-    /// <param name="to">Position at which the waves disappear.</param>
     /// <param name="width">Width of the waves in metres.</param>
     /// <param name="shelters">Objects behind which the hero is safe. A wave leaves a lane without darkness behind each of the first
     /// two.</param>

@@ -41,11 +41,11 @@ internal static class FoeEffects
     public static Splat? Puddle { get; private set; }
 
     /// <summary>
-    /// The puddle that a bomb leaves. After the first damage there is a long pause, so that the hero has time to leave the puddle.
+    /// The puddle that a bomb leaves. After the first damage there is a long pause, so that the hero can leave the puddle.
     /// </summary>
     public static Splat? Ashes { get; private set; }
 
-    /// <summary>The stain that the sneeze of a toy mouse leaves.</summary>
+    /// <summary>The stain left by the sneeze of a toy mouse.</summary>
     public static RatSmudge? Smudge { get; private set; }
 
     public static void Add(BundlePlan bundle)
@@ -145,12 +145,11 @@ internal static class FoeEffects
         return crumbs;
     }
 
-    /// <param name="name">The effect's name.</param>
     /// <param name="length">Length of the slime in metres.</param>
     /// <param name="width">Width of the slime in metres.</param>
     /// <param name="ahead">Distance from the enemy to the centre of the slime, in metres.</param>
-    /// <param name="look">Function of a position (x and y from -1 to 1). It returns when the slime reaches this position, from 0 to 1, and
-    /// how thick the slime is there.</param>
+    /// <param name="look">Returns for a position (x and y from -1 to 1) when the slime reaches it, from 0 to 1, and how thick the slime is
+    /// there.</param>
     private static Splat MakeSplat(string name, float length, float width, float ahead, Func<float, float, (float When, float Thick)> look)
     {
         var thing = new SceneObject(name) { Layer = GameLayers.Agent };
@@ -162,7 +161,7 @@ internal static class FoeEffects
 
         var splat = thing.Add<Splat>();
         (splat.duration, splat.fadeInDuration, splat.fadeOutDuration) = (5f, 0.35f, 0.8f);
-        // The slime stays clearly visible until shortly before it disappears, because it causes damage until then.
+        // The slime stays clearly visible almost until it disappears, because it causes damage until then.
         splat.fadeOutInterpolation = Interpolation.CubicEaseOut;
         (splat.firstDamageDelay, splat.damageDelay, splat.damagePerTick) = (0.35f, 1f, 1);
         (splat.slowFactor, splat.slowTime, splat.knockbackMinimumStunTime) = (0.5f, 0.5f, 0.4f);

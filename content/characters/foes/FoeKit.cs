@@ -6,8 +6,7 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Creates the parts that all enemies share. Enemies come from the pool and are saved by the component that spawns them, so their parts
-/// have no identifiers of their own.
+/// Creates the parts that all enemies share. Enemies come from the pool and are saved by their spawner, so their parts have no identifiers.
 /// </summary>
 internal static class FoeKit
 {
@@ -35,7 +34,7 @@ internal static class FoeKit
         GreatBar = bundle.AddTemplate("Characters/GreatHealthBar", () => MakeGreatBar(line));
     }
 
-    /// <summary>Adds a component whose state is saved by its owner, not by the component itself.</summary>
+    /// <summary>Adds a component whose state is saved by its owner.</summary>
     public static T AddManaged<T>(this SceneObject thing) where T : Component, IIdentifiable
     {
         var added = thing.Add<T>();
@@ -75,7 +74,7 @@ internal static class FoeKit
 
     public static BitStringEnumMask Strike(StrikeEffect2 splinters, StrikeEffect2 sound) => Mask([.. Struck, splinters, sound]);
 
-    /// <summary>Returns the effects of a hit on a target that is invulnerable at the moment.</summary>
+    /// <summary>Returns the effects of a hit on a temporarily invulnerable target.</summary>
     public static BitStringEnumMask Bounce() => Mask([StrikeEffect2.SoundHitTin, StrikeEffect2.ParticleDust]);
 
     /// <summary>Returns the effects of a hit on a hard target, such as metal.</summary>
@@ -104,8 +103,7 @@ internal static class FoeKit
     }
 
     /// <summary>
-    /// Creates the health bar: a strip of card on a dark background. Health that has just been lost stays visible in a pale colour for a
-    /// moment.
+    /// Creates the health bar: a strip of card on a dark background. Lost health stays visible in a pale colour for a moment.
     /// </summary>
     private static HealthBar MakeBar()
     {
@@ -120,8 +118,7 @@ internal static class FoeKit
         Paint(Area("DelayedHealth", area, 0f), Cream);
         Paint(Area("Health", area, 0f), FoePaper.Mark);
         var bar = area.Object.Add<HealthBar>();
-        // Moves the health bar towards the camera, which doesn't change its position on the screen. Otherwise a swaying tentacle would hide
-        // its own bar.
+        // Moves the health bar towards the camera, without changing its position on the screen, so that a swaying tentacle doesn't hide it.
         bar.offset = Views.Rotation * Vector3.Back * 2.5f;
         return bar;
     }

@@ -49,9 +49,6 @@ public static class Gases
     }
 
     /// <summary>Adds pale flakes that swirl around a character who is safe from gas.</summary>
-    /// <param name="scenery">The level to which the effect is added.</param>
-    /// <param name="name">The effect's name.</param>
-    /// <param name="whom">The transform that the flakes follow.</param>
     /// <returns>The orders that show and hide the flakes.</returns>
     public static (Order Begin, Order End) GasShield(this Scenery scenery, string name, Transform whom)
     {
@@ -68,7 +65,7 @@ public static class Gases
     public static void GasBubbles(this Scenery scenery) =>
         new SceneObject("Gas bubbles").Add<GasSFXHandler>().gasAudioSourceTemplate = bubbling;
 
-    /// <summary>Creates a small pale cloud that is harmless.</summary>
+    /// <summary>Creates a small, harmless, pale cloud.</summary>
     internal static SceneObject MakeBreath()
     {
         var breath = new SceneObject("Breath");

@@ -19,10 +19,7 @@ public static class Rats
         return area;
     }
 
-    /// <param name="scenery">The level to which the rat is added.</param>
-    /// <param name="name">The rat's name.</param>
     /// <param name="sneezes">Number of sneezes before the rat goes back into the ground.</param>
-    /// <param name="areas">The burrows in which the rat digs.</param>
     public static Rat Rat(this Scenery scenery, string name, int sneezes, params RatDigAreaPingable[] areas)
     {
         var rat = Make(name);
@@ -53,7 +50,7 @@ public static class Rats
         rat.strikeEffects2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitCardboard);
 
         (rat.ratAimAudioSource, rat.ratFXAudioSource, rat.ratScreamAudioSource) = (Throat("Aim"), Throat("Effects"), Throat("Scream"));
-        // The sound of the four breaths before a sneeze. Each breath is deeper than the previous one.
+        // The sound of the four breaths before a sneeze, each deeper than the previous one.
         rat.aimingSound = Sounds.Of("RatAim")[0];
         (rat.appearSounds, rat.disappearSounds, rat.sneezeSounds) = (Sounds.Of("RatRise"), Sounds.RatDig, Sounds.RatSneeze);
         (rat.hitSounds, rat.screamSounds, rat.dieSounds) = (Sounds.RatSqueak, Sounds.Of("RatScream"), Sounds.Of("RatDie"));

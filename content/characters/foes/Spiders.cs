@@ -42,12 +42,12 @@ public static class Spiders
 
     /// <summary>
     /// Creates an apprentice, the player's first enemy. It prepares its jump one beat longer than other spiders, with raised fangs, so that
-    /// even a distracted player sees the attack in time.
+    /// the player sees the attack in time.
     /// </summary>
     private static Spider Learning(OneShotParticles burst)
     {
         var spider = Leaping(burst, health: 2, orbs: 1);
-        // Longer than the delay of other spiders, so that the apprentice jumps on a later beat.
+        // Longer than for other spiders, so that the apprentice jumps on a later beat.
         spider.spiderPreJumpDelay = 1.4f;
         return spider;
     }
@@ -74,9 +74,9 @@ public static class Spiders
         (spider.attackMode, spider.attackDistance, spider.attackHeight) = (Spider.AttackMode.Spit, 7f, 1f);
         (spider.projectileTemplate, spider.projectileAmount, spider.delayBetweenProjectiles) = (spit, 3, 0.36f);
         spider.smallJumpOffset = -0.37f;
-        // Shots are aimed at the position that a running hero will reach, so that he can't avoid them by running straight on.
+        // Shots are aimed ahead of a running hero, so that he can't avoid them by running straight on.
         spider.canPredict = true;
-        // When the spider rears up, its tail is at this position, from which it shoots.
+        // Position of the spider's tail when it rears up to shoot.
         var muzzle = spider.Object.Below("Muzzle", new Vector3(0f, 0.45f, 0.3f));
         (spider.projectileFiringPoint, spider.spitFireParticles) = (muzzle.Transform, Sparks(muzzle));
         spider.attackAudioClip = spider.Object.Voice(Sounds.SpiderSpit);
@@ -84,10 +84,7 @@ public static class Spiders
         return spider;
     }
 
-    /// <summary>
-    /// Plays a rattle when the spider rears up, so that the player notices the attack long before the first shot, even if the spider is out
-    /// of sight.
-    /// </summary>
+    /// <summary>Plays a rattle when the spider rears up, to announce the attack even if the spider is out of sight.</summary>
     private static void Rattle(SceneObject thing)
     {
         thing.Add<AnimationEventHandler>();
@@ -206,7 +203,7 @@ public static class Spiders
     private static TInterpolator Shade(SceneObject thing)
     {
         var shadow = Cast.Shade(thing, 0.75f);
-        // The range of the shadow in metres. It is large enough for the shadow to reach the ground while the spider jumps.
+        // Range of the shadow in metres, large enough to reach the ground while the spider jumps.
         shadow.Far = 4f;
         var size = shadow.Object.Add<ProjectorSizeInterpolatee>();
         size.projector = shadow;

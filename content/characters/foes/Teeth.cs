@@ -9,7 +9,7 @@ namespace Vimbrel.Content;
 /// </summary>
 public static class Teeth
 {
-    /// <summary>Seconds from the whistle until the tooth lands, in which the hero can leave the shadow.</summary>
+    /// <summary>Seconds from the whistle until the tooth lands.</summary>
     private const float Fall = 1.5f;
 
     private const float Height = 8f;
@@ -30,9 +30,7 @@ public static class Teeth
     /// <summary>A larger tooth, as wide as one bar of the xylophone on the last stage.</summary>
     public static FallingTooth Molar { get; private set; } = null!;
 
-    /// <summary>Adds a zone in which teeth fall at random positions while the zone is switched on.</summary>
-    /// <param name="scenery">The level to which the zone is added.</param>
-    /// <param name="name">The zone's name.</param>
+    /// <summary>Adds a zone in which teeth fall at random positions while it is switched on.</summary>
     /// <param name="at">Centre of the first circle in which teeth fall.</param>
     /// <param name="radius">Radius of each circle in metres.</param>
     /// <param name="others">Centres of further circles in which teeth fall.</param>
@@ -48,12 +46,9 @@ public static class Teeth
     }
 
     /// <summary>Adds a zone in which a tooth falls for each note of the tune, at fixed positions or near the hero.</summary>
-    /// <param name="scenery">The level to which the zone is added.</param>
-    /// <param name="name">The zone's name.</param>
-    /// <param name="at">Centre of the zone in which the teeth fall.</param>
     /// <param name="radius">Radius of the zone in metres.</param>
-    /// <param name="places">Positions of the first teeth. One more tooth follows: it falls at a random position or, with a chance of one in
-    /// three, on the hero.</param>
+    /// <param name="places">Positions of the first teeth. One more falls at a random position or, with a chance of one in three, on the
+    /// hero.</param>
     public static FallingToothMelodyZone ToothTune(this Scenery scenery, string name, Vector3 at, float radius, params Vector3[] places)
     {
         var thing = new SceneObject(name) { Transform = { Position = at } };
@@ -186,10 +181,8 @@ public static class Teeth
         return crack;
     }
 
-    /// <param name="name">The material's name.</param>
-    /// <param name="color">The shape's colour.</param>
-    /// <param name="inside">Function that takes the distance from the centre (0 to 1) and the angle. The shape consists of all points for
-    /// which the result is above 0.</param>
+    /// <param name="inside">Function of the distance from the centre (0 to 1) and the angle. Its result is above 0 inside the
+    /// shape.</param>
     internal static Material Decal(string name, Color color, Func<float, float, float> inside) =>
         Decal(name, color, (away, angle) => Color.White with { a = Math.Clamp(inside(away, angle) * 24f, 0f, 1f) });
 

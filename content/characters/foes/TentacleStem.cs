@@ -5,8 +5,8 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component for the stem of a tentacle, which can't be damaged. A hit makes a metallic sound and lets the bud at the tentacle's tip swell,
-/// to show the player where to hit instead.
+/// The stem of a tentacle, which can't be damaged. A hit makes a metallic sound and lets the bud at the tip swell, to show the player where
+/// to hit instead.
 /// </summary>
 public sealed class TentacleStem : Component, IHarmable
 {
@@ -21,7 +21,7 @@ public sealed class TentacleStem : Component, IHarmable
     public Collider body = null!;
     public Transform bud = null!;
 
-    /// <summary>Particles that appear around the tentacle's bud after a hit on the stem.</summary>
+    /// <summary>Particles around the tentacle's bud after a hit on the stem.</summary>
     public OneShotParticles? sign;
 
     public BitStringEnumMask effects = new(typeof(StrikeEffect2));
@@ -54,8 +54,6 @@ public sealed class TentacleStem : Component, IHarmable
         bud.LocalScale = Vector3.One * (1f + Larger * (1f - share) * MathF.Abs(MathF.Sin(share * Times * MathF.PI)));
     }
 
-    /// <summary>
-    /// Resets the size of the tentacle's bud, because the tentacle may have disappeared into the ground while the bud was swollen.
-    /// </summary>
+    /// <summary>Resets the bud's size, because the tentacle may have disappeared into the ground while the bud was swollen.</summary>
     protected override void OnDisabled() => (struckAt, bud.LocalScale) = (float.NegativeInfinity, Vector3.One);
 }

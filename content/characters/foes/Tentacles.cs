@@ -37,9 +37,7 @@ public static class Tentacles
     }
 
     /// <summary>Adds a tentacle that guards a circle of ground. It comes up as near to the hero as the circle allows.</summary>
-    /// <param name="scenery">The level to which the tentacle is added.</param>
-    /// <param name="name">The tentacle's name.</param>
-    /// <param name="at">Centre of the circle that the tentacle guards.</param>
+    /// <param name="at">Centre of the circle.</param>
     /// <param name="radius">Radius of the circle in metres. With 0, the tentacle always comes up at the same position.</param>
     public static Ratacle Tentacle(this Scenery scenery, string name, Vector3 at, float radius)
     {
@@ -50,11 +48,8 @@ public static class Tentacles
     }
 
     /// <summary>Adds an area in which a signal spawns tentacles, one at each position. They drop no orbs.</summary>
-    /// <param name="scenery">The level to which the area is added.</param>
-    /// <param name="name">The name of the created object.</param>
-    /// <param name="kind">Template of the tentacles that are spawned.</param>
+    /// <param name="kind">Template of the spawned tentacles.</param>
     /// <param name="radius">Maximum distance between a tentacle and its given position, in metres.</param>
-    /// <param name="places">Positions at which the tentacles are spawned.</param>
     public static RatacleSpawnerPingable Bed(this Scenery scenery, string name, Ratacle kind, float radius, params Vector3[] places)
     {
         var bed = new SceneObject(name) { Transform = { Position = places[0] } }.Add<RatacleSpawnerPingable>();
@@ -138,7 +133,7 @@ public static class Tentacles
         setup.hitPusher.active = false;
     }
 
-    /// <summary>Makes the stem react to hits with effects which show that such hits cause no damage.</summary>
+    /// <summary>Adds effects for hits on the stem, to show that they cause no damage.</summary>
     private static void Answer(Ratacle.Settings setup)
     {
         var stem = setup.pusher!.Object.Below("Stem").Add<TentacleStem>();

@@ -12,8 +12,6 @@ public static class Toads
     private static CreepProjectile button = null!;
 
     /// <summary>Adds a toad. It hides above the stage until it receives an action; see <see cref="Tell"/>.</summary>
-    /// <param name="scenery">The level to which the toad is added.</param>
-    /// <param name="name">The toad's name.</param>
     /// <param name="stand">Position at which the toad talks and sings.</param>
     public static Creep Toad(this Scenery scenery, string name, Vector3 stand)
     {
@@ -28,7 +26,7 @@ public static class Toads
         return toad;
     }
 
-    /// <summary>Creates an order that queues an action after all actions that are already queued.</summary>
+    /// <summary>Creates an order that appends an action to the toad's queue.</summary>
     public static CreepActionPingable Tell(this Creep toad, CreepAction what)
     {
         var order = toad.Object.Below(what.ToString()).Add<CreepActionPingable>();
@@ -82,8 +80,8 @@ public static class Toads
         (body.Center, body.Radius) = (new Vector3(0f, 1f, 0f), 1.1f);
         toad.harmableCollider = body;
         (toad.loomDuration, toad.crushAttackRadius, toad.vulnerableDuration) = (2.2f, 2.5f, 3f);
-        // In its first drop, the toad always slips and lands on its back. A hit by such a drop costs only 1 heart, so that players who
-        // didn't expect the attack keep most of their hearts.
+        // In its first drop, the toad always slips and lands on its back. Such a drop costs only 1 heart, because players may not expect
+        // it.
         (toad.crushDamage, toad.slipDamage) = (3, 1);
         (toad.knockbackMaxDistance, toad.knockbackJumpHeight, toad.knockbackJumpSpeed) = (4f, 1.2f, 1.6f);
         toad.attackMask = 1 << GameLayers.Agent;
@@ -159,7 +157,7 @@ public static class Toads
     }
 
     /// <summary>
-    /// Shows a rim around the landing position until the toad lands. Its radius is the range of the damage, and it is also visible on dark
+    /// Shows a rim around the landing position until the toad lands, as large as the range of the damage. It is also visible on dark
     /// floors.
     /// </summary>
     private static void Warn(Creep toad)

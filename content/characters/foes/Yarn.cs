@@ -2,9 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// Draws the thread from a thrown ball of wool to the hand that has thrown it, to show where the ball can be sent back to.
-/// </summary>
+/// <summary>Draws the thread from a thrown ball of wool to the hand that threw it, to show where the ball can be sent back to.</summary>
 internal sealed class Yarn : Component
 {
     public static readonly Color Orange = new(1f, 0.56f, 0.16f);

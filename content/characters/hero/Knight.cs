@@ -7,8 +7,7 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Adds the components and sounds that turn the knight's figure into the player's hero. Contains all values that determine how he moves and
-/// how his controls feel.
+/// Adds the components and sounds that turn the knight's figure into the player's hero. Contains all values for his movement and controls.
 /// </summary>
 internal static class Knight
 {

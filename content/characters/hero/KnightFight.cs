@@ -22,8 +22,7 @@ internal static class KnightFight
     }
 
     /// <summary>
-    /// Adds the arcs that the blade leaves in the air. They are attached to the hero's hips, rotate with them, and start when the blade
-    /// swings forwards.
+    /// Adds the arcs that the blade leaves in the air. They rotate with the hero's hips, and start when the blade swings forwards.
     /// </summary>
     private static void Draw(Figure hero)
     {
@@ -61,7 +60,7 @@ internal static class KnightFight
         fight.autoAimDotThreshold = new Vector2(-0.999f, 0.75f);
         (fight.dodgeRotationSpeed, fight.dodgeCooldown, fight.queuePossibleNormalizedTime) = (5400f, 0f, 0.05f);
         (fight.holdUntilChargeTime, fight.chargeUpDuration, fight.chargeUpThreshold) = (0.45f, 1.1f, 0.95f);
-        // Slows the game down for a moment when a strong attack hits, which makes the hit feel heavier.
+        // Slows the game down for a moment when a strong attack hits, to make the hit feel heavier.
         (fight.timeScaleFinalAttack, fight.lengthOfFinalAttackTimeScale) = (0.05f, 0.1f);
         (fight.timeScaleChargeAttack, fight.lengthOfChargeAttackTimeScale) = (0.05f, 0.07f);
         fight.shakeEffect = Shakes.Spin;

@@ -5,8 +5,8 @@ using static QuenbyCore.Utility.ExtendedCurve;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Gamepad vibrations. A gamepad has a slow and a fast motor, and both need about 40 ms to start. Short vibrations therefore start at full
-/// strength.
+/// Gamepad vibrations. Short ones start at full strength, because both motors of a gamepad, a slow and a fast one, need about 40 ms to
+/// start.
 /// </summary>
 public static class Rumbles
 {

@@ -2,9 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// Camera shakes. Each swing of the camera lasts long enough to be visible at 30 frames per second, and the swings become smaller.
-/// </summary>
+/// <summary>Camera shakes. Their swings become smaller, and last long enough to be visible at 30 frames per second.</summary>
 internal static class Shakes
 {
     private const float Swing = 0.055f;

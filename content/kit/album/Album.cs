@@ -5,11 +5,11 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The sixteen collectible pictures of the hero's album: image, texts, and the note that each picture hums until the hero finds it.
+/// The sixteen collectible pictures of the hero's album, with their texts and the note that each one hums until the hero finds it.
 /// </summary>
 public static class Album
 {
-    // The pictures are in the order of the story. The notes are the first sixteen notes of the game's tune.
+    // In the order of the story. The notes are the first sixteen of the game's tune.
     private static readonly (CollectibleType Type, string Words, string Note)[] Pictures =
     [
         (CollectibleType.RuziPlay, "COLLECTIBLE_PLAY_WITH_RUZI", "A4"), (CollectibleType.Crayons, "COLLECTIBLE_CRAYON", "F4"),
@@ -22,7 +22,7 @@ public static class Album
         (CollectibleType.Marriage, "COLLECTABLE_MARRIAGE", "E5"), (CollectibleType.Babby, "COLLECTABLE_BABY", "A4"),
     ];
 
-    /// <summary>Number of pictures whose notes are hummed by Mum. The others are hummed by the maker of the theatre.</summary>
+    /// <summary>Number of pictures whose notes Mum hums. The maker of the theatre hums the others.</summary>
     private const int HummedByMum = 12;
 
     public static Sprite Drawing(CollectibleType type) => InterfacePictures.Get($"Memories/{type}");
@@ -34,7 +34,7 @@ public static class Album
     /// <summary>Returns the note that a picture hums, in semitones above C.</summary>
     internal static int Note(CollectibleType type) => Tune.Step(Pictures[PlaceOf(type)].Note, out _);
 
-    /// <summary>Synthesizes the hummed notes of all pictures, so that the clips can be added to the bundle that all levels share.</summary>
+    /// <summary>Synthesizes the hummed notes of all pictures for the bundle that all levels share.</summary>
     internal static AudioClip[] HumAll() => [.. Pictures.SelectMany(static picture => Hum(picture.Type)).Distinct()];
 
     internal static CollectibleManager Make()

@@ -5,7 +5,7 @@ using static Vimbrel.Content.PaperPicture;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Builds the HUD elements that show a collected picture: a small card in the corner for a few seconds, and a large one for a closer look.
+/// Builds the HUD elements for a collected picture: a small card in the corner for a few seconds, and a large one for a closer look.
 /// </summary>
 internal static class AlbumCards
 {
@@ -26,8 +26,7 @@ internal static class AlbumCards
 
     private static CollectibleUI MakeSmall(RectTransform safe, bool isTouched)
     {
-        // The small card is on the left, because most levels lead to the right. It therefore covers what is behind the hero, not what is
-        // ahead.
+        // The small card is on the left, where it covers what is behind the hero, because most levels lead to the right.
         var place = Area(safe, "Small picture's place");
         LevelDisplay.HideBehindMenus(place);
         var sheet = Area(place, "Small picture").At(0f, 1f, 700f, 252f, new Vector2(isTouched ? Edge + Gauges.Width + Edge : Edge, -120f));
@@ -46,7 +45,7 @@ internal static class AlbumCards
     {
         var place = Area(safe, "Large picture").At(0.5f, 0.5f, 700f, 790f);
         var card = Card(place, isBare: true);
-        // The dark background is larger than any screen, so that the whole screen is darkened.
+        // The dark background is larger than any screen.
         var dusk = Area(place, "Dusk").At(0.5f, 0.5f, 6000f, 4000f).Picture(null);
         dusk.Material = new Material("Interface/Lamplight") { Name = "Lamplight" };
         card.image = Area(place, "Drawing").At(0.5f, 1f, 600f, 600f).Picture(null, takesPointer: true);

@@ -7,7 +7,7 @@ namespace Vimbrel.Content;
 /// <summary>Builds meshes that look like cut and folded coloured card. Each face has its own vertices, so that folds stay sharp.</summary>
 public sealed class Card
 {
-    /// <summary>The white core of coloured card, which is visible at cut edges.</summary>
+    /// <summary>The white core of coloured card, visible at cut edges.</summary>
     private static readonly Color Core = new(1f, 0.96f, 0.88f);
 
     private readonly List<Vector3> places = [], normals = [];
@@ -19,26 +19,24 @@ public sealed class Card
     private Vector3 origin;
     private Quaternion turn = Quaternion.Identity;
 
-    /// <summary>
-    /// Maximum edge length of the triangles, in metres. Smaller triangles make the light that is baked into the vertex colours softer.
-    /// </summary>
+    /// <summary>Maximum edge length of the triangles, in metres. Smaller triangles make the baked light softer.</summary>
     public float Fineness { get; init; } = 1.2f;
 
-    /// <summary>Sets the colour for the shapes that are added next.</summary>
+    /// <summary>Sets the colour of the next shapes.</summary>
     public Card Paint(Color color)
     {
         (paint, shines) = (color, false);
         return this;
     }
 
-    /// <summary>Sets the colour for the shapes that are added next, and makes them glow like a lit window.</summary>
+    /// <summary>Sets the colour of the next shapes, and makes them glow like a lit window.</summary>
     public Card Shine(Color color)
     {
         (paint, shines) = (color, true);
         return this;
     }
 
-    /// <summary>Sets the position of the shapes that are added next, and their rotation around the vertical axis.</summary>
+    /// <summary>Sets the position of the next shapes, and their rotation around the vertical axis.</summary>
     public Card At(float x, float y, float z, float degrees = 0f) => At(new Vector3(x, y, z), Quaternion.Euler(0f, degrees, 0f));
 
     public Card At(Vector3 place, Quaternion rotation)
@@ -82,7 +80,7 @@ public sealed class Card
     }
 
     /// <summary>
-    /// Adds an upright strip with a straight lower edge. Its upper edge runs through the given points, from left to right.
+    /// Adds an upright strip with a straight lower edge. Its upper edge runs through the given points from left to right.
     /// </summary>
     public Card Skyline(float thick, float foot, params ReadOnlySpan<Vector2> edge)
     {
@@ -102,8 +100,7 @@ public sealed class Card
         for (var i = 0; i < strips; i++)
         {
             Vector3 a = Around(i, strips, degrees, pleat), b = Around(i + 1, strips, degrees, pleat);
-            // Each side of the cone is between the points a and b. Seen from outside, b is to the left of a, so the corners are in
-            // clockwise order.
+            // Each side of the cone is between a and b. Seen from outside, b is to the left of a, so the corners are in clockwise order.
             Vector3 lowA = a * radius + Vector3.Up * low, lowB = b * radius + Vector3.Up * low, highA = a * topRadius + Vector3.Up * high,
                 highB = b * topRadius + Vector3.Up * high;
             if (topRadius > 0f) Side(lowA, lowB, highB, highA).Side(Vector3.Up * high, highA, highB);
@@ -113,7 +110,7 @@ public sealed class Card
         return this;
     }
 
-    /// <summary>Adds a box without a bottom, because the bottom is never visible.</summary>
+    /// <summary>Adds a box without its bottom, which is never visible.</summary>
     public Card Box(Vector3 low, Vector3 high)
     {
         (low, high) = (Vector3.Min(low, high), Vector3.Max(low, high));
@@ -138,7 +135,6 @@ public sealed class Card
     }
 
     /// <summary>Returns the finished mesh. Glowing shapes form a second submesh.</summary>
-    /// <param name="name">The mesh's name.</param>
     /// <param name="light">Computes the lit colour of a vertex from its position, normal and paint; null keeps the paint unchanged.</param>
     /// <param name="isFlat">Whether the mesh never bends. If so, vertices that the lighting doesn't need are removed.</param>
     public Mesh Fold(string name, Func<Vector3, Vector3, Color, Color>? light = null, bool isFlat = false)
@@ -168,8 +164,7 @@ public sealed class Card
         paint = color;
     }
 
-    // Halves triangles at their longest edge until they are small enough. Neighbouring triangles are therefore split at the same point, so
-    // that no gaps appear.
+    // Halves large triangles at their longest edge. Neighbouring triangles are therefore split at the same point, without gaps.
     private int Cut(Vector3 a, Vector3 b, Vector3 c, Vector3 normal)
     {
         float ab = (b - a).SqrLength, bc = (c - b).SqrLength, ca = (a - c).SqrLength, most = Math.Max(ab, Math.Max(bc, ca));

@@ -12,16 +12,14 @@ namespace Vimbrel.Content;
 internal sealed class CardTriangles
 {
     /// <summary>
-    /// Limit for merging the two halves of a triangle: twice the difference between the colour at the midpoint and the average colour of
-    /// both ends, in steps from 0 to 255. So small a difference is invisible.
+    /// Limit for merging the two halves of a triangle: twice the difference between the colour at the midpoint and the average of both
+    /// ends, in steps from 0 to 255. So small a difference is invisible.
     /// </summary>
     private const int Even = 4;
 
     private readonly List<Piece> pieces = [];
 
-    /// <summary>
-    /// Indices of the vertices of glowing triangles, which keep their paint in any light. Some indices occur more than once.
-    /// </summary>
+    /// <summary>Indices of the vertices of glowing triangles, which keep their paint in any light. Can contain duplicates.</summary>
     public IEnumerable<int> ShiningCorners
     {
         get
@@ -50,8 +48,8 @@ internal sealed class CardTriangles
     }
 
     /// <summary>
-    /// Merges halved triangles again where the colours allow it. A vertex is only removed if all triangles around it can be merged, so that
-    /// no gaps appear.
+    /// Merges halved triangles again where the colours allow it. A vertex is only removed if all triangles around it can be merged, to
+    /// avoid gaps.
     /// </summary>
     public void Join(List<Vector3> places, Color32[] tints)
     {

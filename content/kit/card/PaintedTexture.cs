@@ -4,7 +4,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Creates small textures by calling a function for each texel. The coordinates x and y run from -1 to 1, starting at the lower left.
+/// Creates small textures by calling a function for each texel. Its parameters x and y run from -1 to 1, starting at the lower left.
 /// </summary>
 internal static class PaintedTexture
 {
@@ -22,8 +22,8 @@ internal static class PaintedTexture
         Paint(name, (x, y) => new Color(1f, 1f, 1f, Math.Clamp(density(x, y), 0f, 1f)), size);
 
     /// <summary>
-    /// Creates an empty texture. It gets mipmaps if <see cref="TextureImport.NextAsset"/> is set, which is the case for textures that are
-    /// seen at different distances.
+    /// Creates an empty texture. It gets mipmaps if <see cref="TextureImport.NextAsset"/> is set, as for textures that are seen at
+    /// different distances.
     /// </summary>
     public static Texture2D Make(string name, int width, int height)
     {
@@ -32,8 +32,7 @@ internal static class PaintedTexture
         return new Texture2D(width, height, mips: isScaled)
         {
             Name = name, Wrap = TextureWrap.Clamp, Filter = isScaled ? TextureFilter.SmoothMips : TextureFilter.Smooth,
-            // The pixels aren't kept in memory after the upload, because they are never read back. For the interface's texture sheets, this
-            // saves about 30 MB.
+            // The pixels are never read back. Not keeping them in memory saves about 30 MB for the interface's texture sheets.
             IsReadable = false
         };
     }

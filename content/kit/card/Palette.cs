@@ -23,12 +23,12 @@ public sealed record Palette
 
     public required Color[] Roofs { get; init; }
 
-    /// <summary>The colour of the light from lamps.</summary>
+    /// <summary>Colour of lamplight.</summary>
     public required Color Lamp { get; init; }
 
     public required Color Window { get; init; }
 
-    /// <summary>The colours of the sky, from the lower edge to the upper edge.</summary>
+    /// <summary>Colours of the sky, from the lower to the upper edge.</summary>
     public required Color[] Sky { get; init; }
 
     /// <summary>Brightness of surfaces that no lamp lights, 0 to 1.</summary>
@@ -47,7 +47,7 @@ public sealed record Palette
     /// <summary>The default material of floors, which determines the sound of footsteps.</summary>
     public SubstanceType Underfoot { get; init; } = SubstanceType.Cardboard;
 
-    /// <summary>The kind of particles that float in the air.</summary>
+    /// <summary>The particles that float in the air.</summary>
     public Air Air { get; init; }
 
     /// <summary>Colours of the hub, a town whose lamps have just been lit.</summary>

@@ -7,7 +7,7 @@ namespace Vimbrel.Content;
 
 /// <summary>
 /// Particle effects and trails for hits, landings and falls. Bursts are pooled, point along the normal of the surface that was hit, and
-/// return to the pool automatically. All templates are null until the effects bundle has been built.
+/// return to the pool automatically. All templates are null until the effects bundle is built.
 /// </summary>
 public static class Bursts
 {
@@ -138,7 +138,7 @@ public static class Bursts
         (star.Transform.LocalPosition, star.Transform.LocalRotation) = (new Vector3(0f, 0.9f, 0f), Views.Rotation);
         star.Add<MeshFilter>().SharedMesh = card.Fold("HitMark");
         var paper = new Material("Level/Paper") { Name = "HitMark" };
-        // The star fades out later. Setting the opacity now selects the transparent shader, so that it is ready before the first hit.
+        // The star fades out later. Setting the opacity now prepares the transparent shader before the first hit.
         paper.SetFloat("_Opacity", 1f);
         star.Add<MeshRenderer>().SharedMaterial = paper;
         return mark;

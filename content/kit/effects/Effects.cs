@@ -114,9 +114,7 @@ public static class Effects
         return cracks;
     }
 
-    /// <summary>
-    /// Wraps an effect so that it can be pooled and returns to the pool automatically. The pieces fly along the object's up axis.
-    /// </summary>
+    /// <summary>Makes an effect poolable; it returns to the pool automatically. The pieces fly along the object's up axis.</summary>
     internal static OneShotParticles OneShot(SceneObject burst)
     {
         var shot = new SceneObject(burst.Name).Add<OneShotParticles>();

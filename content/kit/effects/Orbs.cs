@@ -15,7 +15,7 @@ public static class Orbs
 
     static Orbs() => CleanStart.Register(static () => (Health, Experience) = (null, null));
 
-    /// <summary>The template of a heart; null until the effects bundle has been built.</summary>
+    /// <summary>Template of a heart; null until the effects bundle has been built.</summary>
     public static HealthOrb? Health { get; private set; }
     public static XPOrb? Experience { get; private set; }
 
@@ -101,8 +101,8 @@ public static class Orbs
 
     private static T Make<T>(string name, Transform shape, Color color) where T : Orb
     {
-        // On this layer, the orb's first trigger only detects the hero. It must not collide with the ground, because it is also used to
-        // find free ground for the orb.
+        // On this layer, the orb's first trigger only detects the hero. It must not collide with the ground, because it also serves to find
+        // free ground for the orb.
         var thing = new SceneObject(name) { Layer = GameLayers.Orbs };
         thing.Add<RigidBody>().IsKinematic = true;
         thing.Add<ControlledTransform>();
@@ -132,7 +132,7 @@ public static class Orbs
             new(0.13f, -0.12f), new(0f, -0.25f)];
         foreach (ref var corner in half) corner *= size;
         card.Cutout(thick, half);
-        // The other half of the heart is the mirror image. Mirroring reverses the order of the corners, so they are reversed again.
+        // The other half of the heart is mirrored. This reverses the order of the corners, so they are reversed again.
         foreach (ref var corner in half) corner.x = -corner.x;
         half.Reverse();
         card.Cutout(thick, half);

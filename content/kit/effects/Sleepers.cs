@@ -6,7 +6,7 @@ namespace Vimbrel.Content;
 /// <summary>Shows that a character is asleep.</summary>
 public static class Sleepers
 {
-    /// <summary>Adds paper letters "Z" that rise above a sleeping character.</summary>
+    /// <summary>Adds paper letters "Z" that rise above a sleeper.</summary>
     public static ParticleSystemPingable Dreams(this Scenery scenery, string whose, Vector3 at, bool fromTheBeginning = false)
     {
         var letters = new SceneObject($"{whose} dreams") { Transform = { Position = at,

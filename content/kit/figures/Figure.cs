@@ -4,7 +4,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// A character made of folded card for a scene or template: one skinned mesh, its bones, an animator, and named attachment points.
+/// A character of folded card for a scene or template: a skinned mesh, its bones, an animator, and named attachment points.
 /// </summary>
 public sealed class Figure(SceneObject thing, SkinnedRenderer skin, Animator animator)
 {
@@ -12,7 +12,7 @@ public sealed class Figure(SceneObject thing, SkinnedRenderer skin, Animator ani
     public SkinnedRenderer Skin { get; } = skin;
     public Animator Animator { get; } = animator;
 
-    /// <summary>Returns a bone or attachment point by its name, at any depth below the figure.</summary>
+    /// <summary>Returns a bone or attachment point by its name, at any depth.</summary>
     public Transform Point(string name) =>
         Find(Object.Transform, name) ?? throw new ArgumentException($"{Object.Name} has no {name}.", nameof(name));
 

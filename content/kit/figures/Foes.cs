@@ -1,8 +1,8 @@
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Creates the game's enemies. They are folded from dark paper, with a bright mark that shows where to hit. Enemies of one kind share their
-/// mesh, material and controller.
+/// Creates the game's enemies, folded from dark paper, with a bright mark that shows where to hit. Enemies of one kind share their mesh,
+/// material and controller.
 /// </summary>
 public static class Foes
 {

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component that opens a figure's mouth according to the loudness of its voice.</summary>
+/// <summary>Opens a figure's mouth according to the loudness of its voice.</summary>
 public sealed class Lips : Component
 {
     /// <summary>Loudness at which the mouth is fully open, and the speed at which the mouth follows the voice, per second.</summary>

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component that keeps a figure in one state of its animator.</summary>
+/// <summary>Keeps a figure in one state of its animator.</summary>
 public sealed class Posing : Component
 {
     public Animator animator = null!;

@@ -32,7 +32,7 @@ internal static class Gauges
         bars.fading = panel.Object.Add<BarUIFading>();
         (bars.fading.canvas = panel.Object.Add<CanvasGroup>()).Alpha = 0f;
 
-        // Created before the experience gauge, because the height of the experience gauge depends on the heart gauge.
+        // Created first, because the height of the experience gauge depends on the heart gauge.
         var hearts = Tube<HealthBarUI>(panel, "Hearts", width, width + 8f);
         var experience = Tube<XPBarUI>(panel, "Experience", width, 0f);
         (bars.healthBar, bars.XPBar) = (hearts.Gauge, experience.Gauge);
@@ -136,7 +136,7 @@ internal static class Gauges
         column.ChildAlignment = Alignment.Bottom;
         var liquid = Area(inside, "Liquid");
         var surface = Area(liquid, "Surface");
-        // The surface covers the top 12 units of the liquid's area, because the waves of the liquid's shader end slightly below the top.
+        // The surface covers the top 12 units of the liquid's area, because the waves of the liquid's shader end slightly lower.
         surface.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, -12f), Vector2.Zero);
 
         var gauge = area.Object.Add<T>();
@@ -147,7 +147,7 @@ internal static class Gauges
         setup.barTop = Part(area, "Gauge/Top", width, piece);
         (setup.gauge = liquid.Object.Add<LayoutElement>()).PreferredHeight = 0f;
         setup.fluidGlowInterpolator = area.Tween(0.15f, 0.5f);
-        // These offsets are needed because the base is higher than a middle piece, and because the liquid ends below the cap.
+        // Compensates for the base being higher than a middle piece, and for the liquid ending below the cap.
         gauge.offsetBottom = foot - piece;
         gauge.offsetGauge = -(foot + piece * 1.6f);
         (gauge.liquidDurationGaining, gauge.liquidDurationLosing) = (0.5f, 0.3f);

@@ -89,7 +89,7 @@ internal static class ItemWheel
 
     private static void AddHearts(RectTransform root)
     {
-        // The maximum number of hearts that the hero can have.
+        // The hero's maximum number of hearts.
         const int hearts = 14;
         const float size = 30f;
         var holder = Area(root, "Hearts").At(0.5f, 0.5f, hearts * size, size, new Vector2(0f, -52f));

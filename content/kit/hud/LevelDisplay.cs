@@ -12,8 +12,8 @@ internal static class LevelDisplay
 
     private const float Edge = 24f;
 
-    /// <param name="isTouched">Whether the HUD is for a touch screen. If so, it has no button prompts, and the gauges make room for the
-    /// touch controls.</param>
+    /// <param name="isTouched">Whether the HUD is for a touch screen: without button prompts, and with gauges that make room for the touch
+    /// controls.</param>
     public static IngameUIManager Make(bool isTouched)
     {
         var display = new SceneObject(nameof(IngameUIManager), typeof(RectTransform)).Add<IngameUIManager>();

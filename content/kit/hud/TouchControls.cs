@@ -27,7 +27,7 @@ internal static class TouchControls
             31f, 34f, 15f, Play);
         var shown = interact.Object.Add<UpdateTouchInteractionIcon>();
         shown.iconData = icons;
-        // The text is at most 300 units wide, because a wider text could overlap the inventory button.
+        // A text wider than 300 units could overlap the inventory button.
         shown.words = Area(interact, "What to do").At(0.5f, 0.5f, 300f, 80f, new Vector2(0f, 130f))
             .Words(36f, Cream, Alignment.Bottom, TextType.Body, TextStyle.Outline);
         shown.words.Fit([36f, 30f, 26f], lastLines: 2);
@@ -51,7 +51,6 @@ internal static class TouchControls
         }
     }
 
-    /// <summary>Returns the icons for all kinds of interaction.</summary>
     public static InteractionIconData Icons(string name)
     {
         var icons = DataAsset.Create<InteractionIconData>();

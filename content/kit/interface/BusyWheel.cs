@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component that rotates a busy indicator while it is visible. Uses unscaled time, because the game may be paused.</summary>
+/// <summary>Rotates a busy indicator while it is visible. Uses unscaled time, because the game may be paused.</summary>
 public sealed class BusyWheel : Component
 {
     private const float DegreesPerSecond = -120f;

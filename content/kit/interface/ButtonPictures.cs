@@ -5,8 +5,8 @@ using static Vimbrel.Content.PaperPicture;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Images of keys and gamepad buttons. Gamepad buttons are named after <see cref="DeviceControl"/>. Images that depend on the manufacturer
-/// are in the groups "Letters", "Shapes" and "Turned" (letters in swapped positions), all others in "Pad".
+/// Images of keys and gamepad buttons, the latter named after <see cref="DeviceControl"/>. Images that depend on the manufacturer are in
+/// the groups "Letters", "Shapes" and "Turned" (letters in swapped positions), all others in "Pad".
 /// </summary>
 internal static class ButtonPictures
 {

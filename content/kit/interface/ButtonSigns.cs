@@ -5,8 +5,8 @@ using static Vimbrel.Content.PaperPicture;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Icons of buttons for prompts and menus, as templates in a separate bundle. For buttons that look the same on all gamepads, the icons of
-/// the first gamepad family are used.
+/// Icons of buttons for prompts and menus, as templates in a separate bundle. Buttons that look the same on all gamepads use the icons of
+/// the first gamepad family.
 /// </summary>
 internal static class ButtonSigns
 {

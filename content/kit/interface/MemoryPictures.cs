@@ -33,7 +33,7 @@ internal static class MemoryPictures
             sew();
         }, 8.2f, 2.0f, 9.2f, 0.8f, 10.8f, 2f);
 
-        // Three crayons and a drawing. The red crayon is only a stump, because it was used up for the red scarf in the drawing.
+        // Three crayons and a drawing. The red crayon is only a stump, used up for the red scarf in the drawing.
         Photo(sheet, "Crayons", Boards, static (p, sew) =>
         {
             p.Layer(p.Polygon(0.5f, 1.2f, 0.9f, 9.0f, 7.7f, 8.6f, 7.3f, 0.8f), Color.White, 0.12f, false);
@@ -261,8 +261,8 @@ internal static class MemoryPictures
     }
 
     /// <summary>
-    /// Adds an album picture with border, image and peg. The drawing function calls its second parameter to draw the red thread, so that
-    /// later shapes cover the thread.
+    /// Adds an album picture with border, image and peg. The drawing function calls its second parameter to draw the red thread below later
+    /// shapes.
     /// </summary>
     private static void Photo(PictureSheet sheet, string name, Color ground, Action<PaperPicture, Action> draw, params float[] thread) =>
         sheet.Add("Memories/" + name, whole => Photo(whole, ground, draw, thread));

@@ -47,8 +47,7 @@ internal sealed class PaperPicture
             .PreConcat(SKMatrix.CreateScale(size, size)), unit, scale * size);
 
     /// <summary>
-    /// Draws a layer of paper with a soft shadow, a light cut edge and optionally a diagonal fold. Images that are stretched should have no
-    /// fold.
+    /// Draws a layer of paper with a soft shadow, a light cut edge and optionally a diagonal fold, which stretched images shouldn't have.
     /// </summary>
     public PaperPicture Layer(SKPath shape, Color color, float edge = 0.04f, bool isFolded = true)
     {
@@ -102,8 +101,8 @@ internal sealed class PaperPicture
     }
 
     /// <summary>
-    /// Fills the image with black, except for a round area in the centre. The image is transparent up to the radius
-    /// <paramref name="clear"/> and completely black from the radius <paramref name="dark"/> on.
+    /// Fills the image with black, except for its centre: it is transparent up to the radius <paramref name="clear"/> and completely black
+    /// from the radius <paramref name="dark"/> on.
     /// </summary>
     public PaperPicture Darkness(float clear, float dark)
     {
@@ -115,7 +114,7 @@ internal sealed class PaperPicture
         return this;
     }
 
-    /// <summary>Limits everything that the function draws to the inside of a shape.</summary>
+    /// <summary>Limits what the function draws to the inside of a shape.</summary>
     public PaperPicture Within(SKPath shape, Action draw)
     {
         canvas.Save();
@@ -125,7 +124,7 @@ internal sealed class PaperPicture
         return this;
     }
 
-    /// <summary>Limits everything that the function draws to the outside of a shape.</summary>
+    /// <summary>Limits what the function draws to the outside of a shape.</summary>
     public PaperPicture Without(SKPath shape, Action draw)
     {
         canvas.Save();
@@ -135,7 +134,6 @@ internal sealed class PaperPicture
         return this;
     }
 
-    /// <summary>Draws a strip of paper along a line.</summary>
     public PaperPicture Strip(SKPath line, Color color, float width)
     {
         using var pen = new SKPaint

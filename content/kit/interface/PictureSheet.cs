@@ -37,8 +37,8 @@ internal sealed class PictureSheet(int cell)
     }
 
     /// <summary>
-    /// Like <see cref="Cut()"/>, but draws each image into its own texture. For large images that are rarely shown together; each texture
-    /// only takes memory while it is shown.
+    /// Like <see cref="Cut()"/>, but draws each image into its own texture, which only takes memory while it is shown. For large images
+    /// that are rarely shown together.
     /// </summary>
     public Dictionary<string, Sprite> CutApart()
     {

@@ -20,7 +20,7 @@ internal static class SplashFilm
         {
             surface.Canvas.Save();
             surface.Canvas.Clear(SKColors.Black);
-            // Drawings are square, but the video is wide. Only the middle of the drawing is therefore visible.
+            // Drawings are square, but the video is wide, so only the middle of the drawing is visible.
             surface.Canvas.Translate(0f, (Height - Width) / 2f);
             Draw(new PaperPicture(surface.Canvas, Width), (i + 1f) / Pictures);
             surface.Canvas.Restore();

@@ -8,9 +8,7 @@ namespace Vimbrel.Content;
 /// </summary>
 internal static class Items
 {
-    /// <summary>
-    /// Rotation of an item's image, which leans back towards the camera. The camera looks down from the same side in all levels.
-    /// </summary>
+    /// <summary>Leans an item's image back towards the camera, which looks down from the same side in all levels.</summary>
     private static readonly Quaternion TowardsViewer = Quaternion.Euler(30f, 0f, 0f);
 
     private const float Size = 0.7f;

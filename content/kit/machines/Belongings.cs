@@ -6,8 +6,8 @@ namespace Vimbrel.Content;
 public static class Belongings
 {
     /// <summary>
-    /// Adds an item that the hero can pick up. If a signal is given, the item is hidden below the ground and rises when the signal is
-    /// raised. It looks the same as in the inventory.
+    /// Adds an item that the hero can pick up, with its image from the inventory. If a signal is given, the item is hidden below the ground
+    /// until the signal is raised.
     /// </summary>
     public static Signal Item(this Scenery scenery, string name, InventoryItemType type, Vector3 at, Signal? appearsWith = null)
     {
@@ -23,9 +23,6 @@ public static class Belongings
     }
 
     /// <summary>Adds a post with a hollow for an item.</summary>
-    /// <param name="scenery">The level to which the post is added.</param>
-    /// <param name="name">Name of the post.</param>
-    /// <param name="at">Position of the post.</param>
     /// <param name="givesBack">Whether the hero can take the item out again.</param>
     /// <param name="types">The types of item that fit.</param>
     public static Socket Socket(this Scenery scenery, string name, Vector3 at, bool givesBack, params InventoryItemType[] types)
@@ -37,8 +34,7 @@ public static class Belongings
         var post = scenery.Place(name, card, at);
         scenery.Solid(post, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 0.6f, 0.35f));
         var socket = post.Takes(new Vector3(0f, 0.5f, 0f), new Vector3(0f, 0f, -0.85f), "OBJECT_BATTERY_SOCKET_NEUTRAL", givesBack, types);
-        // The hero can also use the post from its left and right. When he comes from the side, the post is between him and the position in
-        // front of it.
+        // The hero can also use the post from its left and right, because it blocks his way to the front when he comes from the side.
         var places = post.Get<Interactable>()!.interactNodesParent!;
         Starters.PlaceBefore(places, "Left", new Vector3(-0.85f, 0f, 0f));
         Starters.PlaceBefore(places, "Right", new Vector3(0.85f, 0f, 0f));

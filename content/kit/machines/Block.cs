@@ -12,8 +12,8 @@ public sealed class Block(GridMoverPingable mover) : Machine(mover.Object)
     public Signal Sticks => new(mover.onMoveFailed);
 
     /// <summary>
-    /// Returns a signal that is raised when the crate has been moved by the given number of cells from its starting cell: to the right, and
-    /// away from the camera.
+    /// Returns a signal that is raised when the crate is the given number of cells from its starting cell: to the right, and away from the
+    /// camera.
     /// </summary>
     public Signal Reaches(int right, int away)
     {

@@ -5,9 +5,9 @@ public enum BlockWays
 {
     All = 0,
 
-    /// <summary>The block can be grabbed from the left and right.</summary>
+    /// <summary>Can be grabbed from the left and right.</summary>
     Crosswise = 1,
 
-    /// <summary>The block can be grabbed from the side that faces the camera and from the opposite side.</summary>
+    /// <summary>Can be grabbed from the side that faces the camera and from the opposite side.</summary>
     Lengthwise = 2,
 }

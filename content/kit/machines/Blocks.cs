@@ -10,8 +10,8 @@ public static class Blocks
     private const float Reach = 0.42f;
 
     /// <summary>
-    /// Adds a block that the hero pushes and pulls from cell to cell. A cell is as wide as the block. The origin of the card is the centre
-    /// of the block.
+    /// Adds a block that the hero pushes and pulls from cell to cell. A cell is as wide as the block. The card's origin is the centre of
+    /// the block.
     /// </summary>
     public static Block Pushable(this Scenery scenery, string name, Card card, Vector3 at, Vector3 size, string title,
         BlockWays ways = BlockWays.All)

@@ -6,8 +6,8 @@ namespace Vimbrel.Content;
 public static class Chests
 {
     /// <summary>
-    /// Adds a chest that looks like a matchbox and is as high as the hero's hips. The hero can pull out its drawer once. The drawer then
-    /// releases the given number of experience stars.
+    /// Adds a hip-high chest that looks like a matchbox. The hero can pull out its drawer once, which releases the given number of
+    /// experience stars.
     /// </summary>
     /// <returns>The drawer. Its <see cref="Moving.Opened"/> signal can trigger further orders.</returns>
     public static Moving Chest(this Scenery scenery, string name, Vector3 at, float degrees = 0f, int stars = 0)
@@ -43,10 +43,7 @@ public static class Chests
     }
 
     /// <summary>Adds a niche behind a wall of loose stones, with a chest inside. The hero can break the wall with his sword.</summary>
-    /// <param name="scenery">The room to which the chest is added.</param>
-    /// <param name="name">Name of the chest.</param>
     /// <param name="at">Centre of the niche's opening, which faces the camera.</param>
-    /// <param name="stars">Number of experience stars in the chest.</param>
     public static Moving HiddenChest(this Scenery scenery, string name, Vector3 at, int stars)
     {
         const float half = 0.95f, deep = 1.75f;

@@ -16,11 +16,8 @@ public static class Conditions
         variable = variable, comparison = VariableComparison.IsNotEqualTo, value = value
     };
 
-    /// <summary>Creates an order that carries out other orders, but only if all conditions are true.</summary>
-    /// <param name="scenery">The room to which the condition belongs.</param>
+    /// <summary>Creates an order that carries out other orders if all conditions are true.</summary>
     /// <param name="name">Name of the condition, by which saves identify it.</param>
-    /// <param name="conditions">Conditions that must all be true.</param>
-    /// <param name="orders">Orders to carry out if the conditions are true.</param>
     public static Order If(this Scenery scenery, string name, VariableCondition[] conditions, params Order[] orders)
     {
         var (ask, isSo) = Ask(name, null, conditions);
@@ -37,8 +34,7 @@ public static class Conditions
     }
 
     /// <summary>
-    /// Combines several on/off signals. The first returned signal is on while at least one of them is on, the second one while all of them
-    /// are off.
+    /// Combines several on/off signals. The first returned signal is on while at least one of them is on, the second while all are off.
     /// </summary>
     public static (Signal Begins, Signal Ends) AnyOf(this Scenery scenery, string name, params ReadOnlySpan<Signal> levels)
     {

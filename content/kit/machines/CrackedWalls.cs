@@ -10,10 +10,9 @@ namespace Vimbrel.Content;
 public static class CrackedWalls
 {
     /// <summary>
-    /// Adds a wall of loose stones across a path along z. Each hit shakes the wall and removes a row of stones; the last hit opens the path
-    /// permanently.
+    /// Adds a wall of loose stones across a path along z. Each hit removes a row of stones; the last hit opens the path permanently.
     /// </summary>
-    /// <returns>The signal that is raised when the wall falls.</returns>
+    /// <returns>Raised when the wall falls.</returns>
     public static Signal CrackedWall(this Scenery scenery, string name, Vector3 at, float degrees = 0f, float width = 2f, int blows = 3)
     {
         const float row = 0.5f, deep = 0.4f;

@@ -9,7 +9,7 @@ internal static class CrayonRings
     internal static readonly Color Chalk = new(0.93f, 0.92f, 0.88f);
 
     /// <summary>
-    /// Draws a white crayon ring on the ground, which marks a jump point, and optionally an arrow in the direction of the jump.
+    /// Draws a white crayon ring on the ground to mark a jump point, and optionally an arrow in the direction of the jump.
     /// </summary>
     public static void CrayonRing(this Scenery scenery, Vector3 at, float radius, Vector3 leads = default)
     {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component that plays sounds when an object starts to move, while it moves, and when it stops.</summary>
+/// <summary>Plays sounds when an object starts to move, while it moves, and when it stops.</summary>
 public sealed class Creaking : Component
 {
     public TransformPingable mover = null!;
@@ -11,7 +11,7 @@ public sealed class Creaking : Component
     public ControlledAudioSource? runs;
     public ControlledAudioSource? rests;
 
-    /// <summary>Seconds after a save has been loaded in which movements make no sound.</summary>
+    /// <summary>Seconds without movement sounds after a save has been loaded.</summary>
     private const float Settling = 0.2f;
 
     private bool isMoving;
@@ -30,8 +30,7 @@ public sealed class Creaking : Component
     }
 
     /// <summary>
-    /// Starts or stops the movement sound after a save has been loaded, depending on whether the object is moving. The sounds of starting
-    /// and stopping are omitted.
+    /// After a save has been loaded, starts or stops the movement sound to match the object, without the sounds of starting and stopping.
     /// </summary>
     private void GoOn()
     {

@@ -10,11 +10,9 @@ public static class Ferries
     private const float Low = -0.22f;
 
     /// <summary>
-    /// Adds a raft between two landings of the same height. The raft leaves as soon as the hero stands on it. Orders can also call it:
+    /// Adds a raft between two landings of the same height. It leaves as soon as the hero stands on it. Orders can also call it:
     /// <see cref="Moving.Open"/> sends it to the far landing, <see cref="Moving.Close"/> to the near one.
     /// </summary>
-    /// <param name="scenery">The level to which the raft is added.</param>
-    /// <param name="name">Name of the raft.</param>
     /// <param name="near">Edge of the landing at which the raft waits at first.</param>
     /// <param name="far">Edge of the landing on the other side.</param>
     /// <param name="seconds">Duration of the crossing in seconds.</param>

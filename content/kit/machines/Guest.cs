@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component for objects that appear in a room later. Until they appear, they are inactive and cost no time.</summary>
+/// <summary>Keeps objects that appear in a room later inactive until then, so that they cost no time.</summary>
 public sealed class Guest : Component, IEnableable
 {
     /// <summary>The parent of all objects that appear together.</summary>

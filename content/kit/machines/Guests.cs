@@ -7,7 +7,6 @@ namespace Vimbrel.Content;
 public static class Guests
 {
     /// <summary>Hides objects of a room until an order makes them appear.</summary>
-    /// <returns>The orders that show the objects and hide them again.</returns>
     public static (Order Come, Order Leave) Later(this Scenery scenery, string name, params ReadOnlySpan<SceneObject> things)
     {
         var guest = new SceneObject(name).Add<Guest>();
@@ -25,7 +24,6 @@ public static class Guests
         Order.Switch(Remember($"{thing.Name} goes", isOn: true, things: true, thing.Transform), false);
 
     /// <summary>Hides an object that is part of another object, until an order shows it.</summary>
-    /// <returns>The order that shows the object.</returns>
     public static Order Comes(this Scenery scenery, SceneObject thing)
     {
         thing.SetActive(false);
@@ -45,10 +43,6 @@ public static class Guests
     }
 
     /// <summary>Adds a figure that only plays one state of its animator.</summary>
-    /// <param name="scenery">The room to which the figure is added.</param>
-    /// <param name="name">Name of the figure.</param>
-    /// <param name="figure">The figure to add.</param>
-    /// <param name="at">Position of the figure.</param>
     /// <param name="degrees">Direction in degrees in which the figure looks; 180 is towards the camera.</param>
     /// <param name="state">Name of the animator state.</param>
     /// <param name="holds">Name of an animator parameter that must be true to stay in the state; empty if there is none.</param>

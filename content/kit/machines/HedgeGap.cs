@@ -4,8 +4,8 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component that closes a gap in a hedge while the hero is in a fight, so that he doesn't leave the room by accident when he dodges or
-/// attacks. The state of the gap isn't saved, so that the gap can't stay closed after a save has been loaded.
+/// Closes a gap in a hedge during fights, so that the hero doesn't leave the room by accident. The state isn't saved, so that the gap can't
+/// stay closed after a save has been loaded.
 /// </summary>
 public sealed class HedgeGap : Component
 {

@@ -3,8 +3,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component that makes an uncollected picture hum its note on the first beat of each bar whose chord contains the note. Direction and
-/// volume lead the player to the picture.
+/// Makes an uncollected picture hum its note on the first beat of each bar whose chord contains the note. Direction and volume lead the
+/// player to the picture.
 /// </summary>
 public sealed class HummingPicture : Component
 {
@@ -12,7 +12,7 @@ public sealed class HummingPicture : Component
 
     public ControlledAudioSource voice = null!;
 
-    /// <summary>The note that the picture hums, in semitones above C.</summary>
+    /// <summary>The hummed note, in semitones above C.</summary>
     public int note;
 
     private Band? band;

@@ -1,6 +1,6 @@
 namespace Vimbrel.Content;
 
-/// <summary>Component that spawns a keepsake, a small present for the hero, at its own position when it is pinged.</summary>
+/// <summary>Spawns a keepsake, a small present for the hero, at this object's position when pinged.</summary>
 public sealed class KeepsakePingable : StatelessPingable
 {
     public Bauble? keepsake;

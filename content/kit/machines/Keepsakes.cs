@@ -3,8 +3,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Adds keepsakes: small presents that characters leave for the hero. A keepsake flies to him automatically and counts towards an
-/// additional heart.
+/// Adds keepsakes: small presents that characters leave for the hero. They fly to him automatically and count towards an additional heart.
 /// </summary>
 public static class Keepsakes
 {
@@ -25,7 +24,6 @@ public static class Keepsakes
         return thing;
     });
 
-    /// <summary>Creates an order that spawns a keepsake at a position.</summary>
     public static Order Keepsake(this Scenery scenery, string name, Vector3 at)
     {
         var left = Machine.Part<KeepsakePingable>(null, name, at + Vector3.Up * 0.5f);

@@ -5,19 +5,16 @@ namespace Vimbrel.Content;
 /// <summary>Adds areas that spiders defend.</summary>
 public static class Lairs
 {
-    /// <summary>Time in seconds during which the spiders' threads are visible before the spiders descend.</summary>
+    /// <summary>Seconds during which the spiders' threads are visible before the spiders descend.</summary>
     private const float Notice = 2f;
 
     /// <summary>
-    /// Adds an area in which spiders descend two seconds after the hero has entered it for the first time. When he leaves the area, they
-    /// climb up again; when he returns, they descend again.
+    /// Adds an area in which spiders descend two seconds after the hero first enters it. When he leaves, they climb up again; when he
+    /// returns, they descend again.
     /// </summary>
-    /// <param name="scenery">The level to which the area is added.</param>
-    /// <param name="name">Name of the area.</param>
     /// <param name="low">Lowest corner of the area.</param>
     /// <param name="high">Highest corner of the area.</param>
     /// <param name="at">Position at which the spiders land.</param>
-    /// <param name="count">Number of spiders.</param>
     /// <param name="kinds">Templates of the spiders, used in rotation.</param>
     public static SpiderSpawnPingable Lair(this Scenery scenery, string name, Vector3 low, Vector3 high, Vector3 at, int count,
         params Spider[] kinds)
@@ -37,8 +34,8 @@ public static class Lairs
     }
 
     /// <summary>
-    /// Creates a switch that keeps the hero in combat mode while it is on. The object is far below the floor, because the hero's attacks
-    /// would otherwise be aimed at it.
+    /// Creates a switch that keeps the hero in combat mode while it is on. It is far below the floor, because his attacks would otherwise
+    /// be aimed at it.
     /// </summary>
     public static CombatPingable Fight(string name) => Machine.Part<CombatPingable>(null, name, Vector3.Down * 20f);
 

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component that blocks the edge of a landing while the ferry is elsewhere.</summary>
+/// <summary>Blocks the edge of a landing while the ferry is elsewhere.</summary>
 public sealed class Landing : Component
 {
     private const float Gap = 0.12f;

@@ -6,8 +6,8 @@ namespace Vimbrel.Content;
 public static class Looks
 {
     /// <summary>
-    /// Shows a fixed view while the hero is inside a box. The view is centred on the given point and extends by the given number of metres
-    /// above and below it.
+    /// Shows a fixed view while the hero is inside a box. The view is centred on the given point and extends by the given metres above and
+    /// below it.
     /// </summary>
     public static void View(this Scenery scenery, string name, Vector3 low, Vector3 high, Vector3 middle, float halfHeight)
     {
@@ -15,7 +15,7 @@ public static class Looks
         place.Begins.Then(Order.Follow(scenery.Look(name + " view", middle, halfHeight)));
     }
 
-    /// <summary>Creates a fixed view of a point. The camera shows it while the returned component is switched on.</summary>
+    /// <summary>Creates a fixed view of a point, shown while the returned component is switched on.</summary>
     public static CameraBehaviourActivatable Look(this Scenery scenery, string name, Vector3 middle, float halfHeight, float seconds = 1f)
     {
         var look = Machine.Part<CameraBehaviourActivatable>(null, name);
@@ -24,7 +24,7 @@ public static class Looks
     }
 
     /// <summary>
-    /// Creates the camera settings for a view that is centred on a point and extends by the given number of metres above and below it.
+    /// Creates the camera settings for a view that is centred on a point and extends by the given metres above and below it.
     /// </summary>
     internal static CameraBehaviour At(Transform holder, Vector3 middle, float halfHeight, float seconds) =>
         At(Machine.Part<Gazed>(holder, "Middle", middle).Transform, halfHeight, seconds);

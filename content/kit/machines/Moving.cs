@@ -4,14 +4,12 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// A machine that moves between two positions, such as a gate, a lid, a bridge or a lift. Its position is saved automatically.
-/// </summary>
+/// <summary>A machine that moves between two positions, such as a gate, a lid, a bridge or a lift. Its position is saved.</summary>
 public sealed class Moving : Machine
 {
     private readonly TransformPingable mover;
 
-    /// <param name="thing">The object to move. Its current position is the initial position.</param>
+    /// <param name="thing">The object to move, at its initial position.</param>
     /// <param name="way">Vector from the initial position to the second position.</param>
     /// <param name="turn">Rotation during the movement, in degrees.</param>
     /// <param name="there">Duration of the movement in seconds.</param>
@@ -33,7 +31,7 @@ public sealed class Moving : Machine
     public Order Close => Order.Play(mover, PlayDirection.Reverse);
     public Order Stop => Order.Play(mover, PlayDirection.Stop);
 
-    /// <summary>Creates an order that moves the object immediately to its initial position (0) or to the second position (1).</summary>
+    /// <summary>Creates an order that moves the object immediately to its initial position (0) or the second one (1).</summary>
     public Order Jump(float share) => Order.Amount(mover, share);
 
     /// <summary>Raised when the object has reached the second position.</summary>
@@ -42,10 +40,7 @@ public sealed class Moving : Machine
     /// <summary>Raised when the object has returned to its initial position.</summary>
     public Signal Closed => new(mover.onTargetReachedBack);
 
-    /// <summary>
-    /// Disables barriers when the object has reached the second position, and enables them again when it has returned to its initial
-    /// position.
-    /// </summary>
+    /// <summary>Disables barriers when the object reaches the second position, and enables them when it has returned.</summary>
     public Moving Unbars(params ReadOnlySpan<SceneObject> barriers)
     {
         foreach (var barrier in barriers)

@@ -8,9 +8,7 @@ namespace Vimbrel.Content;
 /// <summary>Sets the objectives that the HUD shows to the player.</summary>
 public static class Objectives
 {
-    /// <summary>
-    /// Time in seconds between the hero's arrival in a room and the moment at which the room is visible. Texts aren't shown earlier.
-    /// </summary>
+    /// <summary>Seconds from the hero's arrival in a room until the room is visible. Texts aren't shown earlier.</summary>
     internal const float Curtain = 1f;
 
     /// <summary>For each text with a button icon, the input whose button the icon shows.</summary>
@@ -30,11 +28,8 @@ public static class Objectives
     };
 
     /// <summary>
-    /// Creates the orders that set the next objective. It can be announced with a delay, so that players who continue on their own aren't
-    /// disturbed.
+    /// Creates the orders that set the next objective. A delayed announcement doesn't disturb players who continue on their own.
     /// </summary>
-    /// <param name="scenery">The room whose objective is set.</param>
-    /// <param name="text">Key of the localized text.</param>
     /// <param name="progress">Position of the objective in the story. An objective that comes before the current one is ignored.</param>
     /// <param name="spokenAfter">Delay of the announcement in seconds. Until then, only the menus show the objective. With 0, it is
     /// announced as soon as the room is visible.</param>

@@ -2,9 +2,7 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// A command to a machine, such as "open" or "stop". It can be carried out with a delay after the signal that triggers it.
-/// </summary>
+/// <summary>A command to a machine, such as "open" or "stop", optionally with a delay after the signal that triggers it.</summary>
 public readonly struct Order
 {
     private readonly PingParameter? ping;
@@ -67,8 +65,7 @@ public readonly struct Order
     public Order After(float seconds) => new(ping, level, isOn, delay + seconds);
 
     /// <summary>
-    /// Converts the order to a wire, the connection that carries out the order. The ping is cloned, because each wire needs its own
-    /// parameters.
+    /// Converts the order to a wire, the connection that carries it out. The ping is cloned, because each wire needs its own parameters.
     /// </summary>
     internal BehaviourTrigger ToWire() => level is null
         ? new BehaviourTrigger(BehaviourTargetType.Ping, delay, ping!.Clone(), null, true)

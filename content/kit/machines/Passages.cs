@@ -29,7 +29,7 @@ public static class Passages
 
     /// <summary>
     /// Adds a plank bridge that stands upright until it is lowered in the direction of the given angle. The far bank can be lower by the
-    /// given drop. A custom look must start at the bridge's base and point forwards.
+    /// given drop. A custom look must start at the base and point forwards.
     /// </summary>
     public static Moving Drawbridge(this Scenery scenery, string name, Vector3 foot, float degrees, float length, float width = 1.8f,
         Card? look = null, float drop = 0f)
@@ -71,8 +71,8 @@ public static class Passages
     }
 
     /// <summary>
-    /// Adds the ground of a movable bridge, and a rail at each end that blocks the hero until the bridge is in place. The ground exists
-    /// from the beginning, so that the hero's pathfinding works.
+    /// Adds the ground of a movable bridge, and a rail at each end that blocks the hero until the bridge is in place. The ground always
+    /// exists, because the hero's pathfinding needs it.
     /// </summary>
     private static SceneObject[] Gap(this Scenery scenery, string name, Vector3 foot, Quaternion turn, float length, float width,
         float drop)

@@ -12,9 +12,7 @@ public sealed class Person : Machine
     private readonly AnimatorBoolPingable legs;
     private readonly AnimatorStatePingable gesture;
 
-    /// <param name="worn">Clothes of the person. Persons with the same clothes share their mesh and material.</param>
-    /// <param name="name">Name of the person.</param>
-    /// <param name="at">Position of the person.</param>
+    /// <param name="worn">Persons with the same clothes share their mesh and material.</param>
     /// <param name="degrees">Direction in degrees in which the person looks; 180 is towards the camera.</param>
     internal Person(Clothes worn, string name, Vector3 at, float degrees = 180f) : base(new SceneObject(name))
     {
@@ -25,7 +23,7 @@ public sealed class Person : Machine
         body.LocalPosition = Vector3.Up * worn.Stilts;
         Object.Layer = Figure.Object.Layer = Figure.Skin.Object.Layer = GameLayers.Agent;
         Object.Add<BlobShadowCreator>().blobShadowTemplate = FoeEffects.Shadow!;
-        // The animation starts at a random time, because persons next to each other would breathe in sync otherwise.
+        // The animation starts at a random time, so that persons next to each other don't breathe in sync.
         Figure.Object.Add<RandomizeAnimationStart>();
         Figure.Enliven(Object);
 
@@ -43,7 +41,6 @@ public sealed class Person : Machine
     public Figure Figure { get; }
 
     /// <summary>Creates a route, the orders that make the person walk along it, and the signal that is raised on arrival.</summary>
-    /// <param name="name">Name of the route.</param>
     /// <param name="places">Points of the route, at most nine.</param>
     public (Order[] Go, Signal Arrives) Way(string name, params ReadOnlySpan<Vector3> places)
     {
@@ -73,7 +70,7 @@ public sealed class Person : Machine
     /// <summary>Creates orders that make the person speak a line with a gesture.</summary>
     public Order[] Says(string line, float after = 0f) => [Object.Says(line).After(after), Order.To(gesture).After(after)];
 
-    /// <summary>Creates a component that turns the person on the spot towards a target whenever it is pinged.</summary>
+    /// <summary>Creates a component that turns the person on the spot towards a target when pinged.</summary>
     public NpcTurnPingable Faces(string name, Transform target)
     {
         var turn = Part<NpcTurnPingable>(Transform, name);
@@ -84,8 +81,7 @@ public sealed class Person : Machine
     }
 
     /// <summary>
-    /// Puts an object into the person's right hand. The object points upwards and is held at the given distance in metres from its lower
-    /// end.
+    /// Puts an object upright into the person's right hand, which holds it at the given distance in metres from its lower end.
     /// </summary>
     public void Holds(SceneObject thing, float grip = 0f)
     {

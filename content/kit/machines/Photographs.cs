@@ -8,8 +8,8 @@ public static class Photographs
     private const float Size = 0.9f, Hidden = 2f;
 
     /// <summary>
-    /// Adds a picture that the hero can collect. It hums its note until the hero picks it up, and then flies into the album. It can be
-    /// hidden until a signal is raised, and can move with a parent object.
+    /// Adds a picture that the hero can collect. It hums its note until he picks it up, and then flies into the album. It can be hidden
+    /// until a signal is raised, and can move with a parent object.
     /// </summary>
     public static Signal Photograph(this Scenery scenery, CollectibleType type, Vector3 at, Signal? appearsWith = null,
         Vector3? comesFrom = null, Transform? under = null)
@@ -33,11 +33,7 @@ public static class Photographs
             .Then(Order.To(picture), thing.Voice("Objective", Moment.Chime).Play, flies.Open, Order.Switch(rest, false));
     }
 
-    /// <summary>
-    /// Adds a copy of a picture, which only appears once the hero has collected the picture. The hero can examine the copy closely.
-    /// </summary>
-    /// <param name="scenery">The room to which the copy is added.</param>
-    /// <param name="type">The picture's type.</param>
+    /// <summary>Adds a copy of a picture, which appears once the hero has collected the picture. He can examine the copy closely.</summary>
     /// <param name="at">Position of the picture's lower edge.</param>
     /// <param name="seenFrom">Position from which the hero examines the picture if it hangs out of reach.</param>
     public static SceneObject HangingPhotograph(this Scenery scenery, CollectibleType type, Vector3 at, Vector3? seenFrom = null)

@@ -3,8 +3,7 @@ using QuenbyCore.Identifiable;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component that switches objects or components on and off and saves their state, because the components that do the switching don't save
-/// it.
+/// Switches objects or components on and off and saves their state, because the components that do the switching don't save it.
 /// </summary>
 public sealed class Presence : SwitchPingable
 {

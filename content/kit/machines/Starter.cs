@@ -31,9 +31,7 @@ public sealed class Starter : Machine
         return this;
     }
 
-    /// <summary>
-    /// Keeps a machine open while the starter is in use and for the given number of seconds afterwards. Then the machine closes.
-    /// </summary>
+    /// <summary>Keeps a machine open while the starter is in use and for the given number of seconds afterwards.</summary>
     public Starter Holds(Moving thing, float lingers = 0f)
     {
         if (lingers == 0f)
@@ -45,27 +43,27 @@ public sealed class Starter : Machine
 
         var leaves = Part<PingableRelay>(Transform, $"{thing.Object.Name} lingers");
         new Signal(leaves.targets).Closes(thing, lingers);
-        // If the hero uses the starter again before the machine has closed, the delayed order to close it is cancelled.
+        // Cancels the delayed order to close the machine if the hero uses the starter again.
         Begins.Then(Order.Reset(leaves)).Opens(thing);
         Ends.Then(Order.To(leaves));
         return this;
     }
 
     /// <summary>
-    /// Raises a machine while the hero turns the starter. If he lets go too early, the machine sinks back. Once it has reached the top, it
-    /// stays there, and the starter becomes unusable.
+    /// Raises a machine while the hero turns the starter. If he lets go too early, it sinks back. At the top, it stays, and the starter
+    /// becomes unusable.
     /// </summary>
     public Starter Raises(Moving thing)
     {
         Holds(thing).AsksToHold();
-        // The signal "Ends" must be disabled first. Otherwise the machine would be lowered again when the hero lets go of the starter.
+        // The signal "Ends" must be disabled first. Otherwise the machine would be lowered again when the hero lets go.
         thing.Opened.Then(Hush, Rest, LetGo);
         return this;
     }
 
     /// <summary>
-    /// Moves a machine while the hero turns the starter. If he lets go, the machine stays where it is. When it has arrived, the starter
-    /// becomes unusable.
+    /// Moves a machine while the hero turns the starter. If he lets go, the machine stays where it is. On arrival, the starter becomes
+    /// unusable.
     /// </summary>
     public Starter Draws(Moving thing)
     {

@@ -82,8 +82,7 @@ public static class Starters
         (wheel.target, wheel.useLocalRotation, wheel.rotationAxis, wheel.running, wheel.rotationSpeed) =
             (handle.Transform, true, Axis.ZAxis, false, 300f);
 
-        // Reports when the hero stops turning the crank. This relay can be switched off when the crank's work is done, so that letting go
-        // has no effect.
+        // Reports when the hero stops turning the crank. Switched off when the crank's work is done, so that letting go has no effect.
         var letsGo = new SceneObject(name + " let go");
         letsGo.Transform.SetParent(holder.Transform, keepWorldPlacement: false);
         var relay = letsGo.Add<PingableRelay>();
@@ -127,7 +126,7 @@ public static class Starters
     }
 
     /// <summary>
-    /// Gives an object several button prompts. The first prompt is shown until the returned component receives the number of another one.
+    /// Gives an object several button prompts. The first is shown until the returned component receives the number of another one.
     /// </summary>
     internal static InteractButtonHintPingable Reads(this SceneObject holder, params (string Title, string Use)[] prompts)
     {
@@ -150,8 +149,8 @@ public static class Starters
     }
 
     /// <summary>
-    /// Creates two triggers: one for entering and one for leaving an area. The area for leaving is slightly larger, so that the triggers
-    /// don't alternate rapidly at the edge.
+    /// Creates one trigger for entering and one for leaving an area. The latter is slightly larger, so that they don't alternate rapidly at
+    /// the edge.
     /// </summary>
     internal static (PlayerTriggerPingable Comes, PlayerTriggerPingable Goes) Zone(SceneObject holder, Vector3 size)
     {

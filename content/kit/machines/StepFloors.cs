@@ -13,8 +13,8 @@ public static class StepFloors
     private const float StoneSize = 1.86f;
 
     /// <summary>
-    /// Colours that are added to the colour of a stone; negative values darken it. The next stones are bright, completed ones dim, and
-    /// wrong ones almost black.
+    /// Colours that are added to that of a stone; negative values darken it. The next stones are bright, completed ones dim, and wrong ones
+    /// almost black.
     /// </summary>
     private static readonly Color Wrong = new(-0.70f, -0.60f, -0.50f), Way = new(1f, 0.62f, 0.10f, 0.34f),
         Done = new(-0.53f, -0.08f, 0.07f), Wave = new(0.3f, 0.7f, 1f, 0.3f);

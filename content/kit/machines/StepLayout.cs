@@ -3,16 +3,16 @@ namespace Vimbrel.Content;
 /// <summary>The layouts of step floors. The values are indices into the saved layouts.</summary>
 public enum StepLayout
 {
-    /// <summary>A layout of three by two stones, of which one is wrong and one is missing.</summary>
+    /// <summary>Three by two stones, of which one is wrong and one is missing.</summary>
     Practice = 0,
 
-    /// <summary>A layout whose stones can be stepped on in any order. Wrong steps can be corrected.</summary>
+    /// <summary>The stones can be stepped on in any order. Wrong steps can be corrected.</summary>
     Open = 1,
 
     Drum = 2,
     Horn = 3,
     Clock = 4,
 
-    /// <summary>The layout of the clock's floor after the clock has started to run.</summary>
+    /// <summary>The clock's floor after the clock has started to run.</summary>
     ClockByDay = 5,
 }

@@ -5,9 +5,7 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// A swan of the size of a boat, which carries the hero across the water and back. The swan sleeps until an order wakes it.
-/// </summary>
+/// <summary>A swan the size of a boat, which carries the hero across the water and back. It sleeps until an order wakes it.</summary>
 public sealed class Swan : Machine
 {
     /// <summary>Height of the hero above the water in metres, and duration of the ride in seconds.</summary>
@@ -51,8 +49,8 @@ public sealed class Swan : Machine
     public Order[] Wake => [raisesHead, dreamsNoMore, near.Wake.After(1f)];
 
     /// <summary>
-    /// Calls the swan when the hero steps onto a jetty while the swan is at the other one. This can happen when he has come back through
-    /// another door.
+    /// Calls the swan when the hero steps onto a jetty while it is at the other one, for example because he has come back through another
+    /// door.
     /// </summary>
     private void Fetches(Scenery scenery, string name, Vector3 jetty, bool isWayThere)
     {
@@ -64,7 +62,7 @@ public sealed class Swan : Machine
         [Order.Switch(travel, !isWayThere), Order.Play(travel, isWayThere ? PlayDirection.Forward : PlayDirection.Reverse)];
 
     /// <summary>
-    /// Wires one direction of the ride: the hero grabs the swan at one jetty, jumps onto its back, rides, and jumps off at the other jetty.
+    /// Wires one direction of the ride: the hero grabs the swan at one jetty, jumps onto its back, rides, and jumps off at the other.
     /// </summary>
     private (Starter Seat, PlayerSplinePingable Ride, PlayerJumpPingable Down) Mount(string name, Vector3 jetty, Vector3 water,
         Vector3 other, bool isWayThere)

@@ -8,10 +8,8 @@ namespace Vimbrel.Content;
 public static class Targets
 {
     /// <summary>Makes an object react to hits of the sword.</summary>
-    /// <param name="scenery">The room that contains the object.</param>
-    /// <param name="thing">The object to hit.</param>
     /// <param name="middle">Centre of the area that the blade must hit, relative to the object.</param>
-    /// <param name="size">Size of the area that the blade must hit.</param>
+    /// <param name="size">Size of this area.</param>
     /// <param name="effect">Particle effect of a hit.</param>
     /// <param name="sound">Sound effect of a hit; null for objects that play their own sound.</param>
     /// <param name="harmedBy">The kinds of attack to which the object reacts, if normal and charged attacks differ.</param>
@@ -21,8 +19,8 @@ public static class Targets
         new(thing, middle, size, effect, sound, harmedBy);
 
     /// <summary>
-    /// Adds an apple that hangs from a string within reach of the sword. When it is hit, it falls and releases the given number of
-    /// experience stars.
+    /// Adds an apple that hangs from a string within reach of the sword. When hit, it falls and releases the given number of experience
+    /// stars.
     /// </summary>
     public static Target HangingApple(this Scenery scenery, string name, Vector3 at, int orbs = 2)
     {
@@ -35,9 +33,7 @@ public static class Targets
     public static Target HangingThing(this Scenery scenery, string name, Card card, Vector3 at, StrikeEffect2 sound) =>
         scenery.Hang(name, scenery.Place(name, card, at), sound).Target;
 
-    /// <summary>
-    /// Makes an object react to the first hit: the string is cut, the object falls to the ground, and the string is pulled up.
-    /// </summary>
+    /// <summary>Makes an object react to the first hit: the string is cut, the object falls, and the string is pulled up.</summary>
     private static (Target Target, Moving Fall) Hang(this Scenery scenery, string name, SceneObject thing, StrikeEffect2 sound)
     {
         var at = thing.Transform.Position;
@@ -61,8 +57,7 @@ public static class Targets
     }
 
     /// <summary>
-    /// Counts how often a signal is raised. Returns one signal for each of the given numbers, which is raised when the count reaches that
-    /// number.
+    /// Counts how often a signal is raised. Returns one signal for each given number, which is raised when the count reaches it.
     /// </summary>
     public static Signal[] Count(this Scenery scenery, string name, Signal pushes, params int[] marks)
     {
@@ -72,9 +67,7 @@ public static class Targets
         return Array.ConvertAll(counter.targets, static target => new Signal(target.target));
     }
 
-    /// <summary>
-    /// Like <see cref="Count"/>, but audible: each step plays a higher note, and reaching the last number plays a fanfare.
-    /// </summary>
+    /// <summary>Like <see cref="Count"/>, but audible: each step plays a higher note, and the last number a fanfare.</summary>
     public static Signal[] CountAloud(this Scenery scenery, string name, Signal pushes, params int[] marks)
     {
         var reached = scenery.Count(name, pushes, marks);

@@ -13,10 +13,8 @@ public static class Voicing
     private const float Near = 7f, Far = 32f;
 
     /// <summary>Creates the orders that play and stop a sound of "effects.txt" at an object. A loop plays until it is stopped.</summary>
-    /// <param name="thing">The object that makes the sound.</param>
-    /// <param name="sound">Name of the sound.</param>
-    /// <param name="moment">Marks a sound as an important moment: other sounds get quieter, and it is heard everywhere at the same volume.
-    /// Null for ordinary sounds.</param>
+    /// <param name="moment">Marks a sound as an important moment: other sounds get quieter, and it is equally loud everywhere. Null for
+    /// ordinary sounds.</param>
     public static (Order Play, Order Stop) Voice(this SceneObject thing, string sound, Moment? moment = null)
     {
         var speaker = thing.Noise(sound);
@@ -36,15 +34,11 @@ public static class Voicing
         return [play, stop.After(seconds)];
     }
 
-    /// <summary>
-    /// Creates the orders that start and stop playing all takes of a sound one after another, for example the clicks of a crank.
-    /// </summary>
+    /// <summary>Creates the orders that start and stop playing all takes of a sound in turn, for example the clicks of a crank.</summary>
     internal static (Order Play, Order Stop) Rattle(this SceneObject thing, string sound) =>
         Tell(Place(thing.LoopingSpeaker($"{thing.Name}: {sound}", Sounds.Of(sound), Mixing.Machines)));
 
-    /// <summary>
-    /// Creates an order that plays a notification for the player, with the same volume everywhere. The takes are played in turn.
-    /// </summary>
+    /// <summary>Creates an order that plays a notification for the player, equally loud everywhere. The takes are played in turn.</summary>
     internal static Order Sign(this SceneObject thing, string sound)
     {
         var speaker = thing.Speaker($"{thing.Name}: {sound}", Sounds.Of(sound), Mixing.Signs);
@@ -53,7 +47,6 @@ public static class Voicing
     }
 
     /// <summary>Creates an order that makes a character say a few words in an invented language.</summary>
-    /// <param name="somebody">The character who speaks.</param>
     /// <param name="takes">The recorded takes, of which one is played each time.</param>
     internal static Order Mutters(this SceneObject somebody, AudioClip[] takes)
     {
@@ -85,7 +78,7 @@ public static class Voicing
     internal static void SoundsAtOnce(this SceneObject thing, string sound) =>
         thing.Source(sound, Mixing.Foes, volume: 1f).PlayOnCreation = true;
 
-    /// <summary>Adds an audio source for the first take of a sound. It doesn't start playing automatically.</summary>
+    /// <summary>Adds an audio source for the first take of a sound, which doesn't start automatically.</summary>
     internal static AudioSource Source(this SceneObject thing, string sound, MixerGroup group, float volume)
     {
         var source = Machine.Part<AudioSource>(thing.Transform, sound);
@@ -115,7 +108,7 @@ public static class Voicing
     {
         var player = speaker.Object.Add<AudioSourcePingable>();
         player.controlledAudioSource = speaker;
-        // Saves whether a loop is playing, because a loop plays until it is stopped. For other sounds, nothing is saved.
+        // Only loops save whether they are playing, because they play until they are stopped.
         if (speaker.Loop) (player.fadeOutDuration, player.saveAudioState) = (0.15f, true);
         else player.Identifier = (short)Identifier.Ignore;
         return (Order.Switch(player, true), Order.Switch(player, false));

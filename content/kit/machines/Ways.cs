@@ -7,10 +7,10 @@ namespace Vimbrel.Content;
 public static class Ways
 {
     /// <summary>
-    /// Adds an entrance. A hero who enters through it appears at the first position and walks automatically to the second, between black
-    /// bars, while the room's name is shown.
+    /// Adds an entrance. The hero appears at the first position and walks automatically to the second, between black bars, while the room's
+    /// name is shown.
     /// </summary>
-    /// <returns>The signal that is raised when the hero has arrived.</returns>
+    /// <returns>Raised when the hero has arrived.</returns>
     public static Signal Entrance(this Scenery scenery, SceneEntryPoint entry, Vector3 at, Vector3 walksTo, bool showsName = true)
     {
         var start = Machine.Part<LevelStartRelay>(null, entry.ToString(), at);
@@ -44,8 +44,7 @@ public static class Ways
     }
 
     /// <summary>
-    /// Creates a Bézier curve through the given points. The second vector of each point is the control point that precedes it, relative to
-    /// the point.
+    /// Creates a Bézier curve through the given points. The second vector is the control point before each point, relative to it.
     /// </summary>
     internal static BezierLine Line(string name, params ReadOnlySpan<(Vector3 At, Vector3 Behind)> points)
     {
@@ -61,9 +60,7 @@ public static class Ways
         return line;
     }
 
-    /// <summary>
-    /// Adds an exit. A hero who walks into it reaches the next room, either with the map on the load screen or directly, as through a door.
-    /// </summary>
+    /// <summary>Adds an exit to the next room, either with the map on the load screen or directly, as through a door.</summary>
     public static Starter Exit(this Scenery scenery, string name, Vector3 low, Vector3 high, SceneEntryPoint to, bool map = true)
     {
         var zone = scenery.Area(name, low, high);
@@ -84,10 +81,8 @@ public static class Ways
     }
 
     /// <summary>
-    /// Adds a checkpoint. The game is always saved at the hero's first visit, and later only if the last save was some time ago.
+    /// Adds a checkpoint. The game is saved at the hero's first visit, and later only if the last save was some time ago.
     /// </summary>
-    /// <param name="scenery">The room to which the checkpoint is added.</param>
-    /// <param name="name">Name of the checkpoint.</param>
     /// <param name="at">Position at which the hero appears after the save has been loaded.</param>
     /// <param name="size">Size of the trigger: across the path, height, and along the path. Zero if only the returned order saves the
     /// game.</param>
@@ -103,7 +98,7 @@ public static class Ways
         var saves = Order.Switch(point, true);
         if (size == default) return saves;
 
-        // The first visit always saves, because a running hero can reach the next checkpoint before the minimum time between two saves has
+        // The first visit always saves, because a running hero can reach the next checkpoint before the minimum time between saves has
         // passed.
         var first = scenery.Area(name + " for the first time", at - size * 0.5f, at + size * 0.5f);
         first.Object.Transform.SetPlacement(at, point.Transform.Rotation);
@@ -112,10 +107,6 @@ public static class Ways
     }
 
     /// <summary>Adds a jump point, usually marked with a crayon ring. <see cref="JumpsTo"/> connects it with others.</summary>
-    /// <param name="scenery">The room to which the jump point is added.</param>
-    /// <param name="name">Name of the jump point.</param>
-    /// <param name="at">Centre of the ring.</param>
-    /// <param name="radius">Radius of the ring.</param>
     /// <param name="opensWith">The signal that enables the jump point; null enables it from the beginning.</param>
     /// <param name="drawn">Whether a crayon ring is drawn on the floor.</param>
     /// <param name="leads">Direction of the jump, for an arrow on the floor; zero for none.</param>
@@ -132,8 +123,8 @@ public static class Ways
     /// <summary>Connects two jump points in both directions. The hero jumps when he runs out of one ring towards the other.</summary>
     /// <param name="ring">The first jump point.</param>
     /// <param name="other">The second jump point.</param>
-    /// <param name="height">Height of the jump in metres.</param>
-    /// <param name="speed">Speed of the jump in metres per second.</param>
+    /// <param name="height">In metres.</param>
+    /// <param name="speed">In metres per second.</param>
     /// <param name="angle">Total angle in degrees of the directions in which the hero can leave the first ring to jump to the second
     /// one.</param>
     /// <param name="back">Total angle in degrees of the directions in which the hero can leave the second ring to jump to the first one;

@@ -7,10 +7,7 @@ namespace Vimbrel.Content;
 public static class Winds
 {
     /// <summary>Adds a wind that blows through a box. It is strongest at the side of the box where it starts.</summary>
-    /// <param name="scenery">The level to which the wind is added.</param>
-    /// <param name="name">Name of the wind.</param>
     /// <param name="at">Centre of the box's base.</param>
-    /// <param name="size">Width, height and depth of the box.</param>
     /// <param name="degrees">Direction of the wind in degrees; 0 is away from the camera.</param>
     /// <param name="metresPerSecond">Speed in metres per second with which the wind pushes the hero where it starts.</param>
     public static Wind Wind(this Scenery scenery, string name, Vector3 at, Vector3 size, float degrees = 0f, float metresPerSecond = 3f)

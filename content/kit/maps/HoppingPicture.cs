@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component that moves a paper figure on the load screen's map in hops, one for every second stitch of the path.</summary>
+/// <summary>Moves a paper figure on the load screen's map in hops, one for every second stitch of the path.</summary>
 public sealed class HoppingPicture : Component
 {
     private const float Height = 16f, Tilt = 7f, Length = 56f;

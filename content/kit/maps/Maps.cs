@@ -7,8 +7,7 @@ using QuenbyCore.Assets;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Builds the maps of the load screen. Locations are arranged like the rooms that they stand for, and a thread of red wool marks the path
-/// between them.
+/// Builds the maps of the load screen. Locations are arranged like their rooms, and a thread of red wool marks the path between them.
 /// </summary>
 public static class Maps
 {
@@ -147,8 +146,8 @@ public static class Maps
     }
 
     /// <summary>
-    /// Returns the information by which the load screen finds a location on the map. Rooms are found by their scene. On a path between the
-    /// hub and another world, both ends are found by their worlds.
+    /// Returns the information by which the load screen finds a location on the map: the scene for rooms, and the world for both ends of a
+    /// path between the hub and another world.
     /// </summary>
     private static SceneInformation Point(Page page, int at, int other)
     {
@@ -198,7 +197,7 @@ public static class Maps
 
     private static LoadScreenPlayerIndicator MakeWalker(RectTransform root, string name, float size)
     {
-        // The object's origin is at the figure's feet, so that the figure stands on the path.
+        // The origin is at the figure's feet, so that the figure stands on the path.
         var stand = (RectTransform)new SceneObject(name, typeof(RectTransform)).Transform;
         stand.SetParent(root, keepWorldPlacement: false);
         Size(stand, Vector2.Zero, Vector2.One);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component for the paper mouse on the map. It looks at a random location each time the map is shown.</summary>
+/// <summary>Makes the paper mouse look at a random location each time the map is shown.</summary>
 public sealed class MouseOnMap : Component
 {
     private const float MostTilt = 25f;

@@ -4,15 +4,14 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component that adds sound and movement while the thread on the map grows: a needle clicks at its stitches, and the sails of the map's
-/// mill rotate.
+/// Adds sound and movement while the thread on the map grows: a needle clicks at its stitches, and the sails of the map's mill rotate.
 /// </summary>
 public sealed class Needle : Component
 {
-    /// <summary>Rotation of the mill's sails for each stitch of the thread, in degrees.</summary>
+    /// <summary>Rotation of the mill's sails per stitch of the thread, in degrees.</summary>
     private const float Turn = 14f;
 
-    /// <summary>Number of stitches for each click of the needle. With a click for every stitch, the clicks would merge.</summary>
+    /// <summary>Stitches per click of the needle. With a click for every stitch, the clicks would merge.</summary>
     private const int Heard = 2;
 
     public ControlledAudioSource click = null!;

@@ -4,8 +4,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component that unfolds the map around its middle when it appears and folds it when it disappears, while the hero's icon shrinks into the
-/// destination. The icons of locations fold up and down as they are shown and hidden.
+/// Unfolds the map around its middle when it appears and folds it when it disappears, while the hero's icon shrinks into the destination.
+/// The icons of locations fold up and down as they are shown and hidden.
 /// </summary>
 public sealed class OpeningPage : Component
 {

@@ -6,7 +6,7 @@ using static Vimbrel.Content.PaperPicture;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// A page of a menu: a sheet of card with rows. Each method adds one row or more. Pages are created by <see cref="MenuScreen"/>.
+/// A page of a menu: a sheet of card to which each method adds one row or more. Pages are created by <see cref="MenuScreen"/>.
 /// </summary>
 public sealed class MenuPage
 {
@@ -52,7 +52,6 @@ public sealed class MenuPage
         return item;
     }
 
-    /// <summary>Adds a row that opens another page.</summary>
     public MenuComponent Opens(string text, MenuPage page) => Calls(text, page.Container, nameof(MenuContainer.Activate));
 
     /// <summary>Adds a row that first asks the player a question.</summary>
@@ -116,7 +115,6 @@ public sealed class MenuPage
         (shape.resolutionComponent, shape.selectionText, shape.LOCALIZATION_aspectRatioOther) = (resolution, shapeValue, otherShape);
     }
 
-    /// <summary>Adds a row for the key bindings of an action.</summary>
     public InputBindingMenuComponent Binding(string action) => MakeBinding(Container, action, width);
 
     /// <summary>Adds a row for the key bindings of two actions.</summary>
@@ -175,7 +173,7 @@ public sealed class MenuPage
             (nameof(VimbrelConfiguration.GameActionSet), action, "MENUITEM_CONTROLS_LISTENING");
         (item.buttonHintPosition, item.growIconsLeft, item.dividerObject) = (signs, true, ButtonSigns.Divider);
         item.hintRoom = rowWidth - labelWidth - Inside * 2.5f;
-        // A button that is already in use can be assigned to a second action, so that the buttons of two actions can be exchanged.
+        // A button that is already in use can be assigned to a second action, so that two actions can exchange their buttons.
         item.useOptions = item.options.AllowDuplicateBindingsPerSet = true;
         Mirror(item, signs);
         return item;
@@ -223,7 +221,7 @@ public sealed class MenuPage
         sides.parts = [.. sides.parts, part];
     }
 
-    /// <summary>Adds a mark to a row, which is visible while the row's value has been changed but not applied.</summary>
+    /// <summary>Adds a mark that is visible while the row's value has been changed but not applied.</summary>
     private static void MarkChanges(ConfigMenuComponent item)
     {
         var mark = Area(item, "Changed").At(0f, 1f, 30f, 30f, new Vector2(-8f, 8f));

@@ -54,9 +54,7 @@ internal static class MenuParts
         return text;
     }
 
-    /// <summary>
-    /// Selects the largest of several font sizes at which the text fits. At the last size, the text can have several lines.
-    /// </summary>
+    /// <summary>Selects the largest of several font sizes at which the text fits. At the last one, it can have several lines.</summary>
     public static TextFit Fit(this TextElement text, float[] sizes, int lastLines = 1)
     {
         var fit = text.Object.Add<TextFit>();

@@ -50,7 +50,6 @@ public sealed class MenuScreen
     /// <summary>The buttons that keyboard navigation reaches below the last row.</summary>
     internal NavigationMenuComponent[] Foot { get; }
 
-    /// <summary>Returns an existing page by its title.</summary>
     public MenuPage this[string title] => byTitle[title];
 
     /// <summary>Adds a page on the left. Its leaves are pages that open next to it, while the page itself stays open.</summary>
@@ -145,7 +144,7 @@ public sealed class MenuScreen
     }
 
     /// <summary>
-    /// Adds a button below the pages. It reacts to its key regardless of the selected row, and is only visible while it has a function.
+    /// Adds a button below the pages. It reacts to its key regardless of the selected row, and is hidden while it has no function.
     /// </summary>
     private NavigationMenuComponent AddSign(RectTransform foot, string text, Navigation navigation, float side, float x)
     {

@@ -3,9 +3,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// Builds the pause menu. While it is open, the level is darkened, and the camera moves so that the hero is next to the menu.
-/// </summary>
+/// <summary>Builds the pause menu. While it is open, the level is darkened and the camera shows the hero next to the menu.</summary>
 internal static class PauseMenu
 {
     public static void Add(IngameUIManager display)

@@ -51,7 +51,7 @@ internal static class SettingsPages
         var page = menu.Leaf("MENUITEM_AUDIO");
         page.Slider("MENUITEM_AUDIO_MASTER", nameof(Config.VolumeMaster));
         page.Slider("MENUITEM_AUDIO_MUSIC", nameof(Config.VolumeMusic));
-        // Volume sliders play a sample sound. The music slider doesn't need any, because music is always playing.
+        // Volume sliders play a sample sound, except for music, which is always playing.
         var voices = page.Slider("MENUITEM_AUDIO_DIALOGUE", nameof(Config.VolumeDialogue));
         menu.Sounds.LetHear(voices, Mixing.Voice, Sounds.HeroTalk);
         var effects = page.Slider("MENUITEM_AUDIO_SFX", nameof(Config.VolumeSFX));

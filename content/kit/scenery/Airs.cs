@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Fills the camera's view with the particles of a world's air. They stay in place in the world when the camera moves.</summary>
+/// <summary>Fills the camera's view with the particles of a world's air, which don't move with the camera.</summary>
 internal static class Airs
 {
     /// <summary>Distance in metres from the camera to the middle of the stage.</summary>

@@ -6,7 +6,7 @@ namespace Vimbrel.Content;
 /// <summary>Adds scenery far behind the stage.</summary>
 public static class Backdrops
 {
-    /// <summary>Adds the painted sky, which is large enough for every view.</summary>
+    /// <summary>Adds the painted sky, large enough for every view.</summary>
     public static void Backdrop(this Scenery scenery, Vector3 at)
     {
         var sheet = scenery.Place("Backdrop",

@@ -46,7 +46,7 @@ internal static class BandFlowers
         (nods.degrees, nods.seconds, nods.phase) = (new Vector3(4f, 0f, 3f), 1.44f, at.x * 0.1f);
         scenery.Light.Shade(at, 1.1f);
         scenery.Light.Tall(at, 2.4f, 0.9f);
-        // The leaves block the area behind the blossom, because the blossom would hide the hero there.
+        // The leaves block the area behind the blossom, which would hide the hero there.
         var leaves = scenery.Place($"Leaves of the {name.ToLowerInvariant()}", Leaves(Leaves(new Card { Fineness = 0.5f }, 0.2f), 0.2f), at
             + Vector3.Forward * 0.9f, 30f);
         scenery.Solid(leaves, new Vector3(-0.9f, 0f, -0.5f), new Vector3(0.9f, 1f, 0.7f));

@@ -150,7 +150,6 @@ public static class Buildings
         return thing;
     }
 
-    /// <summary>Adds a lantern on a post.</summary>
     public static SceneObject Lantern(this Scenery scenery, Vector3 at, float height = 1.7f)
     {
         var palette = scenery.Palette;
@@ -210,7 +209,7 @@ public static class Buildings
         card.Paint(palette.Stone).Cutout(0.10f, new(-0.30f, 0f), new(-0.30f, 0.78f), new(-0.15f, 0.98f), new(0.15f, 0.98f),
             new(0.30f, 0.78f), new(0.30f, 0f));
         Vector2[] leaf = [new(-0.22f, 0f), new(-0.22f, 0.74f), new(-0.11f, 0.89f), new(0.11f, 0.89f), new(0.22f, 0.74f), new(0.22f, 0f)];
-        // The door leaf is slightly in front of the frame, because two surfaces in the same plane would flicker.
+        // The door leaf is slightly in front of the frame, because surfaces in the same plane would flicker.
         card.Paint(color);
         Span<Vector3> front = stackalloc Vector3[leaf.Length];
         for (var i = 0; i < leaf.Length; i++) front[i] = new Vector3(leaf[i].x, leaf[i].y, -0.02f);

@@ -6,8 +6,7 @@ namespace Vimbrel.Content;
 internal static class ClockFaces
 {
     /// <summary>
-    /// Adds a clock face with an hour hand. The face is tilted towards the camera, because an upright circle would look squashed from
-    /// above.
+    /// Adds a clock face with an hour hand, tilted towards the camera, because an upright circle would look squashed from above.
     /// </summary>
     public static Card Clock(this Card card, Vector3 at, float radius, float hour, Color rim)
     {

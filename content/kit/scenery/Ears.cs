@@ -19,8 +19,8 @@ public sealed class Ears : Component
     public Camera eye = null!;
 
     /// <summary>
-    /// Offset of the listener from the hero. It is stored instead of the position, so that the listener follows immediately when the hero
-    /// is teleported.
+    /// Offset of the listener from the hero. Stored instead of the position, so that the listener follows immediately when he is
+    /// teleported.
     /// </summary>
     private Vector3 away;
 

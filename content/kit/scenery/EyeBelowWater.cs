@@ -2,9 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// Component for the camera that renders reflections. It mirrors the main camera's position at the water's surface and looks up.
-/// </summary>
+/// <summary>Moves the camera that renders reflections: it mirrors the main camera's position at the water's surface and looks up.</summary>
 internal sealed class EyeBelowWater : Component
 {
     public Transform eye = null!;

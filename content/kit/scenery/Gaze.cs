@@ -4,7 +4,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component that moves the point at which the camera looks. The point is ahead of the moving hero, within the limits that the room sets.
+/// Moves the point at which the camera looks. The point is ahead of the moving hero, within the limits that the room sets.
 /// </summary>
 public sealed class Gaze : Component
 {
@@ -19,25 +19,21 @@ public sealed class Gaze : Component
     public Vector3 to;
 
     /// <summary>
-    /// Maximum distance of the hero from the centre of the view, as a fraction of half the view's size. This takes precedence over the
-    /// room's limits.
+    /// Maximum distance of the hero from the centre of the view, as a fraction of half the view's size. Takes precedence over the room's
+    /// limits.
     /// </summary>
     public float margin;
 
     protected override void OnStart() => Look();
 
-    /// <summary>
-    /// Moves the point after each frame. This component is created before the camera controller, so the controller already uses the new
-    /// position in the same frame.
-    /// </summary>
+    /// <summary>This component is created before the camera controller, which therefore uses the new position in the same frame.</summary>
     protected override void OnAfterFrame() => Look();
 
     private void Look()
     {
         Vector3 at = hero.Position, middle = Vector3.Min(Vector3.Max(ahead.Position, from), to);
         float right = eye.OrthographicSize * eye.Aspect * margin, above = eye.OrthographicSize * margin;
-        // The hero's distance from the centre is measured on the screen, because a point appears further up if it is farther away or
-        // higher.
+        // Measures the hero's distance from the centre on the screen, where a point is further up if it is farther away or higher.
         var seen = eye.Transform.InverseTransformDirection(at - middle);
         middle.x += seen.x - Math.Clamp(seen.x, -right, right);
         middle.z += (seen.y - Math.Clamp(seen.y, -above, above)) / MathF.Sin(Angles.ToRadians(Views.Pitch));

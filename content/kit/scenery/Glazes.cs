@@ -13,7 +13,7 @@ internal static class Glazes
 
     public static Texture3D Mix(Palette palette)
     {
-        // In dark worlds, the contrast curve is centred on a darker tone, because the image would become black otherwise.
+        // In dark worlds, the contrast curve is centred on a darker tone, so that the image doesn't become black.
         var middle = 0.22f + 0.26f * palette.Daylight;
         Color shade = Tone(palette.ShadeWash), light = Tone(palette.LightWash);
         return Fill("Glaze", plain =>

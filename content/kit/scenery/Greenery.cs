@@ -6,7 +6,6 @@ namespace Vimbrel.Content;
 /// <summary>Adds plants: trees, bushes, flowers and grass.</summary>
 public static class Greenery
 {
-    /// <summary>Adds a fir of several pleated cones.</summary>
     public static SceneObject Fir(this Scenery scenery, Vector3 at, float size)
     {
         var random = Scenery.ChanceOf("Fir", at);
@@ -24,7 +23,7 @@ public static class Greenery
         return Stand(scenery, scenery.Place("Fir", card, at), size, 0.9f);
     }
 
-    /// <summary>Adds a tree with a round crown of folded card. The colour of the crown is optional.</summary>
+    /// <summary>Adds a tree with a round crown of folded card.</summary>
     public static SceneObject Tree(this Scenery scenery, Vector3 at, float size, Color? crown = null)
     {
         var random = Scenery.ChanceOf("Tree", at);
@@ -40,7 +39,6 @@ public static class Greenery
         return Stand(scenery, scenery.Place("Tree", card, at), size, 0.95f);
     }
 
-    /// <summary>Adds a low bush, optionally with blossoms.</summary>
     public static SceneObject Bush(this Scenery scenery, Vector3 at, float size, Color? blossom = null)
     {
         var random = Scenery.ChanceOf("Bush", at);
@@ -68,7 +66,6 @@ public static class Greenery
         return bush;
     }
 
-    /// <summary>Adds a few small flowers around a position.</summary>
     public static void Flowers(this Scenery scenery, Vector3 middle, float radius, int count)
     {
         var random = Scenery.ChanceOf("Flowers", middle);

@@ -8,8 +8,8 @@ namespace Vimbrel.Content;
 public static class Grounds
 {
     /// <summary>
-    /// Adds a floor between two corners. Its surface is at the height of the upper corner, and layers of card are visible at its front
-    /// edge. The hero can walk up to the edges, and from one floor to an adjacent one of the same height.
+    /// Adds a floor between two corners, with its surface at the height of the upper one and layers of card at its front edge. The hero can
+    /// walk up to the edges, and onto an adjacent floor of the same height.
     /// </summary>
     public static SceneObject Floor(this Scenery scenery, string name, Vector3 low, Vector3 high, Color color, bool walk = true)
     {
@@ -26,8 +26,7 @@ public static class Grounds
     }
 
     /// <summary>
-    /// Marks an object as ground and sets its material, which determines the sound of footsteps. Objects can only be used from positions
-    /// above such ground.
+    /// Marks an object as ground and sets its material, which determines the sound of footsteps. Objects can only be used from such ground.
     /// </summary>
     public static SceneObject MadeOf(this SceneObject ground, SubstanceType substance)
     {
@@ -42,7 +41,7 @@ public static class Grounds
 
     /// <summary>
     /// Adds rows of paving stones with small gaps. If <paramref name="ragged"/> is above 0, some stones are missing within that distance
-    /// from the ends of the rows.
+    /// from the ends.
     /// </summary>
     public static void Paving(this Scenery scenery, Vector3 low, Vector3 high, float size, Color color, Color accent, float ragged = 0f)
     {
@@ -128,7 +127,7 @@ public static class Grounds
     }
 
     /// <summary>
-    /// Adds a plank bridge with railings and an arch. The positions are at the middle of both ends, which can have different heights.
+    /// Adds a plank bridge with railings and an arch. The positions are at the middle of its ends, which can have different heights.
     /// </summary>
     public static void Bridge(this Scenery scenery, string name, Vector3 from, Vector3 to, float width)
     {
@@ -240,8 +239,7 @@ public static class Grounds
     }
 
     /// <summary>
-    /// Makes a slope or a flat surface walkable. The positions are at the middle of its ends, where the navmesh is connected to the
-    /// adjacent floors.
+    /// Makes a slope or a flat surface walkable. The positions are at the middle of its ends, where the navmesh joins the adjacent floors.
     /// </summary>
     internal static void Crossing(this Scenery scenery, SceneObject thing, Vector3 from, Vector3 to, float width) =>
         Slope(scenery, thing, from, to, width);
@@ -265,8 +263,7 @@ public static class Grounds
                 $"\"{thing.Name}\" is too narrow: the hero needs more than {2f * scenery.Walkable.Clearance} m.");
         var walkable = scenery.Walkable;
         walkable.Walk(thing.Name, 0, from - inner, to - inner, to + inner, from + inner);
-        // The following calls remove the navmesh of floors below this surface, and connect both ends of the surface with the adjacent
-        // floors.
+        // Removes the navmesh of floors below this surface, and connects its ends with the adjacent floors.
         Vector2 Flat(Vector3 corner) => new(corner.x, corner.z);
         walkable.Block(thing.Name, Math.Min(from.y, to.y) - 0.1f, Math.Max(from.y, to.y) - 0.1f, Flat(corners[0]), Flat(corners[1]),
             Flat(corners[2]), Flat(corners[3]));

@@ -4,8 +4,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Adds objects of honeycomb paper: pleated balls, from which tree crowns, fruit and bushes are made, and the strings from which objects
-/// hang.
+/// Adds objects of honeycomb paper: pleated balls for tree crowns, fruit and bushes, and the strings from which objects hang.
 /// </summary>
 public static class Honeycomb
 {
@@ -64,13 +63,9 @@ public static class Honeycomb
     }
 
     /// <summary>Adds fruit to the side of a crown that faces the camera.</summary>
-    /// <param name="card">The mesh of the tree.</param>
-    /// <param name="chance">The source of random positions.</param>
     /// <param name="middle">Centre of the crown.</param>
     /// <param name="radius">Radius of the crown.</param>
-    /// <param name="count">Number of fruits.</param>
     /// <param name="size">Radius of a fruit.</param>
-    /// <param name="color">Colour of the fruits.</param>
     /// <param name="turned">Angle in degrees by which the tree will be rotated later.</param>
     public static Card Fruit(this Card card, RandomSource chance, Vector3 middle, float radius, int count, float size, Color color,
         float turned = 0f)
@@ -86,7 +81,6 @@ public static class Honeycomb
         return card;
     }
 
-    /// <summary>Adds a bush of three balls.</summary>
     public static SceneObject HoneycombBush(this Scenery scenery, Vector3 at, float size, Color? color = null)
     {
         var bush = scenery.Place("Honeycomb bush", Bush(scenery, at, size, color), at);
@@ -96,12 +90,10 @@ public static class Honeycomb
         return bush;
     }
 
-    /// <summary>Adds bushes that close a gap in a hedge while the hero is in a fight. The gap is an exit.</summary>
-    /// <param name="scenery">The room that contains the hedge.</param>
+    /// <summary>Adds bushes that close an exit through a hedge during fights.</summary>
     /// <param name="middle">Centre of the gap, which runs along x.</param>
     /// <param name="width">Width of the gap in metres.</param>
     /// <param name="size">Size of a bush.</param>
-    /// <param name="color">Colour of the bushes.</param>
     public static void HedgeGap(this Scenery scenery, Vector3 middle, float width, float size, Color color)
     {
         var gap = new SceneObject("Gap in the hedge") { Transform = { Position = middle } };

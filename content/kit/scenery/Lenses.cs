@@ -3,9 +3,7 @@ using QuenbyCore.Rendering;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// Adds full-screen effects to a room, in addition to the lookup table of its world. The room's camera must exist already.
-/// </summary>
+/// <summary>Adds full-screen effects to a room, in addition to the lookup table of its world. Create the room's camera first.</summary>
 public static class Lenses
 {
     /// <summary>Adds mist that drifts over everything between two heights.</summary>
@@ -20,7 +18,6 @@ public static class Lenses
         eye.Object.Add<PostProcessDepthGrayscale>().mat = mist;
     }
 
-    /// <summary>Adds the shimmer of hot air.</summary>
     public static void HeatHaze(this Scenery scenery, float strength = 1f)
     {
         var haze = Eye(scenery).Object.Add<ShaderImageEffect>();
@@ -38,10 +35,9 @@ public static class Lenses
     }
 
     /// <summary>
-    /// Blurs everything far in front of or behind the centre of the view, as in photographs of miniatures. The effect is stronger the
-    /// closer the camera is.
+    /// Blurs everything far in front of or behind the centre of the view, as in photographs of miniatures. The closer the camera, the
+    /// stronger the effect.
     /// </summary>
-    /// <param name="scenery">The room whose camera gets the effect.</param>
     /// <param name="near">Half the height of the view at which the blur reaches its maximum.</param>
     /// <param name="far">Half the height of the view from which on nothing is blurred.</param>
     public static void Miniature(this Scenery scenery, float near, float far)

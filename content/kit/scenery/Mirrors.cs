@@ -10,10 +10,9 @@ public static class Mirrors
     private const string Tag = "Mirror";
 
     /// <summary>
-    /// Makes the room's water reflect. The room's camera must exist already. Only objects marked with <see cref="Mirrored"/> are reflected,
-    /// so that the second rendering of the room costs little.
+    /// Makes the room's water reflect. Create the room's camera first. Only objects marked with <see cref="Mirrored"/> are reflected, so
+    /// that the second rendering costs little.
     /// </summary>
-    /// <param name="scenery">The room that contains the water.</param>
     /// <param name="surface">Height of the water's surface.</param>
     /// <param name="sun">Direction to the sun or moon, which creates highlights on the water.</param>
     public static void Mirror(this Scenery scenery, float surface, Vector3 sun)
@@ -34,8 +33,8 @@ public static class Mirrors
     }
 
     /// <summary>
-    /// Adds reflected stars to dark water at height 0. They keep their position in the image when the camera moves, because they are
-    /// infinitely far away. The room's camera must exist already.
+    /// Adds reflected stars to dark water at height 0. They don't move in the image when the camera does, because they are infinitely far
+    /// away. Create the room's camera first.
     /// </summary>
     public static void StarsBelow(this Scenery scenery)
     {

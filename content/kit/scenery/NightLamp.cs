@@ -6,8 +6,8 @@ using QuenbyCore.Identifiable;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component that makes a bright area in a dark room while the lamp is lit. Shaders support four lamps, so only the four that are closest
-/// to the hero are used.
+/// Makes a bright area in a dark room while the lamp is lit. Shaders support four lamps, so only the four that are closest to the hero are
+/// used.
 /// </summary>
 public sealed class NightLamp : Component, IEnableable
 {
@@ -23,9 +23,7 @@ public sealed class NightLamp : Component, IEnableable
     public float radius = 3f;
     public bool isLit = true;
 
-    /// <summary>
-    /// The component that lets the hero light the lamp with a hit of his sword. While such a hit is possible, the lamp's glass glimmers.
-    /// </summary>
+    /// <summary>Lets the hero light the lamp with a hit of his sword. While this is possible, the lamp's glass glimmers.</summary>
     public HitableStateBehaviour? wick;
 
     /// <summary>The renderer that glows while the lamp is lit.</summary>

@@ -6,13 +6,11 @@ namespace Vimbrel.Content;
 /// <summary>Adds the darkness of the third world, and the lights and weather in it.</summary>
 public static class Nights
 {
-    /// <summary>
-    /// Colour of all fires and lamps in the third world. They are never green, because green is reserved for the darkness there.
-    /// </summary>
+    /// <summary>Colour of all fires and lamps in the third world. They are never green, which is reserved for the darkness there.</summary>
     internal static readonly Color Warm = new(1f, 0.72f, 0.34f);
 
     /// <summary>
-    /// Darkens the whole image except around lamps. The room's camera must exist already. If a hero is given, he carries a small light.
+    /// Darkens the whole image except around lamps. Create the room's camera first. If a hero is given, he carries a small light.
     /// </summary>
     public static void Night(this Scenery scenery, Figure? hero = null, float darkness = 0.5f)
     {
@@ -47,9 +45,6 @@ public static class Nights
     }
 
     /// <summary>Adds a lantern on a post that can be lit or put out.</summary>
-    /// <param name="scenery">The room to which the lantern is added.</param>
-    /// <param name="name">Name of the lantern.</param>
-    /// <param name="at">Position of the post.</param>
     /// <param name="radius">Radius of the light in metres.</param>
     /// <param name="isLit">Whether the lantern is lit from the beginning.</param>
     /// <param name="height">Height of the post in metres.</param>
@@ -66,7 +61,7 @@ public static class Nights
         var post = scenery.Place(name, card, at);
         scenery.Solid(post, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, height, 0.1f));
         scenery.Light.Shade(at, 0.35f);
-        // The colour of the glass shows the initial state, so that a lantern that isn't lit is recognizable as such.
+        // The colour of the glass shows whether the lantern is lit at first.
         var glass = scenery.Place(name + " glass", new Card { Fineness = 0.6f }
             .Paint(isLit ? new Color(1f, 0.82f, 0.44f) : new Color(0.26f, 0.28f, 0.36f))
             .Cone(6, 0.13f * size, 0.19f * size, height + 0.07f * size, height + 0.40f * size), default, 0f, post.Transform);
@@ -93,9 +88,7 @@ public static class Nights
         return light;
     }
 
-    /// <summary>
-    /// Creates a texture for a projected decal of light. The function returns the light's strength at coordinates from -1 to 1.
-    /// </summary>
+    /// <summary>Creates a texture for a projected decal of light. The function returns the strength at coordinates from -1 to 1.</summary>
     internal static Texture2D Soft(string name, System.Func<float, float, float> light) => PaintedTexture.Fade(name, (x, y) =>
     {
         var strong = System.Math.Clamp(light(x, y), 0f, 1f);

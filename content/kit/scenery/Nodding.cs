@@ -3,13 +3,13 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component that lowers an object briefly at certain events of the music.</summary>
+/// <summary>Lowers an object briefly at certain events of the music.</summary>
 public sealed class Nodding : Component
 {
     public DialogueEvent moment = DialogueEvent.Filament;
     public float depth = 0.14f;
 
-    /// <summary>Time in seconds until the object is at rest again.</summary>
+    /// <summary>Seconds until the object is at rest again.</summary>
     public float seconds = 0.9f;
 
     private Vector3 place;

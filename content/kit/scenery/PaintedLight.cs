@@ -26,7 +26,7 @@ public sealed class PaintedLight(float daylight)
     public void Shade(Vector3 at, float radius, float strength = 0.8f) => shades.Add((at, radius, strength));
 
     /// <summary>
-    /// Adds a tall object that casts a long shadow. The radius is that of the object's upper part. Its base is narrower by the factor
+    /// Adds a tall object that casts a long shadow. The radius is that of its upper part; the base is narrower by the factor
     /// <paramref name="trunk"/>.
     /// </summary>
     public void Tall(Vector3 foot, float height, float radius, float trunk = 0.25f) => tall.Add((foot, height, radius, trunk));

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component that passes the tints of a room's light and sky to all shaders while the room is active.</summary>
+/// <summary>Passes the tints of a room's light and sky to all shaders while the room is active.</summary>
 public sealed class PaintedSky : Component
 {
     public Color light;
@@ -17,8 +17,8 @@ public sealed class PaintedSky : Component
         var sky = new SceneObject("Sky").Add<PaintedSky>();
         (sky.light, sky.middle, sky.shade, sky.above) = (palette.LightWash, palette.MiddleWash, palette.ShadeWash, palette.SkyWash);
         var look = sky.Object.Add<SetGlobalShaderVariables>();
-        // The component finds its style by the world. Here, its list contains only one style, made from this room's palette, at the
-        // position of the first world. This world is therefore set in all rooms.
+        // The component finds its style by the world. Its list only contains the style of this room's palette, at the position of the first
+        // world, so all rooms set this world.
         look.world = World.ZevezozIziva;
         look.globalShaderVariablesCollection = [LookOf(palette)];
         return sky;

@@ -29,9 +29,7 @@ public static class Proscenium
         return scenery.Place("Footlights", lip, middle).Transform;
     }
 
-    /// <summary>
-    /// Adds one half of the curtain in zigzag folds, on the left (-1) or right (1). The object's origin is at the outer edge.
-    /// </summary>
+    /// <summary>Adds one half of the curtain in zigzag folds, on the left (-1) or right (1). Its origin is at the outer edge.</summary>
     public static Transform Curtain(this Scenery scenery, Vector3 outerEdge, float side, float width)
     {
         const int pleats = 15;

@@ -54,8 +54,7 @@ internal static class Rays
     private static Mesh Cut(float radius, RandomSource chance)
     {
         const int rays = 11;
-        // Each ray gets wider from the lamp outwards. The values are distance, half width and brightness, the first two relative to the
-        // radius.
+        // Each ray gets wider outwards. The values are distance, half width and brightness, the first two relative to the radius.
         (float Along, float Half, float Light)[] steps = [(0f, 0.03f, 1f), (0.45f, 0.09f, 0.76f), (1f, 0.22f, 0f)];
         var (corners, places, triangles) = (new Vector3[rays * 6], new Vector2[rays * 6], new int[rays * 12]);
         for (var i = 0; i < rays; i++)

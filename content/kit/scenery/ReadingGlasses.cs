@@ -7,12 +7,10 @@ namespace Vimbrel.Content;
 public static class ReadingGlasses
 {
     /// <summary>
-    /// Adds a reading glass on a brass arm, which enlarges characters that walk below it. The room's camera must exist already.
+    /// Adds a reading glass on a brass arm, which enlarges characters that walk below it. Create the room's camera first.
     /// </summary>
-    /// <param name="scenery">The room to which the reading glass is added.</param>
     /// <param name="foot">Position of the stand.</param>
     /// <param name="glass">Centre of the lens, relative to the stand.</param>
-    /// <param name="radius">Radius of the lens.</param>
     public static void ReadingGlass(this Scenery scenery, Vector3 foot, Vector3 glass, float radius)
     {
         var (brass, dark) = (scenery.Palette.Gold, Color.Lerp(scenery.Palette.Gold, scenery.Palette.Wood, 0.6f));
@@ -35,8 +33,7 @@ public static class ReadingGlasses
     }
 
     /// <summary>
-    /// Adds a camera that renders only glass. It renders after the main camera, so that the glass can show an enlarged part of the finished
-    /// image.
+    /// Adds a camera that renders only glass, after the main camera, so that the glass can show an enlarged part of the finished image.
     /// </summary>
     private static FrameBufferToGlobalTex Behind(Camera eye)
     {

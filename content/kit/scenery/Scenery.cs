@@ -6,8 +6,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Builds a level from pieces of card with their colliders, navmesh and baked light. The methods that add individual pieces are extension
-/// methods, with one file for each kind of piece.
+/// Builds a level from pieces of card with their colliders, navmesh and baked light. Extension methods add the individual pieces, with one
+/// file for each kind.
 /// </summary>
 public sealed class Scenery(Palette palette)
 {
@@ -21,8 +21,8 @@ public sealed class Scenery(Palette palette)
     public PaintedLight Light { get; } = new(palette.Daylight);
 
     /// <summary>
-    /// Returns a random source for the colours and small variations of a piece. It depends on the kind and position of the piece, so that
-    /// adding a piece doesn't change the others.
+    /// Returns a random source for the colours and small variations of a piece. It depends on the piece's kind and position, so that adding
+    /// a piece doesn't change the others.
     /// </summary>
     public static RandomSource ChanceOf(string kind, Vector3 at) =>
         new(NameHash.Of(string.Create(CultureInfo.InvariantCulture, $"{kind} {at.x:0.00} {at.y:0.00} {at.z:0.00}")));

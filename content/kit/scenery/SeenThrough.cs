@@ -3,7 +3,7 @@ using QuenbyCore.Rendering;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component that captures the image behind a lens only while the lens is visible.</summary>
+/// <summary>Captures the image behind a lens only while the lens is visible.</summary>
 internal sealed class SeenThrough : Component
 {
     public FrameBufferToGlobalTex behind = null!;

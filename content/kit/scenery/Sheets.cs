@@ -4,14 +4,12 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Adds objects that float between the camera and the stage, such as seeds, steam and lights. They are on layers that move at different
-/// speeds when the camera moves. Objects that leave the view on one side return on the other.
+/// Adds objects that float between the camera and the stage, such as seeds, steam and lights, on layers that move at different speeds when
+/// the camera moves. Objects that leave the view on one side return on the other.
 /// </summary>
 public static class Sheets
 {
-    /// <summary>
-    /// Distance in metres from the camera to the layers. At this distance, the vertical layers don't intersect anything on the stage.
-    /// </summary>
+    /// <summary>Distance in metres from the camera to the layers, at which they don't intersect anything on the stage.</summary>
     private const float Depth = 18f;
 
     /// <summary>Half the width of the layers relative to half the view's height, which is enough for very wide screens.</summary>
@@ -76,11 +74,11 @@ public static class Sheets
         }
     }
 
-    /// <summary>Adds small lights that flutter about. The room's camera must exist already.</summary>
+    /// <summary>Adds small lights that flutter about. Create the room's camera first.</summary>
     public static void Fireflies(this Scenery scenery, int count) =>
         Fireflies(scenery.Sheets!, count, scenery.Palette.Window);
 
-    /// <summary>Adds feathers that rock while they sink. The room's camera must exist already.</summary>
+    /// <summary>Adds feathers that rock while they sink. Create the room's camera first.</summary>
     public static void Feathers(this Scenery scenery, int count) =>
         Strew<ParallaxFeather>(scenery.Sheets!, count, "Feather", Feather(), (0.20f, 0.30f), new Color(0.98f, 0.97f, 0.93f),
             ParallaxObject.ParallaxLayer.ForeLayer,

@@ -39,7 +39,7 @@ internal sealed class Softness : Interpolatee
         copy.renderTexture = new RenderTexture(Math.Max(1, width / Smaller), Math.Max(1, height / Smaller), 0, TextureFormat.RgbaHalf);
         ShaderGlobals.SetTexture(Picture, copy.renderTexture);
         copy.SetCommandBufferDirty();
-        // Restarts the lens effect, so that it runs after the image has been copied. The effect reads this copy.
+        // Restarts the lens effect, so that it runs after the image that it reads has been copied.
         lens.SetRunning(true);
     }
 }

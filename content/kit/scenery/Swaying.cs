@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component that moves an object to and fro around its initial position, for waves, clouds and hanging objects.</summary>
+/// <summary>Moves an object to and fro around its initial position, for waves, clouds and hanging objects.</summary>
 public sealed class Swaying : Component
 {
     public Vector3 way;

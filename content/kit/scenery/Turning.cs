@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component that rotates an object continuously around an axis, for example the sails of a mill.</summary>
+/// <summary>Rotates an object continuously around an axis, for example the sails of a mill.</summary>
 public sealed class Turning : Component
 {
     public float degreesPerSecond = 30f;

@@ -22,15 +22,14 @@ public static class Views
         scenery.Eye(hero.Point(HeroRig.Ahead), hero.Object.Transform.Position, halfHeight);
 
     /// <summary>
-    /// Creates a camera that follows the hero, but not further to the front than the given z, so that the area in front of the ground isn't
-    /// visible.
+    /// Creates a camera that follows the hero, but not further to the front than the given z, to hide the area in front of the ground.
     /// </summary>
     public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight, float front) =>
         scenery.Eye(hero, halfHeight, new Vector3(-1000f, -1000f, front), new Vector3(1000f, 1000f, 1000f));
 
     /// <summary>
-    /// Creates a camera that follows the hero only as long as the centre of its view stays between two points. With a single point, the
-    /// camera doesn't move.
+    /// Creates a camera that follows the hero while the centre of its view stays between two points. With a single point, the camera
+    /// doesn't move.
     /// </summary>
     public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight, Vector3 from, Vector3? to = null,
         float margin = 0.5f)
@@ -69,7 +68,7 @@ public static class Views
         camera.Object.Add<ScreenshotCreator>().resolutionMultiplier = 2;
         // The camera controller must not move the listener to avoid obstacles.
         controller.audioListenerTargetCollisions = 0;
-        // No margin is added, because the given height is the exact size of the view.
+        // No margin, because the given height is the exact size of the view.
         controller.orthographicSizeAddition = 0f;
         (controller.spinChargeZoomOrthographicOffset, controller.spinChargeZoomDurationForward) = (1f, 1.1f);
         (controller.finalAttackZoomOrthographicOffset, controller.finalAttackZoomDurationBack) = (-0.4f, 0.5f);
@@ -109,7 +108,7 @@ public static class Views
         corners.enabled.Override(true);
         corners.vignetteTexture.Override(Corners());
         corners.mainColor.Override(Color.Lerp(scenery.Palette.Sky[^1], Color.Black, 0.45f));
-        // The dark corners of the image turn ember red in fights, which is visible both by day and at night.
+        // In fights, the dark corners turn ember red, which is visible by day and at night.
         corners.combatColor.Override(new Color(0.42f, 0.15f, 0.03f));
         Hang(front, "Front volume", PostProcessVolumeType.VolumeType.FrontGlobal);
     }

@@ -3,8 +3,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component that keeps a decoration at the upper edge of the view: left (-1), centre (0) or right (1). Its size on the screen doesn't
-/// depend on the zoom.
+/// Keeps a decoration at the upper edge of the view: left (-1), centre (0) or right (1). Its size on the screen doesn't depend on the zoom.
 /// </summary>
 internal sealed class Wing : Component
 {

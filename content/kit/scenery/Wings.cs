@@ -4,8 +4,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Adds decorations to the upper edge of the view, such as leaves, roots or threads, as in a paper theatre. They make a room look deeper.
-/// The room's camera must exist already.
+/// Adds decorations to the upper edge of the view, such as leaves, roots or threads, which make a room look deeper. Create the room's
+/// camera first.
 /// </summary>
 public static class Wings
 {
@@ -13,7 +13,7 @@ public static class Wings
     internal const float Depth = 4f;
 
     /// <summary>
-    /// Adds a decoration to each upper corner of the view. The function draws the card, starting at the corner and parallel to the screen.
+    /// Adds a decoration to each upper corner of the view. The function draws the card from the corner, parallel to the screen.
     /// </summary>
     public static void Corners(this Scenery scenery, Action<Card, float, RandomSource> cut)
     {
@@ -34,10 +34,6 @@ public static class Wings
     }
 
     /// <summary>Adds a twig full of leaves, which leads from the corner into the view.</summary>
-    /// <param name="card">The mesh of the decoration.</param>
-    /// <param name="chance">The source of random variations.</param>
-    /// <param name="from">Start of the twig.</param>
-    /// <param name="to">End of the twig.</param>
     /// <param name="leaf">Length of a leaf.</param>
     /// <param name="dark">Colour of the leaves in the back.</param>
     /// <param name="light">Colour of the leaves in the front.</param>

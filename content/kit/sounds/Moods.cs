@@ -35,15 +35,14 @@ public static class Moods
     public static Order Leaves(this Band band, Stem stem) => Order.Switch(Seat(band, stem, "leaves"), false);
 
     /// <summary>
-    /// Adds two requests for mixer settings, one for calm moments and one for fights. Both should be active as long as the special moment
-    /// lasts.
+    /// Adds two requests for mixer settings, one for calm moments and one for fights. Both should be active during the whole special
+    /// moment.
     /// </summary>
     internal static (AudioMixerSnapshotState Calm, AudioMixerSnapshotState Fight) Add(SceneObject at, Moment moment, float priority) =>
         (Request(at, moment, priority, inFight: false), Request(at, moment, priority, inFight: true));
 
     /// <summary>Creates settings that fade the screen to black and mute all sounds except voices.</summary>
     /// <param name="at">The object to which the request for the mixer setting is added.</param>
-    /// <param name="seconds">Duration of the fade in seconds.</param>
     public static ScreenFader.Settings FadesToBlack(this SceneObject at, float seconds)
     {
         var silence = at.Add<AudioMixerSnapshotState>();
@@ -62,8 +61,7 @@ public static class Moods
     }
 
     /// <summary>
-    /// Adds a component that lowers all other sounds during a special moment. If several moments coincide, the one with the lowest priority
-    /// value is used.
+    /// Adds a component that lowers all other sounds during a special moment. If several moments coincide, the lowest priority value wins.
     /// </summary>
     internal static T StepsBack<T>(this SceneObject at, Moment moment, float priority) where T : StepBack, new()
     {
@@ -82,8 +80,7 @@ public static class Moods
         (begins.enableType, begins.Identifier) = (PingSelf.EnableType.OnEveryLoad, (short)Identifier.Ignore);
         foreach (var inFight in (bool[])[false, true])
         {
-            // Both requests, for calm moments and for fights, use the same audio source. When a fight starts or ends, the music therefore
-            // continues, and only the mixer settings change.
+            // Calm moments and fights use the same audio source, so that the music continues and only the mixer settings change.
             var starts = Machine.Part<AudioMixerSnapshotStatePingable>(band.Transform, inFight ? "Fight" : "Calm");
             starts.Identifier = (short)Identifier.Ignore;
             var request = Request(starts.Object, Moment.Play, 500f, inFight);

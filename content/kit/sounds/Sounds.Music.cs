@@ -40,7 +40,6 @@ public static partial class Sounds
     /// <summary>Music of the third act's last room. Its five notes show where objects will fall.</summary>
     public static Music LastStage => LastStagePlayed.Value;
 
-    /// <summary>Music of the final curtain call.</summary>
     public static Music CurtainCall => CurtainCallPlayed.Value;
 
     /// <summary>Music of the load screen on the way to each <see cref="World"/>, indexed by the world's number.</summary>
@@ -55,12 +54,12 @@ public static partial class Sounds
     /// <summary>Starts to synthesize all music in the background. Only code that requests a piece waits for it.</summary>
     internal static void BeginMusic()
     {
-        // The effects in this class's static fields must be created first, because all music threads would wait for the static constructor
-        // otherwise.
+        // Creates the effects in this class's static fields first, because all music threads would otherwise wait for the static
+        // constructor.
         RuntimeHelpers.RunClassConstructor(typeof(Sounds).TypeHandle);
         Task.Run(static () =>
         {
-            // The pieces are synthesized in the order in which they are needed, with the load screen's music first.
+            // In the order in which the pieces are needed, with the load screen's music first.
             Parallel.Invoke(static () => _ = Square, static () => _ = Meadow, static () => _ = Town, static () => _ = Hollow);
             Parallel.Invoke(static () => _ = Title, static () => _ = CurtainCall, static () => _ = Loom, static () => _ = Chimney,
                 static () => _ = LastStage);
@@ -89,7 +88,7 @@ public static partial class Sounds
 
     private static void Pack(Workshop workshop, string name, params Music[] pieces)
     {
-        // The bundle isn't compressed, because sound files are compressed already.
+        // Not compressed, because sound files are compressed already.
         var bundle = workshop.Bundle(name);
         bundle.Compress = false;
         foreach (var piece in pieces)

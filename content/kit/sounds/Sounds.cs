@@ -6,8 +6,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// All sound effects of the game. They are synthesized while the content is built. Sounds with several takes should play them in turn, so
-/// that they don't sound repetitive.
+/// All sound effects of the game, synthesized while the content is built. Several takes should be played in turn, so that they don't sound
+/// repetitive.
 /// </summary>
 public static partial class Sounds
 {

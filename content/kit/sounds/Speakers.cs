@@ -17,8 +17,7 @@ public static class Speakers
         Speaker<ControlledAudioSequence>(thing, name, takes, group ?? Mixing.Foes);
 
     /// <summary>
-    /// Adds an audio source for speech with subtitles. Its state is saved, so that an interrupted line continues after the save has been
-    /// loaded.
+    /// Adds an audio source for speech with subtitles. Its state is saved, so that an interrupted line continues after loading.
     /// </summary>
     public static SubtitledAudioSource SpokenSpeaker(this SceneObject thing, string name, AudioClip[] takes, MixerGroup? group = null)
     {

@@ -46,7 +46,6 @@ public static partial class Speech
         .ToDictionary(static clip => clip.Name, StringComparer.Ordinal));
 
     /// <summary>Creates an order that makes a character say a line.</summary>
-    /// <param name="speaker">The character who speaks.</param>
     /// <param name="line">Text key of the line.</param>
     public static Order Says(this SceneObject speaker, string line)
     {
@@ -71,7 +70,7 @@ public static partial class Speech
     }
 
     /// <summary>
-    /// Returns the priority of a line. Lower values interrupt higher ones: songs come first, then the lines of bosses, then all others.
+    /// Returns the priority of a line. Lower values interrupt higher ones: songs come first, then bosses, then all others.
     /// </summary>
     private static float RankOf(string line) => line switch
     {

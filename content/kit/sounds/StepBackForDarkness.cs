@@ -1,6 +1,6 @@
 namespace Vimbrel.Content;
 
-/// <summary>Component that lowers all other sounds while a wave of darkness rolls towards the hero, until he is behind cover.</summary>
+/// <summary>Lowers all other sounds while a wave of darkness rolls towards the hero, until he is behind cover.</summary>
 public sealed class StepBackForDarkness : StepBack
 {
     public DarknessSpawner spawner = null!;

@@ -1,6 +1,6 @@
 namespace Vimbrel.Content;
 
-/// <summary>Component that lowers all other sounds slightly while a voice is playing.</summary>
+/// <summary>Lowers all other sounds slightly while a voice is playing.</summary>
 public sealed class StepBackForVoice : StepBack
 {
     public ControlledAudioSource voice = null!;

@@ -64,9 +64,7 @@ internal sealed class Backstage
     public SmallScenes Scenes { get; }
     public MainMenuBackgroundController Worlds { get; }
 
-    /// <summary>
-    /// The curtain, the game's name and the footlights in front of the stage. They are visible until the title screen closes.
-    /// </summary>
+    /// <summary>The curtain, the game's name and the footlights, which are visible until the title screen closes.</summary>
     public PulledAway[] Front { get; }
 
     /// <summary>Creates the camera. It looks almost horizontally and moves between three positions.</summary>

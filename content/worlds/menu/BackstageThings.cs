@@ -96,9 +96,7 @@ internal static class BackstageThings
         return bags;
     }
 
-    /// <summary>
-    /// Adds a lighting console with six bulbs. Each bulb is lit while one of the game's graphics or subtitle options is on.
-    /// </summary>
+    /// <summary>Adds a lighting console with six bulbs, each lit while one of the game's graphics or subtitle options is on.</summary>
     public static void LampBoard(this Scenery stage, Vector3 at)
     {
         string[] switches = [nameof(VimbrelConfiguration.Bloom), nameof(VimbrelConfiguration.HighQualityDarkness),
@@ -214,7 +212,6 @@ internal static class BackstageThings
         stage.Light.Lamp(at + new Vector3(-0.6f, 1.6f, -1.4f), 3f, stage.Palette.Lamp, 0.8f);
     }
 
-    /// <summary>Adds the unpainted back of a star.</summary>
     public static void BackOfStar(this Scenery stage, Vector3 at, float radius)
     {
         var card = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Bare, Color.White, 0.12f));
@@ -235,7 +232,7 @@ internal static class BackstageThings
         stage.Place("Reel", card.Paint(Color.Lerp(stage.Palette.Cloth, Color.Black, 0.6f)).Cone(12, 0.32f, 0.32f, 0.1f, 0.56f), at);
     }
 
-    /// <summary>Adds the shoe box in which the theatre was stored, with its lid ajar. The end of a red scarf hangs out.</summary>
+    /// <summary>Adds the shoe box in which the theatre was stored, with its lid ajar and a red scarf hanging out.</summary>
     public static (SceneObject Lid, SceneObject Scarf) BoxWithScarf(this Scenery stage, Vector3 at)
     {
         var carton = new Color(0.72f, 0.56f, 0.40f);
@@ -255,7 +252,7 @@ internal static class BackstageThings
         return (lid, end);
     }
 
-    /// <summary>Adds the light below the attic door in the background, and the feet that sometimes pass behind the door.</summary>
+    /// <summary>Adds the light below the attic door in the background, and the feet that sometimes pass behind it.</summary>
     public static void AtticDoor(this Scenery stage, float left, float right)
     {
         const float depth = 2.94f;
@@ -300,12 +297,12 @@ internal static class BackstageThings
         (sway.degrees, sway.seconds) = (new Vector3(0f, 0f, 1.4f), 5f);
     }
 
-    /// <summary>Draws a digit in pencil strokes. As a joke, a 6 is upside down, so it looks like a 9.</summary>
+    /// <summary>Draws a digit in pencil strokes. As a joke, a 6 looks like a 9.</summary>
     private static void Digit(Card card, int digit, Vector2 at)
     {
         const float size = 0.34f, thick = 0.05f;
-        // The strokes of each digit, where 1 means that the stroke is drawn: the upper, middle and lower horizontal stroke, then the
-        // vertical ones: upper left, upper right, lower left, lower right.
+        // The strokes of each digit (1 if drawn): the upper, middle and lower horizontal ones, then the vertical ones: upper left, upper
+        // right, lower left, lower right.
         string[] strokes = ["1011111", "0000101", "1110110", "1110101", "0101101", "1111001", "1111011", "1000101", "1111111", "1111101"];
         (float X, float Y, float Width, float High)[] places =
         [

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>Component that keeps the width of a scrolling row equal to the total width of its cards.</summary>
+/// <summary>Keeps the width of a scrolling row equal to the total width of its cards.</summary>
 public sealed class CardRow : Component
 {
     public HorizontalLayoutGroup cards = null!;

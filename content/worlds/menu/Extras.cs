@@ -6,8 +6,8 @@ using System.Linq;
 namespace Vimbrel.Content.Menu;
 
 /// <summary>
-/// Builds the menu page with links to web pages about the game. Their addresses are in addresses.tsv. Links without an address are omitted.
-/// If no links remain, the whole page is omitted.
+/// Builds the menu page with links to web pages about the game. Links without an address in addresses.tsv are omitted, and so is the page
+/// if no links remain.
 /// </summary>
 public static class Extras
 {
@@ -25,8 +25,8 @@ public static class Extras
         if (community.Length > 0) page.Row<URLMenuComponent>(Community).url = community;
         if (privacy.Length > 0) AddPrivacy(page, privacy);
         var row = first.Opens("MENUITEM_EXTRAS", page);
-        // On phones, the link to the community page is hidden, because the app store replaces that page. If there is no other link, the row
-        // that opens this menu page is hidden there, too.
+        // On phones, the app store replaces the link to the community page, so the link is hidden. If there is no other link, so is the row
+        // that opens this menu page.
         if (privacy.Length == 0) row.disableForPlatforms = SettingsPages.Phones;
         return page;
 

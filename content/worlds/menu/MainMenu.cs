@@ -43,8 +43,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
         (save.trouble, save.LOCALIZATION_damaged, save.LOCALIZATION_tooNew, save.LOCALIZATION_held, save.LOCALIZATION_openElsewhere) =
             (trouble, "MENUITEM_SAVE_DAMAGED", "MENUITEM_SAVE_NEWER", "MENUITEM_SAVE_HELD", "MENUITEM_SAVE_OPEN");
         save.newGame = newGame;
-        // The black cover opens before the save has been read, so that the player doesn't look at a black screen. The closed curtain hides
-        // everything that isn't ready yet.
+        // The black cover opens before the save has been read, because the closed curtain hides everything that isn't ready yet.
         save.onPreInitialize.Add(opensCover, nameof(FadeOnStart.CanAdvance), true);
         save.onInitialized.Add(stage.Waiting, nameof(WhoWaits.Look))
             .Add(title, nameof(LogoMenuComponent.ActivateCanAdvaceWaitTimer));
@@ -54,8 +53,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
     }
 
     /// <summary>
-    /// Moves the camera to the given stop when one of the pages opens, so that a matching part of the background is visible next to the
-    /// page.
+    /// Moves the camera to the given stop when one of the pages opens, so that a matching part of the background is visible.
     /// </summary>
     private static void Shows(StepMoverPingable eye, int stop, params MenuPage[] pages)
     {
@@ -76,7 +74,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
         return (fader, opener);
     }
 
-    /// <summary>Adds the row that continues the saved game. The name of the saved room is displayed below it.</summary>
+    /// <summary>Adds the row that continues the saved game, with the name of the saved room below.</summary>
     private static SaveLoaderMenuComponent Continue(MenuPage page)
     {
         var row = page.Row<SaveLoaderMenuComponent>("MENUITEM_CONTINUE");
@@ -85,7 +83,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
         return row;
     }
 
-    /// <summary>Adds a message that replaces the row "Continue" if there is a save that can't be loaded.</summary>
+    /// <summary>Adds a message that replaces the row "Continue" if the save can't be loaded.</summary>
     private static StaticTextLocalizer Trouble(MenuPage page)
     {
         var area = Area(page.Container, "Trouble");
@@ -116,10 +114,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
         return row;
     }
 
-    /// <summary>
-    /// Makes the back button on the first page ask whether to leave the game. This has no effect on other pages, where the button has
-    /// another function.
-    /// </summary>
+    /// <summary>Makes the back button ask whether to leave the game, but only on the first page.</summary>
     private static void AskBeforeLeaving(MenuScreen menu, LogoMenuComponent title)
     {
         var leave = menu.Way<AndroidBackButtonController>("Back leaves");

@@ -8,8 +8,8 @@ using static NewsCards;
 using static PaperPicture;
 
 /// <summary>
-/// The notice board with the maker's news, which appears between the splash screen and the main menu if there is news. It contains a ticket
-/// that starts the game, a row of news cards, and the maker's other games.
+/// The notice board with the maker's news, shown between the splash screen and the main menu if there is news. It contains a ticket that
+/// starts the game, a row of news cards, and the maker's other games.
 /// </summary>
 public sealed class NewsBoard
 {
@@ -67,8 +67,7 @@ public sealed class NewsBoard
     }
 
     /// <summary>
-    /// Adds floating particles whose images come from the server. They are far above the splash screen, so that its camera doesn't show
-    /// them.
+    /// Adds floating particles with images from the server, far above the splash screen, so that its camera doesn't show them.
     /// </summary>
     private void AddAir(RectTransform place)
     {

@@ -41,7 +41,7 @@ internal static class NewsCards
         return image;
     }
 
-    /// <summary>Adds a text from the server. It is in English if the server doesn't have it in the player's language.</summary>
+    /// <summary>Adds a text from the server, in English if the server doesn't have it in the player's language.</summary>
     public static TextElement News(this RectTransform area, float size, Alignment alignment, TextType type = TextType.Body)
     {
         var text = area.Words(size, Ink, alignment, type);
@@ -49,7 +49,7 @@ internal static class NewsCards
         return text;
     }
 
-    /// <summary>Makes an entry selectable by keyboard, gamepad and pointer. Its highlight fades in when it is selected.</summary>
+    /// <summary>Makes an entry selectable by keyboard, gamepad and pointer, with a highlight that fades in.</summary>
     public static void Enters(this RectTransform entry, int row, Interpolator mark)
     {
         var highlight = entry.Object.Add<HighlightableItem>();

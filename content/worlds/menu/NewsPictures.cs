@@ -20,7 +20,7 @@ internal static class NewsPictures
     private static Dictionary<string, Sprite> Draw()
     {
         var sheet = new PictureSheet(Cell);
-        // Small images keep a margin within their cells of the sheet, because the neighbouring images reach to the edges of their cells.
+        // Small images keep a margin within their cells of the sheet, because the neighbouring images fill theirs completely.
         var small = new Rect(0.06f, 0.06f, 0.88f, 0.88f);
         sheet.AddFrame("Frame", 0.25f, 48f, static p => p
             .Layer(p.Bar(-0.96f, -0.94f, 0.96f, 0.97f, 0.10f).Op(p.Bar(-0.64f, -0.62f, 0.64f, 0.65f, 0.05f), SKPathOp.Difference)!,
@@ -35,7 +35,7 @@ internal static class NewsPictures
         return sheet.Cut();
     }
 
-    /// <summary>Draws the light of a lamp above: many transparent discs, each a little smaller than the previous one.</summary>
+    /// <summary>Draws the light of a lamp above as many transparent discs of decreasing size.</summary>
     private static void Rings(PaperPicture p, float x, float y, Color color, float strength)
     {
         const int rings = 28;

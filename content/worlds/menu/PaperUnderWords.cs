@@ -2,15 +2,13 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>
-/// Shows a scrap of paper behind a text. It is visible only if there is a text, and its width fits the text in every language.
-/// </summary>
+/// <summary>Shows a scrap of paper behind a text, if there is one. Its width fits the text in every language.</summary>
 public sealed class PaperUnderWords : Component
 {
     public TextElement words = null!;
     public Image paper = null!;
 
-    /// <summary>Width that the paper has in addition to its text. If 0, the paper keeps its own width.</summary>
+    /// <summary>Width of the paper beyond its text. If 0, the paper keeps its own width.</summary>
     public float margin;
 
     protected override void OnAfterFrame()

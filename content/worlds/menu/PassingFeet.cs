@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>Shows the feet of a person who walks past the attic door. They appear only after a minute without any input.</summary>
+/// <summary>Shows the feet of a person who walks past the attic door after a minute without any input.</summary>
 public sealed class PassingFeet : Component
 {
     private const float Stride = 1.7f, StepSeconds = 0.55f, Lift = 0.06f;
@@ -19,7 +19,7 @@ public sealed class PassingFeet : Component
     private float quiet;
     private bool isLeaving;
 
-    /// <summary>Whether the feet are visible now.</summary>
+    /// <summary>Whether the feet are visible.</summary>
     public bool IsPassing => quiet > patience;
 
     private float Way => Math.Abs(to - from) / Stride * StepSeconds;

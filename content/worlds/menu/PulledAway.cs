@@ -13,7 +13,7 @@ public sealed class PulledAway : Component, ITInterpolatee
     /// <summary>Scale at the end of the tween.</summary>
     public Vector3 size = Vector3.One;
 
-    /// <summary>Whether the object is deactivated at the end of the tween. Used for objects that end up outside the view.</summary>
+    /// <summary>Whether the object is deactivated at the end of the tween, because it is out of view then.</summary>
     public bool leaves;
 
     private (Vector3 At, Quaternion Turn)? place;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content.Menu;
 
-/// <summary>Scrolls the credits upwards through the visible area. Starts again whenever the page is opened.</summary>
+/// <summary>Scrolls the credits upwards, from the start whenever the page is opened.</summary>
 public sealed class RollingProgramme : Component
 {
     public float seconds = 40f;

@@ -19,7 +19,6 @@ internal sealed class SmallScenes
     private readonly SceneObject[] curtain;
     private readonly float gap;
 
-    /// <param name="stage">The theatre that contains all objects.</param>
     /// <param name="waiting">The component that shows either the waiting knight or only his scarf.</param>
     /// <param name="lid">The lid of the shoe box.</param>
     /// <param name="half">Half the width of the curtain.</param>
@@ -39,8 +38,7 @@ internal sealed class SmallScenes
 
         var goes = new Signal(continues.onButtonClickBehaviours);
         Play(goes, WaitingKnight.Goes);
-        // Seen from this low angle, a figure that walks away hardly moves on the screen, but becomes smaller. The figure is therefore
-        // mainly scaled down.
+        // Seen from this low angle, a figure that walks away hardly moves on the screen, so it is mainly scaled down.
         var away = Backstage.Pulled("Goes away", waiting.knight.Transform, new Vector3(0.5f, 0.75f, 0.3f));
         away.size = Vector3.One * 0.45f;
         Move(goes, away, 0.45f, 0.3f);

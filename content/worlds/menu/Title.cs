@@ -41,7 +41,7 @@ internal static class Title
         return place.Fade(0.3f, 0.15f);
     }
 
-    /// <summary>Adds the version number in the corner. It is only visible on the menu's first page.</summary>
+    /// <summary>Adds the version number, which is only visible on the menu's first page.</summary>
     private static void Version(RectTransform area, MenuPage first)
     {
         var safe = Area(area, "Corner");

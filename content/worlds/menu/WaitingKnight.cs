@@ -98,10 +98,7 @@ internal static class WaitingKnight
             }));
     }
 
-    /// <summary>
-    /// Creates the clip in which the knight jumps at the cord next to the gap and hangs on it. He pulls up his knees, to be as heavy as
-    /// possible.
-    /// </summary>
+    /// <summary>Creates the clip in which the knight jumps at the cord next to the gap and hangs on it with his knees pulled up.</summary>
     private static AnimationClip HangOnCord(HeroStage stage)
     {
         var hanging = HeroPose.Easy with
@@ -124,9 +121,7 @@ internal static class WaitingKnight
             .At(0.9f, heavy with { Hips = new(0.98f, 0.44f, 0.62f) }));
     }
 
-    /// <summary>
-    /// Returns a standing pose at the given distance in front of the reel of thread on which the knight has been sitting.
-    /// </summary>
+    /// <summary>Returns a standing pose at the given distance in front of the reel of thread on which the knight sat.</summary>
     private static HeroPose At(float ahead) => HeroPose.Easy with
     {
         Hips = new(0f, -0.02f, ahead), LeftFoot = new(-0.13f, 0f, ahead), RightFoot = new(0.13f, 0f, ahead)

@@ -3,8 +3,7 @@ using Engine;
 namespace Vimbrel.Content.Menu;
 
 /// <summary>
-/// Component that shows the key or button that closes the notice board. Nothing is shown for mouse and touch, which can press the button
-/// directly.
+/// Shows the key or button that closes the notice board, but nothing for mouse and touch, which can press the button directly.
 /// </summary>
 public sealed class WayOutSign : Component
 {

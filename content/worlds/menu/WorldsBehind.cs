@@ -13,8 +13,7 @@ namespace Vimbrel.Content.Menu;
 internal static class WorldsBehind
 {
     /// <summary>
-    /// Size of the view behind the curtain. It is as wide as the whole curtain, because the curtain opens when the player continues the
-    /// game.
+    /// Size of the view behind the curtain. It is as wide as the curtain, which opens when the player continues the game.
     /// </summary>
     private const float Width = 11f, Height = 11f;
 

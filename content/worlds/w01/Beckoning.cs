@@ -13,8 +13,7 @@ public sealed class Beckoning : Component
     public Variable played;
 
     /// <summary>
-    /// The story variable that must be set before the flower starts to thump. If it is the same as <see cref="played"/>, the flower starts
-    /// immediately.
+    /// The story variable that makes the flower start to thump. If it is the same as <see cref="played"/>, the flower starts immediately.
     /// </summary>
     public Variable waitsFor;
 

@@ -9,9 +9,7 @@ internal static class BurrowParts
     private static readonly Color Liner = new(0.80f, 0.62f, 0.42f), Flute = new(0.66f, 0.47f, 0.30f), Dark = new(0.36f, 0.23f, 0.20f),
         Carrot = new(1f, 0.52f, 0.14f), Radish = new(0.86f, 0.20f, 0.34f), Turf = new(0.56f, 0.76f, 0.30f);
 
-    /// <summary>
-    /// Adds a bank of earth that looks like the cut edges of corrugated card, in several layers. Lost objects stick between them.
-    /// </summary>
+    /// <summary>Adds a bank of earth made of layers of corrugated card, with lost objects between them.</summary>
     public static void EarthBank(this Scenery scenery, float left, float right, float front, int layers, float foot = 0f)
     {
         const float thick = 0.5f, wave = 0.42f;
@@ -39,14 +37,14 @@ internal static class BurrowParts
         Lost(scenery, left, right, front, layers * thick, foot);
     }
 
-    /// <summary>Adds the front of the stage below a meadow. It consists of layers of corrugated card, like the banks of earth.</summary>
+    /// <summary>Adds the front of the stage below a meadow, made of layers of corrugated card.</summary>
     public static void StageFront(this Scenery scenery, float left, float right, float front, float top = 0f)
     {
         const int layers = 6;
         scenery.EarthBank(left, right, front - 0.04f - 0.16f * layers, layers, foot: top - 0.34f - 0.5f * layers);
     }
 
-    /// <summary>Adds a grassy hillock in front of the bank of earth. It contains the home of a rat.</summary>
+    /// <summary>Adds a grassy hillock with the home of a rat, in front of the bank of earth.</summary>
     public static void Hillock(this Scenery scenery, Vector3 at, float width, float height)
     {
         const int points = 18;
@@ -152,7 +150,6 @@ internal static class BurrowParts
         }
     }
 
-    /// <summary>Adds small heaps of soil between two positions.</summary>
     public static void Molehills(this Scenery scenery, Vector3 from, Vector3 to)
     {
         var chance = Scenery.ChanceOf("Molehills", from);
@@ -170,7 +167,7 @@ internal static class BurrowParts
         }
     }
 
-    /// <summary>Adds a round door in the bank of earth. It is ajar, with light behind it and a mat in front of it.</summary>
+    /// <summary>Adds a round door in the bank of earth, ajar, with light behind it and a mat in front of it.</summary>
     public static void RatHome(this Scenery scenery, Vector3 at, float radius, Color color, bool isSolid)
     {
         const int corners = 18;

@@ -88,7 +88,6 @@ internal static class ClockParts
             new Vector3(0f, 0f, -179.9f), 2.4f);
     }
 
-    /// <summary>Adds a slim, dark cypress.</summary>
     public static void Cypress(this Scenery scenery, Vector3 at, float size)
     {
         var chance = Scenery.ChanceOf("Cypress", at);

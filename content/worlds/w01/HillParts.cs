@@ -94,7 +94,6 @@ internal static class HillParts
         hill.Light.Tall(at, 4f, 0.3f, trunk: 1f);
     }
 
-    /// <summary>Adds ripe corn that sways in the wind.</summary>
     public static void Corn(this Scenery hill, Vector3 low, Vector3 high, int ears)
     {
         var chance = Scenery.ChanceOf("Corn", low);
@@ -112,7 +111,6 @@ internal static class HillParts
         hill.Keep(hill.Place("Corn", card, new Vector3(0f, high.y, 0f)), hill.Blades);
     }
 
-    /// <summary>Adds a tree that leans to one side because of the wind.</summary>
     public static void WindsweptTree(this Scenery hill, Vector3 at, float size) =>
         hill.HoneycombTree(at, size).Transform.Rotation = Quaternion.Euler(0f, 0f, -13f);
 
@@ -158,7 +156,6 @@ internal static class HillParts
                     .Cutout(0.03f, RoundCards.Disc(20, radius));
     });
 
-    /// <summary>Adds a scarecrow with a loose hat.</summary>
     /// <returns>The movement by which the wind blows the hat away.</returns>
     public static Moving Scarecrow(this Scenery hill, Vector3 at)
     {

@@ -8,7 +8,7 @@ internal static class KettleHouse
 {
     private static readonly Color Dark = new(0.36f, 0.23f, 0.20f), Cream = new(0.98f, 0.90f, 0.74f);
 
-    /// <summary>Adds a kettle as large as a house. It is open at the front like a doll's house.</summary>
+    /// <summary>Adds a kettle as large as a house, open at the front like a doll's house.</summary>
     public static void Kettle(this Scenery scenery, float left, float right, float middle)
     {
         const float deep = 3.3f;
@@ -87,8 +87,7 @@ internal static class KettleHouse
             .Block(0f, 0.86f, 0f, 0.24f, 0.2f, 0.5f);
         var lid = scenery.Place("Lid", card, at + Vector3.Up * 1.15f);
         Barriers.Shut(lid, default, new Vector3(0.5f, 2.3f, 2.3f));
-        // The lid ends up flat on the ground. From the camera's angle, a lid that stands next to the path would still seem to block the
-        // path.
+        // The lid ends up flat on the ground, because a lid that stands next to the path would still seem to block it.
         return new Moving(lid, new Vector3(1.3f, -1.03f, -2.9f), new Vector3(0f, 0f, -90f), 2f);
     }
 

@@ -12,7 +12,7 @@ internal static class LoomParts
 {
     public const float Height = 6.4f;
 
-    /// <summary>Height above the ground, in metres, of the knots in the threads that hang from the loom.</summary>
+    /// <summary>Height in metres of the knots in the threads that hang from the loom.</summary>
     private const float Knot = 1.4f;
 
     private static readonly Color Violet = new(0.52f, 0.32f, 0.74f), Mark = new(1f, 0.58f, 0.16f);
@@ -48,10 +48,7 @@ internal static class LoomParts
         return scenery.Place("Loom", card.At(default, Quaternion.Identity), foot);
     }
 
-    /// <summary>
-    /// Adds the shadows that the moon casts on the dancing floor: those of the loom and, much larger, of the spiders that dance on it.
-    /// </summary>
-    /// <returns>The switches that show the shadows.</returns>
+    /// <summary>Adds the moon shadows on the dancing floor: those of the loom and, much larger, of the spiders that dance on it.</summary>
     public static RendererPingable[] MoonShadows(this Scenery scenery, Vector3 foot, float width)
     {
         const float lift = 0.045f;
@@ -119,7 +116,7 @@ internal static class LoomParts
         }
     }
 
-    /// <summary>Adds a path of moonlight where the loom stood. It is brightest in the middle.</summary>
+    /// <summary>Adds a path of moonlight where the loom stood.</summary>
     /// <returns>The order that shows the path.</returns>
     public static Order MoonPath(this Scenery scenery, Vector3 from, Vector3 to)
     {
@@ -242,7 +239,7 @@ internal static class LoomParts
             there: 0.4f).Ease(Interpolation.QuadraticEaseIn);
     }
 
-    /// <summary>Adds a thread with an orange knot. The knot is high enough to be visible above the hero's helmet.</summary>
+    /// <summary>Adds a thread with an orange knot, which is visible above the hero's helmet.</summary>
     public static SceneObject KnottedThread(this Scenery scenery, string name, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.45f))
@@ -250,14 +247,14 @@ internal static class LoomParts
             .At(0f, Knot, 0f).Cone(8, 0.13f, 0.27f, 0f, 0.16f)
             .Cone(8, 0.27f, 0.27f, 0.16f, 0.3f).Cone(8, 0.27f, 0.1f, 0.3f, 0.46f);
         var thread = scenery.Place(name, card, at);
-        // The shadow shows the position below the knot, where the hero has to stand.
+        // The shadow below the knot shows where the hero has to stand.
         Cast.Shade(thread, 0.6f);
         return thread;
     }
 
     /// <summary>
-    /// Adds a thin strand next to a thread that the hero has to cut. The strand tears before the thread does, to show the player that hits
-    /// have an effect. Returns the order that hides the strand.
+    /// Adds a thin strand next to a thread that the hero has to cut. It tears first, to show the player that hits have an effect. Returns
+    /// the order that hides the strand.
     /// </summary>
     public static Order Strand(this Scenery scenery, SceneObject thread, float side)
     {
@@ -271,7 +268,6 @@ internal static class LoomParts
     }
 
     /// <summary>Adds the procession in which the dancers carry the queen away.</summary>
-    /// <returns>The orders that start the procession.</returns>
     public static Order[] Procession(this Scenery scenery, Vector3 from, Vector3 way, float seconds)
     {
         var all = new SceneObject("Procession") { Transform = { Position = from } };

@@ -25,7 +25,7 @@ public static class Meadows
         var strip = 0;
         for (var z = high.z; z > low.z - 0.01f; z -= row, strip++)
         {
-            // The strips of grass start and end irregularly, because this looks more natural.
+            // The strips of grass start and end irregularly, to look natural.
             float left = low.x + chance.Range(0f, 0.45f), right = high.x - chance.Range(0f, 0.45f);
             var teeth = Math.Max(2, (int)((right - left) / tooth));
             var edge = new Vector2[teeth * 2 + 1];
@@ -44,7 +44,6 @@ public static class Meadows
     }
 
     /// <summary>Adds a sandy path with irregular edges, small stones and buttons.</summary>
-    /// <param name="scenery">The level to which the path is added.</param>
     /// <param name="low">One corner of the path.</param>
     /// <param name="high">The opposite corner of the path, at the height of the ground.</param>
     /// <param name="petersOut">Whether the path ends in the grass instead of at a bridge or the edge of the screen.</param>
@@ -149,7 +148,7 @@ public static class Meadows
         scenery.Place("Banks", card, new Vector3(0f, 0f, 0f));
     }
 
-    /// <summary>Adds a crayon that stands on its end. By default it is as tall as the hero.</summary>
+    /// <summary>Adds an upright crayon, by default as tall as the hero.</summary>
     public static SceneObject Crayon(this Scenery scenery, string name, Vector3 at, int color, float height = 1.5f, Transform? under = null)
     {
         var wax = CrayonColors[color % CrayonColors.Length];

@@ -42,7 +42,6 @@ internal static class OrchardParts
         orchard.Flowers(new Vector3(54f, 0f, 2f), 1f, 16);
     }
 
-    /// <summary>Adds an old apple tree with a ladder and a basket.</summary>
     public static void OldTree(this Scenery orchard, Vector3 at)
     {
         var palette = orchard.Palette;
@@ -89,7 +88,7 @@ internal static class OrchardParts
         });
     }
 
-    /// <summary>Adds the giant tree, whose crown fills the top of the screen. The crown moves with each bar of the music.</summary>
+    /// <summary>Adds the giant tree, whose crown fills the top of the screen and moves with each bar of the music.</summary>
     /// <returns>The order that makes the crown spring up when its nest falls.</returns>
     public static Order BigTree(this Scenery orchard)
     {
@@ -136,9 +135,8 @@ internal static class OrchardParts
     /// Adds the spiders' nest and the web that blocks the path. Both hang on one thread over a branch: the nest sinks with each hit, and
     /// the web rises. The last hit opens the path.
     /// </summary>
-    /// <param name="orchard">The level to which the nest is added.</param>
     /// <param name="springsUp">The order that makes the tree spring up when the nest falls.</param>
-    /// <param name="blows">The numbers of hits after which the nest tears further. After the last of these numbers, it falls.</param>
+    /// <param name="blows">The numbers of hits after which the nest tears further. After the last of them, it falls.</param>
     public static Nest Nest(this Scenery orchard, Order springsUp, params int[] blows)
     {
         var paper = new Color(0.93f, 0.90f, 0.84f);
@@ -168,13 +166,12 @@ internal static class OrchardParts
         var rail = new SceneObject("Web") { Transform = { Position = new Vector3(51.3f, 0f, 5.5f) } };
         Barriers.Shut(rail, new Vector3(0f, 1f, 0f), new Vector3(0.3f, 2f, 4f));
         var rises = new Moving(web, Vector3.Up * 2.4f, there: 1.5f).Ease(Interpolation.Linear).Unbars(rail);
-        // When the path opens, the web flies out of view. From the camera's angle, a web that only hangs above the path would still seem to
-        // block it.
+        // When the path opens, the web flies out of view, because a web above the path would still seem to block it.
         var threads = web.Below("Threads");
         var strung = threads.Below("Strung");
         orchard.Place("Knots", Web(paper), default, 0f, strung.Transform);
         var flies = new Moving(threads, Vector3.Up * 9f, there: 1.2f);
-        // The web can't be cut. A hit on it shakes the web, the nest and the thread between them, to show that they are connected.
+        // The web can't be cut. A hit shakes it, the nest and the thread between them, to show that they are connected.
         var trembles = strung.Add<ObjectShakePingable>();
         (trembles.target, trembles.power) = (strung.Add<QuenbyCore.Identifiable.ControlledTransform>(), 0.12f);
         var pulled = orchard.Strikeable(web.Below("Pulled"), new Vector3(-0.4f, 0.9f, 0f), new Vector3(0.9f, 1.8f, 3.8f),
@@ -190,8 +187,8 @@ internal static class OrchardParts
         held.Struck.Then(Order.To(blow), Order.To(blow), Order.To(blow), Order.Amount(shake, 0.35f), Order.Amount(trembles, 0.35f));
         var struck = new Signal(blow.targets);
         var torn = orchard.Count("Blows at the nest", struck, blows);
-        // Each hit moves the nest and the web by a small step, so that the player sees the effect. Even at low frame rates, the steps are
-        // too small to reach the end before the last hit.
+        // Each hit moves the nest and the web by a visible step. Even at low frame rates, the steps are too small to reach the end before
+        // the last hit.
         const float notch = 0.05f;
         struck.Then(swings.Open, swings.Close.After(0.1f), sinks.Open, rises.Open, sinks.Stop.After(notch), rises.Stop.After(notch));
         foreach (var part in torn[..^1]) part.Then(hanging.Voice("ThreadCut").Play);

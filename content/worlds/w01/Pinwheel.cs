@@ -12,13 +12,8 @@ public sealed class Pinwheel : Machine
     private readonly BehaviourTriggerCollection[] sides = [new("1"), new("2"), new("3"), new("4")];
     private readonly int first;
 
-    /// <param name="scenery">The level to which the pinwheel is added.</param>
-    /// <param name="name">The pinwheel's name.</param>
-    /// <param name="at">Position of the stick.</param>
-    /// <param name="color">The pinwheel's colour.</param>
     /// <param name="quarters">Initial direction, in quarter turns to the right. With 0, the pinwheel faces away from the camera.</param>
     /// <param name="reach">Distance up to which the wind is visible, in metres.</param>
-    /// <param name="crank">The crank that rotates the pinwheel.</param>
     internal Pinwheel(Scenery scenery, string name, Vector3 at, Color color, int quarters, float reach, Starter crank)
         : base(new SceneObject(name) { Transform = { Position = at } })
     {

@@ -9,8 +9,6 @@ internal static class Tenants
     private const int Rings = 5;
 
     /// <summary>Adds the worm. When triggered, he comes out of the ground, says what he thinks of the room and leaves.</summary>
-    /// <param name="scenery">The level to which the worm is added.</param>
-    /// <param name="at">Position at which the worm comes up.</param>
     /// <param name="way">The distance and direction in which the worm leaves.</param>
     /// <param name="line">Text id of what the worm says.</param>
     /// <param name="after">Seconds until the worm appears.</param>

@@ -4,18 +4,13 @@ using Engine;
 namespace Vimbrel.Content.W01;
 
 /// <summary>
-/// Builds the plants and small objects along the front edge of a meadow. They are never higher than the hero's knee, so that they don't
-/// hide him.
+/// Builds the plants and small objects along the front edge of a meadow. They are at most knee-high, so that they don't hide the hero.
 /// </summary>
 public static class Verges
 {
     private static readonly Color Cream = new(1f, 0.96f, 0.86f), Lead = new(0.30f, 0.30f, 0.36f);
 
     /// <summary>Adds swaying tufts of tall grass, with toadstools, daisies, snails and lost objects between them.</summary>
-    /// <param name="scenery">The level to which the plants are added.</param>
-    /// <param name="left">Left end of the plants on the x axis.</param>
-    /// <param name="right">Right end of the plants on the x axis.</param>
-    /// <param name="z">Position of the plants on the z axis.</param>
     /// <param name="height">Height of the ground.</param>
     public static void Verge(this Scenery scenery, float left, float right, float z, float height = 0f)
     {

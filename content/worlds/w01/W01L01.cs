@@ -222,7 +222,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         lawn.Begins.Then(Order.Switch(bars, true), Order.Switch(spiders, false));
         lawn.Ends.Then(Order.Switch(bars, false), Order.Switch(spiders, true));
 
-        // Saves a checkpoint each time the nest tears, so that the progress isn't lost if the hero dies.
+        // Saves a checkpoint each time the nest tears.
         var stays = orchard.Checkpoint("The nest is torn", new Vector3(39.8f, 0f, 5.5f), default);
         foreach (var tear in nest.Torn)
             tear.Then(stays, Order.To(few).After(0.4f), nest.Thread.Open, nest.Thread.Close.After(2f * bar - 0.8f));

@@ -11,8 +11,7 @@ public sealed class W01L02() : Level(Below)
     private const float Deep = 0.8f;
 
     /// <summary>
-    /// Seconds that a rat sleeps: a single rat, and each rat of the group of three. The group sleeps longer, because all three rats must be
-    /// asleep at once.
+    /// Seconds that a rat sleeps: alone, and in the group of three, which sleeps longer because all three must be asleep at once.
     /// </summary>
     private const float Sleep = 25f, LongSleep = 60f;
 
@@ -193,9 +192,7 @@ public sealed class W01L02() : Level(Below)
         return burrows.SlidingBridge(name, new Vector3(near, 0f, 8f), new Vector3(near + 3f, 0f, 8f));
     }
 
-    /// <summary>
-    /// Adds a crank that extends a ruler completely after one turn, so that the player never faces a ruler that is almost long enough.
-    /// </summary>
+    /// <summary>Adds a crank that extends a ruler completely after one turn, so that the ruler is never almost long enough.</summary>
     private Starter Crank(string color, Vector3 at, Moving plank)
     {
         var crank = burrows.Crank($"{color} crank", at, usable: false).Opens(plank);
@@ -233,7 +230,7 @@ public sealed class W01L02() : Level(Below)
             crank.Wake.After(1.2f));
     }
 
-    /// <summary>Adds a fight against three rats. The crank is free when all of them are asleep at the same time.</summary>
+    /// <summary>Adds a fight against three rats. The crank is free when all of them are asleep at once.</summary>
     private void Arena(Moving plank)
     {
         var burrow = burrows.Burrow("Third burrow", new Vector3(39.5f, 0f, 7f), 3.5f, new Vector3(34f, 0f, 2f),
@@ -251,7 +248,7 @@ public sealed class W01L02() : Level(Below)
 
         var fight = Machine.Part<CombatPingableRelay>(null, "Three rats");
         (fight.combatant, fight.transmit) = (CombatantType.Rat, false);
-        // The fight starts in the same area in which the rats come up, so that it begins with the first step that wakes a rat.
+        // The fight starts in the area in which the rats come up, so that it begins with the first step that wakes one.
         var arena = burrows.Area("Arena", new Vector3(34f, 0f, 2f), new Vector3(46f, 2f, 11.6f));
         arena.Begins.Closes(plank).Then(Order.Switch(fight, true), arena.Rest);
         // If the hero dies, he respawns on the other side of the ditch, where there are no rats but flowers that heal him.

@@ -127,7 +127,7 @@ public sealed class W01L03() : Level(Afternoon)
         var (calm, stormy) = hill.AnyOf("Wind against wind", orange.BlowsAway);
         calm.Then(wind.Rest);
         stormy.Then(wind.Blow);
-        // When the orange pinwheel faces left, it blows the scarecrow's hat off. The hat returns when the pinwheel turns away.
+        // While the orange pinwheel faces left, it blows the scarecrow's hat off.
         var hat = hill.Scarecrow(new Vector3(2.2f, 0f, 4.6f));
         var (blows, still) = hill.AnyOf("Wind on the scarecrow", orange.BlowsLeft);
         blows.Opens(hat);

@@ -11,7 +11,6 @@ public sealed class W01L04() : Level(Evening)
 
     private static readonly Color Red = new(0.88f, 0.24f, 0.22f), Blue = new(0.26f, 0.46f, 0.84f);
 
-    /// <summary>Colours of the evening.</summary>
     private static readonly Palette Evening = Palette.Meadow with
     {
         Ground = new Color(0.93f, 0.74f, 0.58f), Path = new Color(0.99f, 0.88f, 0.70f), Leaves = new Color(0.28f, 0.42f, 0.42f),
@@ -32,7 +31,7 @@ public sealed class W01L04() : Level(Evening)
     private Order[] wakeIt = [];
     private Order remember;
 
-    /// <summary>The hands of the tower clock. They move together with the clock hands in the grass.</summary>
+    /// <summary>The hands of the tower clock, which move together with those in the grass.</summary>
     private Moving small = null!, big = null!;
 
     public override string Name => "W01_L04";
@@ -119,7 +118,7 @@ public sealed class W01L04() : Level(Evening)
             .Paint(Color.Lerp(clock.Palette.Gold, Color.White, 0.4f)).Cone(14, 0.54f, 0.5f, -0.1f, 0.02f).Paint(clock.Palette.Wood)
             .Block(0f, 0.6f, 0f, 0.08f, 1.6f, 0.08f);
         var thing = clock.Place("Bell", card, new Vector3(13f, 1f, 15.1f));
-        // Keeps the hero in front of the bell. If he stood below the bell, the player wouldn't see him or the glow of his charged sword.
+        // Keeps the hero in front of the bell, which would otherwise hide him and the glow of his charged sword.
         Barriers.Shut(new SceneObject("Under the bell") { Transform = { Position = new Vector3(13f, 0f, 15f) } }, Vector3.Up,
             new Vector3(2.2f, 2f, 0.7f));
         var light = clock.Strikeable(thing, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.ParticleDust,
@@ -222,7 +221,7 @@ public sealed class W01L04() : Level(Evening)
         var beaten = Machine.Part<CombatPingableRelay>(null, "Spiders beaten");
         beaten.combatant = CombatantType.Spider;
         new Signal(beaten.combatExitVictoryTargets).Then(remember.After(0.2f));
-        // If the player rings the bell again later, the stones show another pattern. Walking along it is rewarded with experience stars.
+        // If the player rings the bell again later, the stones show another pattern, which is rewarded with experience stars.
         var byDay = Machine.Part<PatternStepTileLayoutPingable>(null, "Another pattern");
         byDay.controller = stones.Object.Get<PatternStepTileController>();
         var again = Machine.Part<PingableRelay>(null, "Danced by day");

@@ -14,10 +14,7 @@ internal static class NameBoards
     /// <summary>Number of interface units per metre.</summary>
     private const float Unit = 100f;
 
-    /// <param name="town">The level to which the sign is added.</param>
-    /// <param name="gate">The gate below the sign.</param>
     /// <param name="place">Text id of the destination's name.</param>
-    /// <param name="at">Centre of the sign.</param>
     public static void NameBoard(this Scenery town, Moving gate, string place, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.At(default, Views.Rotation).Paint(town.Palette.Gold).Block(0f, -High / 2f - 0.06f, 0.05f,

@@ -13,7 +13,6 @@ internal static class Onlookers
     static Onlookers() => CleanStart.Register(static () => sheet = null);
 
     /// <summary>Adds a window at each of the given positions, in front of a wall.</summary>
-    /// <param name="town">The level to which the windows are added.</param>
     /// <param name="name">The name of the house.</param>
     /// <param name="size">Width and height of a window in metres.</param>
     /// <param name="places">Positions of the windows, at the middle of their lower edges.</param>

@@ -15,8 +15,6 @@ internal sealed class TownClock : Machine
     private readonly RotationCurvePingable passes;
     private readonly Order[] light;
 
-    /// <param name="town">The level to which the clock is added.</param>
-    /// <param name="at">Centre of the clock.</param>
     /// <param name="radius">Radius of the clock in metres.</param>
     /// <param name="minute">The minute that the clock shows after five o'clock.</param>
     /// <param name="post">Height of the clock's post in metres; 0 if the clock hangs on a wall.</param>

@@ -30,7 +30,6 @@ internal static class TownFolk
     public static Person Clerk(this Scenery town, Vector3 at, float degrees = 180f) =>
         town.WithBag(new Person(Timetable, "Clerk", at, degrees));
 
-    /// <summary>Adds the clerk sitting, with a sandwich.</summary>
     public static Person SittingClerk(this Scenery town, Vector3 at)
     {
         var clerk = new Person(Seated, "Clerk", at);
@@ -49,7 +48,7 @@ internal static class TownFolk
     }
 
     /// <summary>
-    /// Shows the wind-up man only if his position, which is a story variable, is one of the given numbers or 0. It is 0 if a room is opened
+    /// Shows the wind-up man only if his position, a story variable, is one of the given numbers, or 0 because the room was opened
     /// directly. While he is away, sends the orders <paramref name="whileAway"/>, for example to show a replacement.
     /// </summary>
     public static void IsHereAt(this Scenery town, WindUpMan man, byte[] numbers, Order[] whileAway, params Order[] whileHere)

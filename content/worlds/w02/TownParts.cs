@@ -34,8 +34,8 @@ public static class TownParts
     }
 
     /// <summary>
-    /// Creates an order that checks whether the wind-up man is at the position with the given number, and a signal that is sent if he is
-    /// there. The number also represents the story's progress.
+    /// Creates an order that checks whether the wind-up man is at the position with the given number, and a signal that is sent if he is.
+    /// The number also represents the story's progress.
     /// </summary>
     public static (Order Ask, Signal IsSo) ManIsAt(string name, byte number) =>
         Conditions.Ask(name, null, Variable.W02_TrainManPositionID.Is(number));
@@ -87,8 +87,6 @@ public static class TownParts
     }
 
     /// <summary>Adds the keyhole in the wind-up man's hat. It only accepts his key.</summary>
-    /// <param name="town">The level to which the keyhole is added.</param>
-    /// <param name="at">Position of the keyhole.</param>
     /// <param name="keepsKey">Whether the hero keeps the key after using it.</param>
     /// <param name="from">Positions from which the hero can reach the keyhole, relative to it.</param>
     /// <returns>The signal that the key has been turned, and the component that accepts the key.</returns>
@@ -109,13 +107,9 @@ public static class TownParts
     }
 
     /// <summary>Adds a floor pattern of large squares with thin lines, like a page of a maths exercise book.</summary>
-    /// <param name="town">The level to which the floor pattern is added.</param>
-    /// <param name="low">One corner of the pattern.</param>
-    /// <param name="high">The opposite corner of the pattern.</param>
     /// <param name="size">Edge length of a square in metres.</param>
     /// <param name="paper">The colour of most squares.</param>
     /// <param name="other">The colour that is mixed into some squares.</param>
-    /// <param name="line">The colour of the lines.</param>
     /// <param name="isBoard">Whether the two colours alternate, as on a chessboard.</param>
     public static void Squares(this Scenery town, Vector3 low, Vector3 high, float size, Color paper, Color other, Color line,
         bool isBoard = false)
@@ -209,7 +203,7 @@ public static class TownParts
         town.Place(name, card, Vector3.Zero);
     }
 
-    /// <summary>Adds dark roofs with onlookers at the lower edge of the screen. They are low, so that they don't hide the level.</summary>
+    /// <summary>Adds dark roofs with onlookers at the lower edge of the screen, low enough not to hide the level.</summary>
     public static void RoofsInFront(this Scenery town, string name, Vector3 from, float width, Color color)
     {
         var chance = Scenery.ChanceOf(name, from);

@@ -17,8 +17,8 @@ internal static class HollowParts
 
     private static readonly Color Black = new(0.16f, 0.14f, 0.24f), Coat = new(0.30f, 0.30f, 0.46f), Face = new(0.95f, 0.88f, 0.78f);
 
-    /// <summary>Adds an open umbrella, twice as tall as the hero. The rain doesn't reach a strip of the steps behind it.</summary>
-    /// <param name="moves">Whether the umbrella can move. If so, its shadow and the dry strip of ground move with it.</param>
+    /// <summary>Adds an open umbrella, twice as tall as the hero. A strip of the steps behind it stays dry.</summary>
+    /// <param name="moves">Whether the umbrella can move, together with its shadow and the dry strip of ground.</param>
     public static SceneObject Umbrella(this Scenery stair, string name, Vector3 at, Color? cloth = null, float dry = 0f,
         bool moves = false)
     {
@@ -123,9 +123,7 @@ internal static class HollowParts
             new(-0.08f, 0.86f))
         .Paint(Face).Block(-0.2f, 1.06f, -0.03f, 0.18f, 0.16f, 0.02f), at);
 
-    /// <summary>
-    /// Adds a lamplighter, who walks through the water on stilts. He carries a pole with a lantern at one end and oil at the other.
-    /// </summary>
+    /// <summary>Adds a lamplighter on stilts, who carries a pole with a lantern at one end and oil at the other.</summary>
     /// <returns>The object that moves the lamplighter along his path, and the lamplighter himself.</returns>
     public static (SceneObject Way, Person Man) Lamplighter(this Scenery lake, Vector3 at)
     {

@@ -56,7 +56,7 @@ public static class NightLife
         scenery.Light.Lamp(at + Vector3.Up * 0.3f, radius * 1.6f, palette.LeavesAccent, 0.5f);
     }
 
-    /// <summary>Adds lights that rise from the depth. Those that start further down are paler.</summary>
+    /// <summary>Adds lights that rise from the depth.</summary>
     public static void RisingGlints(this Scenery scenery, Vector3 low, Vector3 high, float rate)
     {
         var size = high - low;

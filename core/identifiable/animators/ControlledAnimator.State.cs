@@ -31,7 +31,7 @@ public partial class ControlledAnimator
             animator.SetLayerWeight(layer, reader.ReadSingle());
             var state = reader.ReadInt32();
             animator.Play(state, layer, reader.ReadSingle());
-            // Set directly, because restoring a state must not be reported as a state change.
+            // Set directly, because restoring a state must not be reported as a change.
             currentState[layer] = state;
             if (!reader.ReadBoolean()) continue;
             var duration = Math.Clamp(reader.ReadSingle(), 0f, 1f);
@@ -157,8 +157,7 @@ public partial class ControlledAnimator
         }
 
         if (!animator!.IsInTransition(layer)) return false;
-        // The hash is 0 for a transition that was started by code, for example while a save was loaded. Such a transition isn't in the
-        // table of durations, so the animator provides its remaining time.
+        // The hash is 0 for a transition started by code. It isn't in the table of durations, so the animator provides its remaining time.
         var hash = animator.GetTransitionNameHash(layer);
         // A transition takes as long in reverse as forwards; from a paused state it takes as long as at speed 1.
         var speed = state.Speed == 0f ? 1f : Math.Abs(state.Speed);

@@ -64,7 +64,6 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
 
     public bool SetControlledObject(object? controlledObject) => ControlledField.TrySet(ref animator, controlledObject);
 
-    // The following members control the animator's states.
 
     public bool IsCurrentState(string stateName, int layer) => animator!.GetCurrentState(layer).Is(stateName);
     public string GetCurrentClipNames(int layer) => string.Join(", ", animator!.GetCurrentState(layer).ClipNames);
@@ -110,7 +109,6 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
     public void LogStateSubscriptionError(string state, Delegate handler) =>
         EngineLog.Error($"Failed to sign up state listener event \"{state}\" in {handler.Method.DeclaringType?.Name}", this);
 
-    // The following members control the animator's layers.
 
     public void SetLayerWeight(int layer, float value)
     {
@@ -119,7 +117,6 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
 
     public float GetLayerWeight(int layer) => Initialize() && layer < currentState.Length ? animator.GetLayerWeight(layer) : 0f;
 
-    // The following members control the animator's parameters.
 
     public bool HasParameter(int id) => Initialize() && Array.Exists(parameters, parameter => parameter.NameHash == id);
 

@@ -13,7 +13,7 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
     /// <summary>The order in which clips are chosen.</summary>
     public SequenceMode sequence;
 
-    /// <summary>Whether this component only selects the clips and doesn't start the audio source, because other code does.</summary>
+    /// <summary>Whether this component only selects the clips, because other code starts the audio source.</summary>
     public bool disconnectAudioSource;
 
     /// <summary>The audio source's volume that corresponds to a <see cref="Volume"/> of 1.</summary>
@@ -36,7 +36,6 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
         }
     }
 
-    // The following members provide the clips.
 
     public AudioClip? this[int index] => InternalClips[index];
     public AudioClip? Clip => audioSource.OrNull()?.Clip;
@@ -51,7 +50,6 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
 
     private Sequence<AudioClip> ClipSequence => clipSequence ??= new Sequence<AudioClip>(InternalClips, sequence);
 
-    // The following members control the playback position.
 
     public float Time => Clip is null ? -1f : audioSource!.PlaybackTime;
 
@@ -83,7 +81,6 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
         }
     }
 
-    // The following members control the audio source.
 
     /// <summary>Volume from 0 to 1, relative to the maximum volume.</summary>
     public float Volume
@@ -138,9 +135,7 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
         return IsPlaying ? FormattableString.Invariant($"Playing: {Clip} (Volume: {audioSource.Volume})") : "Stopped";
     }
 
-    /// <summary>
-    /// Sets the playback position. A position outside the clip is ignored; it can come from a save made with a longer clip.
-    /// </summary>
+    /// <summary>Ignores a position outside the clip, which can come from a save made with a longer clip.</summary>
     protected virtual void SetTimeSamples(int timeSamples)
     {
         if (ErrorCheckUtility.InIndexRange(timeSamples, ClipSamples)) audioSource!.SamplePosition = timeSamples;
@@ -156,7 +151,7 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
 
     protected override void OnCreated()
     {
-        // If the maximum volume is 0, the factor is 0 as well. This avoids a division by 0 and keeps the source silent.
+        // A maximum volume of 0 gives a factor of 0, which keeps the source silent.
         volumeFactor = maxVolume > 0f ? 1f / maxVolume : 0f;
         if (audioSource.Exists()) startVolume = Volume;
     }

@@ -18,7 +18,7 @@ public abstract class CommandBufferBase : Component, IDisposable
 
     private CommandBuffer? commandBuffer;
 
-    // The camera and event to which the buffer is currently attached. The configured ones may have changed since.
+    // The camera and event to which the buffer is attached; the configured ones may have changed since.
     private (Camera Camera, CameraEvent Event)? attached;
 
     static CommandBufferBase() => CleanStart.Register(static () => QUAD = FLIPPED_QUAD = null);
@@ -38,7 +38,7 @@ public abstract class CommandBufferBase : Component, IDisposable
         }
     }
 
-    /// <summary>Creates the list of drawing commands again. Call this after a change of settings.</summary>
+    /// <summary>Recreates the list of drawing commands. Call this after a change of settings.</summary>
     public void SetCommandBufferDirty()
     {
         Dispose();

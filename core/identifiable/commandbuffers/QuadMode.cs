@@ -5,6 +5,6 @@ public enum QuadMode
 {
     Default = 0,
 
-    /// <summary>Upside down, which means flipped about the horizontal axis.</summary>
+    /// <summary>Upside down: flipped about the horizontal axis.</summary>
     HorizontalFlip = 1,
 }

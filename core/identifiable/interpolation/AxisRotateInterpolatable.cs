@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Rotates an object about an axis. Each change is applied relative to the current rotation.</summary>
+/// <summary>Rotates an object about an axis, relative to its current rotation.</summary>
 public sealed class AxisRotateInterpolatable : InterpolateableStateBehaviour
 {
     public ControlledTransform? controlledTransform;

@@ -10,7 +10,7 @@ public sealed class InterpolateeDictionary : IInterpolateeCollection, IEnumerabl
 
     public IInterpolatee this[int id] => interpolatees[id];
 
-    /// <summary>Adds a property. Throws if the ID is already in use.</summary>
+    /// <summary>Throws if the ID is already in use.</summary>
     public void Add(int id, IInterpolatee interpolatee) => interpolatees.Add(id, interpolatee);
 
     public bool ContainsId(int id) => interpolatees.ContainsKey(id);

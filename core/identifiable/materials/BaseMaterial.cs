@@ -82,7 +82,7 @@ public abstract class BaseMaterial : IMaterial
     public void SetTextureOffset(string propertyName, Vector2 offset) => SetOffset(ScaleTranslateOf(propertyName), offset);
     public void SetTextureScale(string propertyName, Vector2 scale) => SetScale(ScaleTranslateOf(propertyName), scale);
 
-    /// <summary>Gets the value that was set through this object. Returns false if no value of the given type was set.</summary>
+    /// <summary>Gets the value of the given type that was set through this object. Returns false if there is none.</summary>
     public bool GetShaderValue(int nameID, ShaderValueType type, out ShaderValue value)
     {
         value = default;
@@ -99,7 +99,7 @@ public abstract class BaseMaterial : IMaterial
     {
         shaderValues ??= [];
         defaultShaderValues ??= [];
-        // The default is the value before the very first change. It is kept even if loading a save has cleared the recorded changes.
+        // The default is the value before the first change, even if loading a save has cleared the recorded changes.
         if (!defaultShaderValues.ContainsKey(value.NameID)) defaultShaderValues.Add(value.NameID, GetShaderValue(value.NameID, value.Type));
         shaderValues[value.NameID] = value;
     }

@@ -45,7 +45,7 @@ public abstract class MaterialCollection : IMaterialCollection, IState
         writer.Write(End);
     }
 
-    /// <summary>Reads the saved changes. Materials that the state doesn't contain are unchanged.</summary>
+    /// <summary>Materials that the state doesn't contain are unchanged.</summary>
     public void SetState(IReader reader)
     {
         if (Count == 0) return;

@@ -30,7 +30,7 @@ public sealed class ShaderOrMaterial : IDisposable
     public Shader? Shader => Material?.Shader;
     public bool HasValue => Shader is not null;
 
-    /// <summary>Destroys the material if it was created from a shader. A configured material isn't destroyed.</summary>
+    /// <summary>Destroys the material only if it was created from a shader.</summary>
     public void Dispose()
     {
         if (source is Shader) material?.Destroy();

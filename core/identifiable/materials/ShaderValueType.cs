@@ -1,6 +1,6 @@
 namespace QuenbyCore.Rendering;
 
-/// <summary>The types of shader values. Save games contain the numbers.</summary>
+/// <summary>Save games contain these numbers.</summary>
 public enum ShaderValueType
 {
     Color = 0,

@@ -80,7 +80,6 @@ public sealed class ManualNavMeshAgent : Component, IErrorCheck
         SynchronizePosition();
     }
 
-    /// <summary>Sets the agent's position to that of the object.</summary>
     public void SynchronizePosition() => navMeshAgent!.NextPosition = Position;
 
     public void RotateTowards(Vector3 direction) =>

@@ -12,7 +12,7 @@ public sealed partial class ControlledParticleSystem
     // Shared, because only one particle system is saved at a time.
     private static Particle[] PARTICLE_BUFFER = [];
 
-    /// <summary>Returns a buffer for at least the given number of particles. It is valid until the next call.</summary>
+    /// <summary>Returns a buffer for at least the given number of particles, valid until the next call.</summary>
     public static Particle[] GetParticleBuffer(int count)
     {
         if (PARTICLE_BUFFER.Length < count) PARTICLE_BUFFER = new Particle[count];

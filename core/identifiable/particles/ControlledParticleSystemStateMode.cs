@@ -6,9 +6,9 @@ public enum ControlledParticleSystemStateMode
     /// <summary>Saves only whether the system is playing.</summary>
     OnOff = 0,
 
-    /// <summary>Saves whether the system is playing, and its playback time.</summary>
+    /// <summary>Saves the play state and the playback time.</summary>
     SimulateTime = 1,
 
-    /// <summary>Saves whether the system is playing, its playback time, and each particle.</summary>
+    /// <summary>Saves the play state, the playback time and each particle.</summary>
     StoreParticles = 2,
 }

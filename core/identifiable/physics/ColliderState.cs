@@ -1,6 +1,6 @@
 namespace QuenbyCore.Identifiable;
 
-/// <summary>The state of a collider. Save games contain the numbers.</summary>
+/// <summary>Save games contain these numbers.</summary>
 public enum ColliderState
 {
     Disabled = 0,

@@ -42,7 +42,7 @@ public sealed class ReferenceManager : Component
 
     public static bool HasInstance(Scene scene) => Instances.TryGetValue(scene, out var known) && known.Exists();
 
-    /// <summary>Adds a manager with empty tables to a scene that has no manager.</summary>
+    /// <summary>Adds a manager with empty tables if the scene has none.</summary>
     public static void EnsureExistence(Scene scene)
     {
         if (GetInstance(scene) is not null) return;
@@ -56,7 +56,7 @@ public sealed class ReferenceManager : Component
     public static void Write(IWriter writer, Material? material) => writer.Write(GetId(material));
     public static void Write(IWriter writer, Texture? texture) => writer.Write(GetId(texture));
 
-    /// <summary>Reads an object reference. The context is an object or component of the scene whose tables are used.</summary>
+    /// <summary>The context is an object or component of the scene whose tables are used.</summary>
     public static EngineObject? ReadObject(IReader reader, EngineObject? context) => GetObject(reader.ReadSByte(), context);
 
     public static SceneObject? ReadSceneObject(IReader reader, EngineObject? context) => GetSceneObject(reader.ReadSByte(), context);

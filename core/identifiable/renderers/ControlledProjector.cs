@@ -63,7 +63,7 @@ public sealed class ControlledProjector : ControlledRenderer
         set => projector!.Orthographic = value;
     }
 
-    // The display name contains a spelling mistake ("Orthograhpic"), which must stay because content files refer to this name.
+    // The spelling mistake in the display name ("Orthograhpic") must stay, because content files refer to it.
     [InvokableVariable(VariableAccess.ReadWrite, "Orthograhpic Size", "Projection's half-size in meters when in orthographic mode")]
     public float OrthographicSize
     {
@@ -73,7 +73,7 @@ public sealed class ControlledProjector : ControlledRenderer
 
     public override IMaterialCollection? Materials => MaterialCollection;
 
-    /// <summary>The controlled projector. Assigning an object of another type sets it to null.</summary>
+    /// <summary>Assigning an object of another type sets this to null.</summary>
     public override object? ControlledObject
     {
         get => projector.OrNull();
@@ -95,7 +95,7 @@ public sealed class ControlledProjector : ControlledRenderer
         return true;
     }
 
-    /// <summary>Reads the saved state. Dimensions that the state doesn't contain keep their current value.</summary>
+    /// <summary>Dimensions that the state doesn't contain keep their current value.</summary>
     public override void SetState(IReader reader)
     {
         var flags = new BooleanReader(reader);

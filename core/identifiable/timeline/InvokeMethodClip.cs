@@ -7,7 +7,7 @@ public sealed class InvokeMethodClip : TimelineClip
 {
     public InvokeMethodTarget TargetMethod = new();
 
-    /// <summary>The component whose method the clip calls. The track sets it to the component to which it is bound.</summary>
+    /// <summary>The component whose method the clip calls; set by the track.</summary>
     internal Component? TargetBehaviour { get; set; }
 
     protected override TimelineBehaviour CreatePlayable(TimelineGraph graph, SceneObject owner) =>

@@ -5,7 +5,7 @@ namespace QuenbyCore.Identifiable;
 
 public static class ControlledTransformExtensions
 {
-    /// <summary>Returns whether the object must be moved in the physics step, which is the case if it has a rigid body.</summary>
+    /// <summary>Returns whether the object must be moved in the physics step, because it has a rigid body.</summary>
     public static bool RequiresPhysicsStep([NotNullWhen(true)] this ControlledTransform? transform) =>
         transform.Exists() && transform.Rigidbody.Exists();
 

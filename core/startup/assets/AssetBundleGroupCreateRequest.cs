@@ -19,7 +19,7 @@ public sealed class AssetBundleGroupCreateRequest(BundleMapping[]? mappings) : A
             {
                 if (result[i].IsLoaded) continue;
                 isCompleted = false;
-                // The bundle has finished loading but isn't open, so it was closed in the meantime and must be loaded again.
+                // The bundle was closed after it had finished loading, so it must be loaded again.
                 if (loads[i].IsCompleted) loads[i] = result[i].LoadAllTask();
             }
 
@@ -29,7 +29,7 @@ public sealed class AssetBundleGroupCreateRequest(BundleMapping[]? mappings) : A
 
     public float Progress => result is [] ? 1f : (float)Array.FindAll(result, static mapping => mapping.IsLoaded).Length / result.Length;
 
-    // Never blocks: bundles finish loading on the main thread, so waiting there would never end.
+    // Never blocks, because bundles finish loading on the main thread.
     public override bool WaitOne() => true;
     public override bool WaitOne(int millisecondsTimeout) => true;
     public override bool WaitOne(TimeSpan timeout) => true;

@@ -27,13 +27,12 @@ public static class AssetManager
     public static event Action<BundleMapping>? OnBundleMappingFailedToLoad;
     public static event Action<BundleMapping>? OnBundleUnloaded;
 
-    /// <summary>A logging switch for developers; currently unused.</summary>
+    /// <summary>For developers; currently unused.</summary>
     public static ValueStore<bool> DebugLogging =>
         debugLogging ??= new ValueStore<bool>("AssetManager.Logging", ResourcesStorage.GetStorage("Storage"));
 
     public static AssetManagerInitializer? Initializer { get; private set; }
 
-    /// <summary>Whether all start-up steps have finished.</summary>
     public static bool IsInitialized => Initializer?.Step == AssetManagerInitializer.InitializationStep.Done;
 
     public static AssetManagerData Data => data.OrNull() ?? (data = Resources.Get<AssetManagerData>(AssetManagerData.DATA_RESOURCE_PATH)
@@ -47,7 +46,7 @@ public static class AssetManager
     /// <summary>Called once, before the first frame: runs the start-up steps, which lead to the first scene.</summary>
     public static void OnApplicationLaunch()
     {
-        // Reads the build's configuration. A missing configuration is reported now, because the game can't run without it.
+        // Read now, because the game can't run without a configuration and must report a missing one.
         data = Data;
         OnBundleMappingFailedToLoad = null;
         OnBundleUnloaded = null;
@@ -64,7 +63,7 @@ public static class AssetManager
         return Data.allBundles.Find(mapping => mapping.fullName == name);
     }
 
-    /// <summary>Loads one bundle. A failure is logged and marks the bundle as invalid, so that no caller waits for it.</summary>
+    /// <summary>A failure is logged and marks the bundle as invalid, so that no caller waits for it.</summary>
     public static async Task<Bundle?> LoadBundleMappingAsync(BundleMapping mapping)
     {
         Bundle? bundle = null;
@@ -109,7 +108,7 @@ public static class AssetManager
 
     public static void RegisterSceneLoadOperation(SceneLoadOperation operation) => Data.AddSceneLoadOperation(operation);
 
-    /// <summary>Drops the load operation of a scene that is no longer needed. The scene will never open.</summary>
+    /// <summary>Drops the load operation of a scene that is no longer needed and will never open.</summary>
     public static void ForgetSceneLoadOperation(SceneLoadOperation operation) => Data.RemoveSceneLoadOperation(operation);
 
     private static void Update() => Data.Update();

@@ -45,7 +45,7 @@ public sealed class AssetManagerData : DataAsset
         }
     }
 
-    /// <summary>The bundles that stay open until the program ends, including their dependencies.</summary>
+    /// <summary>The bundles that stay open until the program ends, with their dependencies.</summary>
     public HashSet<BundleMapping> NeverUnloaded
     {
         get
@@ -67,7 +67,6 @@ public sealed class AssetManagerData : DataAsset
 
     public void RemoveSceneLoadOperation(SceneLoadOperation operation) => completedSceneLoadOperations.Add(operation);
 
-    /// <summary>Updates every scene that is being loaded.</summary>
     public void Update()
     {
         foreach (var operation in completedSceneLoadOperations) sceneLoadOperations.Remove(operation);
@@ -78,7 +77,6 @@ public sealed class AssetManagerData : DataAsset
 
     public override string ToString() => "AssetManager Data";
 
-    /// <summary>Records the result of loading a bundle.</summary>
     internal void Record(BundleMapping mapping, Bundle? bundle)
     {
         AssetNames.TryAdd(mapping, AssetManager.GetAllAssetNamesSafe(bundle));

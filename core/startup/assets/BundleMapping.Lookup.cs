@@ -7,7 +7,7 @@ namespace QuenbyCore.Assets;
 /// <summary>Access to the bundle's assets by GUID.</summary>
 public sealed partial class BundleMapping
 {
-    /// <summary>Loads an asset by GUID. Returns null if the build doesn't contain it.</summary>
+    /// <summary>Returns null if the build doesn't contain the asset.</summary>
     public Task<T?> LoadAssetByGUID<T>(string guid) where T : EngineObject =>
         AssetLookup.GetAssetPath(guid) is { Length: > 0 } path ? LoadAssetByPath<T>(path) : Task.FromResult<T?>(null);
 

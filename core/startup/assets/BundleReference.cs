@@ -28,7 +28,7 @@ public sealed class BundleReference
     public BundleMapping? BundleMapping => AssetLookup.GetBundleMapping(assetGUID);
     public HashSet<BundleMapping>? BundleMappings => AssetLookup.GetBundleMappings(subAssetGuids);
 
-    /// <summary>Loads the asset. Throws if the build doesn't contain it.</summary>
+    /// <summary>Throws if the build doesn't contain the asset.</summary>
     public async Task<T?> LoadMainAsset<T>() where T : EngineObject
     {
         var mapping = BundleMapping ?? throw new InvalidOperationException($"No bundle holds the asset {assetGUID}.");

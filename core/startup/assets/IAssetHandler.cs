@@ -7,7 +7,7 @@ namespace QuenbyCore.Assets;
 /// <summary>A source of bundles.</summary>
 public interface IAssetHandler
 {
-    /// <summary>Loads a bundle. Returns null if it can't be opened; the implementation logs the reason.</summary>
+    /// <summary>Returns null if the bundle can't be opened; the implementation logs the reason.</summary>
     Task<Bundle?> LoadAssetBundle(BundleMapping mapping);
 
     /// <summary>Loads several bundles in parallel. The results are in the order of the mappings.</summary>

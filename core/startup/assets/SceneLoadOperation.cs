@@ -18,7 +18,6 @@ public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadS
     private AssetBundleGroupCreateRequest? assetOperation;
     private bool allowSceneActivation;
 
-    /// <summary>The stages of loading a scene.</summary>
     public enum LoadState
     {
         Idle = 0,
@@ -52,7 +51,7 @@ public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadS
         get
         {
             if (loadMode == LoadMode.Blocking) return true;
-            // After the scene itself has started loading, its bundles may already be closed. Only the progress of the scene counts then.
+            // Once the scene itself is loading, only its own progress counts, because its bundles may already be closed.
             if (sceneOperation is not null) return sceneOperation.IsDone;
             if (assetOperation is null)
             {
@@ -87,7 +86,7 @@ public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadS
         if (IsCompleted) Raise(ref OnOperationComplete);
     }
 
-    // Never blocks: scenes load during the following frames, so waiting on the main thread would never end.
+    // Never blocks, because scenes load on the main thread during the following frames.
     public override bool WaitOne() => true;
     public override bool WaitOne(int millisecondsTimeout) => true;
     public override bool WaitOne(TimeSpan timeout) => true;

@@ -48,11 +48,10 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
 
     public static implicit operator BundleMapping?(SceneMapping mapping) => mapping.owner;
 
-    /// <summary>Starts loading the scene's bundle and its dependencies.</summary>
     public AssetBundleGroupCreateRequest LoadAssetsAsync() =>
         AssetManager.LoadBundleMappings(AssetsLoaded ? Array.Empty<BundleMapping>() : [owner!]);
 
-    /// <summary>Starts loading the scene. The scene opens only after it has been allowed to.</summary>
+    /// <summary>Starts loading the scene, which opens only after it has been allowed to.</summary>
     public SceneLoadOperation LoadSceneAsync(SceneLoadMode loadSceneMode)
     {
         var operation = new SceneLoadOperation(this, loadSceneMode, LoadMode.Async);
@@ -61,8 +60,8 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
     }
 
     /// <summary>
-    /// Starts loading the scene itself. Its bundles should already be loaded. Returns null in blocking mode, in which the scene loads
-    /// completely in the next frame.
+    /// Starts loading the scene itself. Its bundles should already be loaded. Returns null in blocking mode, in which the scene loads in
+    /// the next frame.
     /// </summary>
     public SceneLoad? LoadSceneOperation(SceneLoadMode loadSceneMode, LoadMode loadMode)
     {
@@ -74,7 +73,7 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
         return null;
     }
 
-    /// <summary>Closes the scene. Returns null if it isn't open.</summary>
+    /// <summary>Returns null if the scene isn't open.</summary>
     public SceneUnload? UnloadSceneAsync() => Scene is { } scene ? Scenes.Unload(scene) : null;
 
     public bool Equals(SceneMapping? other) => other is not null && other.sceneName == sceneName;

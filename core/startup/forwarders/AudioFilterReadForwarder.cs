@@ -6,7 +6,7 @@ namespace QuenbyCore.Utility;
 /// <summary>Notifies subscribers on the mixing thread for each block of audio that passes the object.</summary>
 public sealed class AudioFilterReadForwarder : EventForwarderBase
 {
-    // Replaced as a whole, because the mixing thread iterates over the old array while the main thread creates a new one.
+    // Replaced as a whole, because the mixing thread may be iterating over the old array.
     private volatile Action<SceneObject, float[], int>[] handlers = [];
 
     public event Action<SceneObject, float[], int> AudioFilterRead

@@ -2,9 +2,9 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Forwards one callback of its object to subscribers. Added on demand; the code that adds it may also destroy it.</summary>
+/// <summary>Forwards one callback of its object to subscribers. Added on demand, and possibly destroyed, by other code.</summary>
 public abstract class EventForwarderBase : Component
 {
-    /// <summary>The number of handlers, including those of destroyed objects that haven't been removed yet.</summary>
+    /// <summary>Includes handlers of destroyed objects that haven't been removed yet.</summary>
     public abstract int SubscriberCount { get; }
 }

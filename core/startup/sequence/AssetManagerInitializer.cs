@@ -12,7 +12,6 @@ public sealed class AssetManagerInitializer
 {
     private List<IAssetInitializer?> initializers = [];
 
-    /// <summary>The progress of the start-up.</summary>
     public enum InitializationStep
     {
         PreInitialization = -1,

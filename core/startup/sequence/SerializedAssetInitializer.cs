@@ -9,7 +9,7 @@ public struct SerializedAssetInitializer(string assemblyQualifiedTypeName, bool 
 {
     public bool enabled = enabled;
 
-    /// <summary>Type name with namespace and assembly, such as "Game.Step, Module".</summary>
+    /// <summary>Type name with namespace and assembly: "Game.Step, Module".</summary>
     public string? assemblyQualifiedTypeName = assemblyQualifiedTypeName;
 
     public SerializedAssetInitializer(Type type, bool enabled) : this(TypeLookup.NameOf(type), enabled)

@@ -11,7 +11,7 @@ public interface IValueStore
     string GetValueAsString();
     object? GetValueAsObject();
 
-    /// <summary>Sets the value. Returns false and changes nothing if the object has another type.</summary>
+    /// <summary>Returns false and changes nothing if the object has another type.</summary>
     bool SetValueAsObject(object? value);
 
     event Action OnValueChangedOrSaved;

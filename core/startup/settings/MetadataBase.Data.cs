@@ -23,7 +23,6 @@ public abstract partial class MetadataBase
 
         public readonly Type? Type => System.Type.GetType(type) ?? ReflectionUtility.GetType(type);
 
-        /// <summary>Creates an entry from a value.</summary>
         public static Data Of(object value)
         {
             var type = value.GetType();

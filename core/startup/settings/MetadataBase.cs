@@ -12,7 +12,6 @@ public abstract partial class MetadataBase : IFieldCallbacks
 {
     private Dictionary<string, Data>? lookup;
 
-    /// <summary>The serialized entries.</summary>
     public Dictionary<string, Data> Lookup => lookup ??= new(StringComparer.OrdinalIgnoreCase);
 
     protected abstract Storage Storage { get; }
@@ -44,7 +43,7 @@ public abstract partial class MetadataBase : IFieldCallbacks
     public bool ContainsKey(string key) => Lookup.ContainsKey(key);
     public bool HasKey([NotNullWhen(true)] string? key) => key is not null && ContainsKey(key);
 
-    /// <summary>Reads a value. Returns false if the entry doesn't exist or its text doesn't match its type.</summary>
+    /// <summary>Returns false if the entry doesn't exist or its text doesn't match its type.</summary>
     public bool TryGetValue(string key, [NotNullWhen(true)] out object? value)
     {
         value = null;
@@ -69,12 +68,10 @@ public abstract partial class MetadataBase : IFieldCallbacks
 
     public object? GetValue(string key) => Lookup.TryGetValue(key, out var data) ? data.ToObject() : null;
 
-    /// <summary>Returns the value of an entry. Throws if the entry has another type.</summary>
+    /// <summary>Throws if the entry has another type.</summary>
     public T? GetValue<T>(string key) => GetValue(key) is { } value ? (T)value : default;
 
-    /// <summary>
-    /// Returns whether the other metadata contains all entries of this metadata with equal values. Text comparison ignores case.
-    /// </summary>
+    /// <summary>Returns whether the other metadata contains all these entries with equal values. Text comparison ignores case.</summary>
     public bool IsSubSetOf(MetadataBase other)
     {
         foreach (var key in Lookup.Keys)

@@ -22,7 +22,6 @@ public sealed class ResourcesStorage : Storage
         Initialize();
     }
 
-    /// <summary>Returns the shared storage of a folder.</summary>
     public static ResourcesStorage GetStorage(string relativeDirectory) =>
         ResourcesStorages.TryGetValue(relativeDirectory, out var storage) ? storage : new ResourcesStorage(relativeDirectory);
 

@@ -27,7 +27,7 @@ public sealed class SerializableStorage : Storage, IFieldCallbacks
         foreach (var entry in internalStorage) internalLookup[entry.Key] = entry.Value;
     }
 
-    // The lookup already contains the keys, so no separate index is needed.
+    // The lookup already contains the keys.
     public override IEnumerable<string> GetKeys() => Lookup.Keys;
     protected override bool SetKeyStoreKey(string key) => true;
     protected override bool RemoveKeyStoreKey(string key) => true;
@@ -50,7 +50,6 @@ public sealed class SerializableStorage : Storage, IFieldCallbacks
     protected override bool HasKeyInternal(string key) => Lookup.ContainsKey(key);
     protected override bool TryGetStringInternal(string key, out string? value) => Lookup.TryGetValue(key, out value);
 
-    /// <summary>A serialized entry.</summary>
     [Serializable]
     public struct InternalStorage(string key, string value)
     {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Settings that last until the program ends. All instances share them.</summary>
+/// <summary>Settings that last until the program ends, shared by all instances.</summary>
 public sealed class SessionStorage : Storage
 {
     private static readonly Dictionary<string, string> Values = [];

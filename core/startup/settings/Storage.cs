@@ -78,7 +78,6 @@ public abstract class Storage
     public bool HasKey(string key) => HasKeyInternal(key);
     public bool TryDeleteKey(string key) => TryDeleteKeyInternal(key) && RemoveKeyStoreKey(key);
 
-    /// <summary>Writes the changes to permanent storage.</summary>
     public bool Save() => SaveInternal();
 
     public bool DeleteAll() => DeleteAllInternal();

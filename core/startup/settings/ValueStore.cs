@@ -30,8 +30,7 @@ public sealed class ValueStore<T> : IValueStore
     }
 
     /// <summary>
-    /// Creates a setting. If defaults aren't written, saving the default value deletes the key, so that a changed default takes effect
-    /// later.
+    /// If defaults aren't written, saving the default value deletes the key, so that a changed default takes effect later.
     /// </summary>
     public ValueStore(string name, T defaultValue, Storage storage, bool writeDefaults) : this(name, defaultValue, storage) =>
         this.writeDefaults = writeDefaults;
@@ -123,7 +122,7 @@ public sealed class ValueStore<T> : IValueStore
         onValueChangedOrSaved.Invoke();
     }
 
-    /// <summary>Reads the stored value without changing the current one.</summary>
+    /// <summary>Doesn't change the current value.</summary>
     public bool TryGetSavedValue([MaybeNullWhen(false)] out T result)
     {
         // The most common types are handled separately to avoid boxing.

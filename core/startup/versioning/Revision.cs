@@ -32,7 +32,6 @@ public sealed class Revision
 
     public string? Identifier => identifier;
 
-    /// <summary>The revision number, or null.</summary>
     public string? Index => index;
 
     public string? ShortIdentifier => shortIdentifier;

@@ -21,7 +21,7 @@ public sealed partial class Version : DataAsset, IEquatable<Version>
     public const string DEFAULT_BUILD_TIME = "Unknown Build Time";
     public const string DEFAULT_BUILD_HOST = "Unknown Host";
 
-    /// <summary>Two build times that differ by at most this number of hours belong to the same build.</summary>
+    /// <summary>Build times that differ by at most this number of hours belong to the same build.</summary>
     public const double MAX_WAIT_HOURS = 2.0;
 
     private static Version? instance;
@@ -45,7 +45,7 @@ public sealed partial class Version : DataAsset, IEquatable<Version>
     public static string CompanyName => Known(GetVersion()?.companyName, DEFAULT_COMPANY_NAME);
     public static string BuildTarget => Known(GetVersion()?.buildTarget, DEFAULT_BUILD_TARGET);
 
-    /// <summary>The build's scripting symbols. Unlike the other texts that describe the build, they can be empty.</summary>
+    /// <summary>The build's scripting symbols, which can be empty.</summary>
     public static string ScriptingDefineSymbols =>
         GetVersion() is { } version ? version.scriptingDefineSymbols ?? "" : DEFAULT_SCRIPTING_DEFINE_SYMBOLS;
 
@@ -60,7 +60,7 @@ public sealed partial class Version : DataAsset, IEquatable<Version>
     public static string BuildTimeString =>
         BuildTime == default ? DEFAULT_BUILD_TIME : new EngineDateTime(BuildTime).ToString(EngineDateTime.TIME_FORMAT);
 
-    /// <summary>The build's metadata, which is empty unless a build server made the build.</summary>
+    /// <summary>The build's metadata; empty unless a build server made the build.</summary>
     public static Metadata Metadata =>
         GetVersion() is { metadata: { } metadata } version && !version.buildHost.IsNullOrWhiteSpace() ? metadata : new Metadata();
 

@@ -9,10 +9,7 @@ using QuenbyCore.LegacyManagers;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>
-/// Stores each save game as one stream: the offset of the data, the header, the data, and a checksum. Derived classes open, list and delete
-/// the streams.
-/// </summary>
+/// <summary>Stores each save game as one stream: the offset of the data, the header, the data, and a checksum.</summary>
 public abstract class NamedStreamSaveData(string gameName, int version) : SaveData(gameName, version)
 {
     public const int CRC_SIZE = sizeof(uint);
@@ -43,7 +40,7 @@ public abstract class NamedStreamSaveData(string gameName, int version) : SaveDa
         return false;
     }
 
-    /// <summary>Reads several headers in parallel. The result has the order of the identifiers.</summary>
+    /// <summary>Reads several headers in parallel, in the order of the identifiers.</summary>
     protected virtual SaveDataHeader[]? GetHeadersAsyncWorkMultiple(string user)
     {
         if (GetSaveDataIdentifiersAsync().WaitResult() is not { } identifiers)
@@ -60,8 +57,7 @@ public abstract class NamedStreamSaveData(string gameName, int version) : SaveDa
     }
 
     /// <summary>
-    /// Writes a save container to the destination and closes the destination. The container holds the data from the data stream's current
-    /// position to its end.
+    /// Writes a save container with the data from the data stream's current position to its end, and closes the destination.
     /// </summary>
     public static bool Save(SaveDataHeader header, Stream dataStream, Stream destination)
     {
@@ -70,7 +66,7 @@ public abstract class NamedStreamSaveData(string gameName, int version) : SaveDa
             using var headerStream = new MemoryStream();
             header.Write(headerStream);
 
-            // The container is completed in memory first, so that an incomplete save never replaces a good one.
+            // Completed in memory first, so that an incomplete save never replaces a good one.
             var container = new MemoryStream();
             using var sum = new Crc32WriteStream(container);
             using var writer = new BinaryWriter(sum);
@@ -95,8 +91,8 @@ public abstract class NamedStreamSaveData(string gameName, int version) : SaveDa
     }
 
     /// <summary>
-    /// Checks a save container and returns a stream positioned at the start of its data, or null if the container is damaged. The stream
-    /// also contains the checksum after the data.
+    /// Checks a save container and returns a stream positioned at the start of its data, which the checksum follows. Returns null if the
+    /// container is damaged.
     /// </summary>
     public static MemoryStream? Load(Stream stream)
     {

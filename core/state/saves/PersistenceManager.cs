@@ -5,7 +5,7 @@ using QuenbyCore.ProjectSettings;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Provides the permanent data: the settings of this device, the settings of the player, and the save games.</summary>
+/// <summary>The permanent data: the settings of this device, those of the player, and the save games.</summary>
 public sealed class PersistenceManager : Component
 {
     private static readonly Singleton<PersistenceManager> Single = new(perScene: false, static manager => manager.Initialize());
@@ -62,7 +62,6 @@ public sealed class PersistenceManager : Component
     /// <summary>Replaces the storage of save games. Tests use this to simulate a slow or failing disk.</summary>
     public void UseSaveData(SaveData store) => (saveData, saveDataInitialized) = (store, null);
 
-    /// <summary>Creates all storages again.</summary>
     public void Setup()
     {
         configurationInitialized = false;

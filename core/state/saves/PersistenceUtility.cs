@@ -6,7 +6,6 @@ namespace QuenbyCore.Persistence;
 
 public static class PersistenceUtility
 {
-    /// <summary>Copies the rest of the source stream to the destination.</summary>
     public static void CopyStream(Stream source, Stream destination) => source.CopyTo(destination);
 
     /// <summary>Calculates the checksum at the end of save files.</summary>
@@ -14,9 +13,7 @@ public static class PersistenceUtility
     {
         public static uint GetCheckSum(byte[] bytes) => Crc32.Compute(bytes);
 
-        /// <summary>
-        /// Returns the checksum of the given number of bytes from the stream's position on, or of fewer if the stream ends earlier.
-        /// </summary>
+        /// <summary>Returns the checksum of the given number of bytes from the stream's position on, or of fewer at its end.</summary>
         public static uint GetCheckSum(Stream stream, int count)
         {
             var bytes = new byte[count];

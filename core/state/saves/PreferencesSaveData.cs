@@ -36,9 +36,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
         BesideGame(() => LoadHeaders().GetValueOrDefault(identifier));
     public override AsyncResult<SaveDataHeader[]> GetHeadersAsync(string? user) => BesideGame(() => GetHeaders(user));
 
-    /// <summary>
-    /// Also returns true if the preferences file was damaged and has been renamed, because it may have contained the save game.
-    /// </summary>
+    /// <summary>Also returns true if a damaged preferences file has been renamed, because it may have contained the save game.</summary>
     public override AsyncResult<bool> ExistsAsync(string identifier) =>
         BesideGame(() => Exists(identifier) || Preferences.WereDamaged);
 
@@ -46,15 +44,13 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     {
         try
         {
-            // Save and header are written together. With the header of an older save, the game would upgrade the save from the wrong
-            // version.
+            // Written together, because the header of an older save would make the game upgrade the save from the wrong version.
             var game = Encode(stream);
             var wasHeld = isHeld;
             Preferences.Change(() =>
             {
                 var headers = LoadOwnHeaders();
-                // Before an existing save is overwritten, a copy is kept under another key if the save hasn't been read because the storage
-                // was locked, or if it has no header.
+                // Keeps a copy under another key if the existing save has no header, or hasn't been read because the storage was locked.
                 if (wasHeld || !headers.ContainsKey(header.Identifier!)) KeepAside(header.Identifier!);
                 headers[header.Identifier!] = header;
                 var table = EncodeHeaders(headers.Values);
@@ -93,7 +89,6 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
 
     protected virtual bool Delete(string identifier) => Delete(headers => headers.ContainsKey(identifier) ? [identifier] : []) > 0;
 
-    /// <summary>Deletes all save games of one user.</summary>
     protected virtual bool DeleteAll(string? user)
     {
         Delete(headers => [.. OfUser(headers, user).Select(static header => header.Identifier!)]);
@@ -105,7 +100,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     /// <summary>Returns whether the save game exists, even if its header is missing.</summary>
     protected virtual bool Exists(string identifier) => Preferences.AreKnown() && Preferences.Has(prefix + identifier);
 
-    /// <summary>Encodes the complete contents of the stream, independent of its position.</summary>
+    /// <summary>Encodes the complete contents, independent of the stream's position.</summary>
     protected static string Encode(MemoryStream stream) =>
         stream.TryGetBuffer(out var bytes) ? Convert.ToBase64String(bytes) : Convert.ToBase64String(stream.ToArray());
 
@@ -116,8 +111,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     }
 
     /// <summary>
-    /// Loads the headers in order to change the save games. Throws an <see cref="IOException"/> while another running copy of the game uses
-    /// them.
+    /// Loads the headers for changing the save games. Throws an <see cref="IOException"/> while another running copy of the game uses them.
     /// </summary>
     private Dictionary<string, SaveDataHeader> LoadOwnHeaders()
     {
@@ -129,7 +123,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     {
         var headers = new Dictionary<string, SaveDataHeader>();
         isOpenElsewhere = !SoleUse.TryClaim(prefix + "games");
-        // Another copy of the game may have changed the save games since this one started, so the preferences are read again.
+        // The preferences are read again, because another copy of the game may have changed them since this one started.
         if (!isClaimed && !isOpenElsewhere) isClaimed = Preferences.Refresh();
         isHeld = !isClaimed;
         if (!Preferences.Has(prefix + HEADERS)) return headers;

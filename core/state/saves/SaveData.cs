@@ -8,8 +8,7 @@ using QuenbyCore.Async;
 namespace QuenbyCore.Persistence;
 
 /// <summary>
-/// A storage for any number of save games. All operations can be called from any thread. They never throw; on failure they return false or
-/// null.
+/// A storage for save games. All operations can be called from any thread and never throw; on failure they return false or null.
 /// </summary>
 public abstract class SaveData(string gameName, int version)
 {
@@ -21,7 +20,6 @@ public abstract class SaveData(string gameName, int version)
 
     public string GameName { get; } = gameName;
 
-    /// <summary>The format version of new saves.</summary>
     public virtual int Version => version;
 
     public virtual string AutoSaveIdentifier => AUTOSAVE_IDENTIFIER;
@@ -35,7 +33,7 @@ public abstract class SaveData(string gameName, int version)
 
     public virtual AsyncResult<bool> Initialize() => new InstantAsyncResult<bool>(true);
 
-    /// <summary>Stores a save game under the header's identifier and replaces an existing one.</summary>
+    /// <summary>Stores a save game under the header's identifier, replacing an existing one.</summary>
     public abstract AsyncResult<bool> SaveOverwriteAsync(SaveDataHeader header, MemoryStream stream);
 
     /// <summary>Loads a save game. Returns a stream at its first byte, or null.</summary>
@@ -62,7 +60,7 @@ public abstract class SaveData(string gameName, int version)
     public AsyncResult<MemoryStream> LoadAsync() => LoadAsync(AutoSaveIdentifier);
     public AsyncResult<SaveDataHeader[]> GetHeadersAsync() => GetHeadersAsync(DefaultUser);
 
-    /// <summary>Stores a save game. The identifier defaults to that of the automatic save.</summary>
+    /// <summary>The identifier defaults to that of the automatic save.</summary>
     public AsyncResult<bool> SaveOverwriteAsync(MemoryStream stream, string? identifier = null, string? name = null, string? user = null,
         string? description = null)
     {
@@ -70,7 +68,6 @@ public abstract class SaveData(string gameName, int version)
         return SaveOverwriteAsync(MakeHeader(identifier, name, user, description), stream);
     }
 
-    /// <summary>Stores a save game under a new identifier.</summary>
     public AsyncResult<bool> SaveNewAsync(MemoryStream stream, string? name = null, string? user = null, string? description = null) =>
         SemaphoreAsyncResult<bool>.Run(() =>
             GetNewIdentifierAsync().WaitResult() is { } identifier

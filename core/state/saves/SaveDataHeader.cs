@@ -30,7 +30,6 @@ public sealed class SaveDataHeader
         TimeCreated = timeCreated;
     }
 
-    /// <summary>Copies a header with a new identifier.</summary>
     public SaveDataHeader(string identifier, SaveDataHeader header)
         : this(identifier, header.Name!, header.GameName!, header.User!, header.Version, header.Description!, header.TimeCreated)
     {
@@ -46,7 +45,7 @@ public sealed class SaveDataHeader
 
     public string? Description { get; set; }
 
-    /// <summary>Creation time in local time.</summary>
+    /// <summary>In local time.</summary>
     public DateTime TimeCreated { get; set; }
 
     /// <summary>Writes the header at the stream's position and leaves the stream open.</summary>
@@ -94,6 +93,6 @@ public sealed class SaveDataHeader
     public override string ToString() =>
         string.Create(CultureInfo.CurrentCulture, $"{Identifier} - {Name} ({TimeCreated:d MMM yyyy HH:mm})");
 
-    // Throws for invalid characters instead of replacing them, so that a damaged text isn't read as another one.
+    // Throws for invalid characters, so that a damaged text isn't read as another one.
     private static UTF8Encoding Strict => new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 }

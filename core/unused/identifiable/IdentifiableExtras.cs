@@ -8,7 +8,6 @@ public static class IdentifiableExtras
         if (!identifiable.IgnoreIdentifier()) IdentifiableManager.Add(identifiable);
     }
 
-    /// <summary>Registers an object without saving it with the scene.</summary>
     public static void RegisterIdentifiable(IIdentifiableState identifiable)
     {
         if (!identifiable.IgnoreIdentifier()) IdentifiableManager.Add((IIdentifiable)identifiable);

@@ -2,7 +2,6 @@ using System;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Thrown when a type has no invokable member with the given display name.</summary>
 public sealed class InvokableNotFoundException(string? invokable, string? typeName)
     : Exception($"Invokable {invokable} was not found on type {typeName}")
 {

@@ -5,7 +5,7 @@ using QuenbyCore.Utility.PlayScript;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>An expression as a field of a component: its text, and the objects whose invokable variables it can read.</summary>
+/// <summary>An expression as a field of a component, with the objects whose invokable variables it can read.</summary>
 [Serializable]
 public sealed class PlayScriptProcess
 {
@@ -16,7 +16,7 @@ public sealed class PlayScriptProcess
     private Environment? environment;
     private AST? ast;
 
-    /// <summary>The compiled expression. Compiled again after the text has changed.</summary>
+    /// <summary>Compiled again after the text has changed.</summary>
     public AST AST
     {
         get
@@ -42,7 +42,7 @@ public sealed class PlayScriptProcess
     {
         var compiled = AST.Parse(Tokenizer.GetTokens(code));
         compiled.Reduce();
-        // Set last, so that a text with errors is compiled again, and reports its errors again, until it changes.
+        // Set last, so that a text with errors is compiled and reported again until it changes.
         (ast, cachedCode) = (compiled, code);
     }
 

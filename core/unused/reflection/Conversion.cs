@@ -47,9 +47,7 @@ public static class Conversion
     public static SingleParameterFunctionCaller? CreateImplicitConversionCaller(Type origin, Type destination) =>
         GetImplicitConversionMethod(origin, destination) is { } method ? new SingleParameterFunctionCaller(method) : null;
 
-    /// <summary>
-    /// Returns the conversion operator, preferring one declared by the destination type over one declared by the origin type.
-    /// </summary>
+    /// <summary>Returns the conversion operator, preferably one declared by the destination type.</summary>
     public static MethodInfo? GetImplicitConversionMethod(Type originType, Type destinationType) =>
         FindOperator(destinationType, originType, destinationType) ?? FindOperator(originType, originType, destinationType);
 
@@ -68,9 +66,7 @@ public static class Conversion
         return wider;
     }
 
-    /// <summary>
-    /// Adds conversions for which no operator exists: static methods of this class that are marked with <see cref="ConversionMethod"/>.
-    /// </summary>
+    /// <summary>Adds conversions without an operator: static methods of this class marked with <see cref="ConversionMethod"/>.</summary>
     private static void AddClassConversionMethods(Dictionary<TypeMapping, SingleParameterFunctionCaller?> mappingToCaller)
     {
         foreach (var method in typeof(Conversion).GetMethods(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static))
@@ -81,7 +77,6 @@ public static class Conversion
         }
     }
 
-    /// <summary>The origin and destination type of a conversion.</summary>
     public readonly record struct TypeMapping(Type Origin, Type Destination)
     {
         public override int GetHashCode() => Origin.GetHashCode() ^ Destination.GetHashCode();

@@ -6,8 +6,7 @@ using QuenbyCore.Persistence;
 using Version = QuenbyCore.Versioning.Version;
 
 /// <summary>
-/// Reports the game's first start on a device to an attribution service, once for each tracking key. Only active in builds whose metadata
-/// contains such a key.
+/// Reports the game's first start on a device to an attribution service, once for each tracking key in the build's metadata.
 /// </summary>
 public sealed class SteamDataSuite : IAssetInitializer
 {
@@ -18,7 +17,7 @@ public sealed class SteamDataSuite : IAssetInitializer
     private const string TrackingKey = "{TrackingKey}";
     private const string ApiPath = "/ca/" + TrackingKey + "/";
 
-    /// <summary>Address of the attribution service. The scheme and host come from the build's metadata, like the key.</summary>
+    /// <summary>Address of the attribution service. Scheme and host come from the build's metadata.</summary>
     private static string ApiUrl => ResourcesStorage.GetStorage("Storage").GetString("SteamDataSuite.apiBaseAddress", "")!.Trim() + ApiPath;
 
     public async Task<AssetInitializationResult> Initialize(AssetManagerData data)
@@ -28,10 +27,10 @@ public sealed class SteamDataSuite : IAssetInitializer
         return new AssetInitializationResult(this, await HandleFormPost(key) ? AssetResultCode.Success : AssetResultCode.Failure);
     }
 
-    /// <summary>Returns true if the service has registered this device and key, now or at an earlier start.</summary>
+    /// <summary>Returns true if the service has registered this device and key, now or earlier.</summary>
     public static async Task<bool> HandleFormPost(string key)
     {
-        // The runtime's own string hash differs in every run, so it can't be stored.
+        // The runtime's own string hash differs in every run.
         var hash = NameHash.Of(key);
         if (Preferences.Has(PLAYER_PREF_KEY) && Preferences.GetInt(PLAYER_PREF_KEY_HASH) == hash) return true;
         var answer = await Http.PostEmptyForm(ApiUrl.Replace(TrackingKey, Uri.EscapeDataString(key), StringComparison.Ordinal));

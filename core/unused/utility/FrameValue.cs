@@ -16,7 +16,6 @@ public struct FrameValue(int value) : IState
     public readonly int FramesSince => FrameCount - Value;
     public readonly int ClampedFramesSince => Math.Max(FramesSince, 0);
 
-    /// <summary>Sets the value to the current frame.</summary>
     public void Set() => Value = FrameCount;
 
     public void SetState(IReader reader) => Value = reader.ReadInt32() + FrameCount;

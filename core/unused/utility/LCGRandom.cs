@@ -16,10 +16,10 @@ public sealed class LCGRandom(ulong seed) : Randomness.Random
     {
     }
 
-    /// <summary>The current state, which is also the last generated number.</summary>
+    /// <summary>The current state: the last generated number.</summary>
     public ulong Seed { get; private set; } = seed != 0 ? seed : CreateSeed();
 
-    /// <summary>The seed passed to the constructor; 0 if there was none.</summary>
+    /// <summary>0 if the constructor was called without a seed.</summary>
     public ulong OriginalSeed { get; } = seed;
 
     public static ulong CreateSeed() => (ulong)DateTime.UtcNow.Ticks;

@@ -9,10 +9,10 @@ public sealed class MultiLock
 
     public bool IsLocked => locks.Count > 0;
 
-    /// <summary>Adds an owner. Returns false if that owner already held the lock.</summary>
+    /// <summary>Returns false if that owner already held the lock.</summary>
     public bool Lock(object key) => locks.Add(key);
 
-    /// <summary>Removes an owner. Returns false if that owner didn't hold the lock.</summary>
+    /// <summary>Returns false if that owner didn't hold the lock.</summary>
     public bool Unlock(object key) => locks.Remove(key);
 
     public void ResetLock() => locks.Clear();

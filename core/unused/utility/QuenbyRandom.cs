@@ -11,7 +11,7 @@ public sealed class QuenbyRandom(int seed)
     {
     }
 
-    /// <summary>The current seed. Setting it doesn't restart the sequence; use <see cref="SetSeed"/> for that.</summary>
+    /// <summary>Setting this doesn't restart the sequence; use <see cref="SetSeed"/> for that.</summary>
     public int Seed { get; set; } = seed;
 
     public void SetSeed(int seed)

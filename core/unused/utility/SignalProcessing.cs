@@ -37,7 +37,7 @@ public static class SignalProcessing
     public static float GetCurrentLoudness(AudioSource audioSource, float[] clipSampleData, int sampleDataLength) =>
         audioSource.Clip is { } clip ? GetCurrentLoudness(clip, audioSource.SamplePosition, clipSampleData, sampleDataLength) : 0f;
 
-    /// <summary>Scales the values so that the maximum becomes the given one. A silent curve stays silent.</summary>
+    /// <summary>Scales the values to the given maximum. A silent curve stays silent.</summary>
     public static Curve NormalizeCurve(Curve curve, float normalizedMax)
     {
         var max = 0f;

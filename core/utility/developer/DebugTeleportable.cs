@@ -9,7 +9,6 @@ public sealed class DebugTeleportable : Component
     [Serialized] private Vector3 offset;
     [Serialized] private ActiveModes modes = ActiveModes.PlayAndEditMode;
 
-    /// <summary>The modes in which the object can be moved.</summary>
     [Flags]
     public enum ActiveModes
     {

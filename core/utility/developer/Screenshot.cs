@@ -15,8 +15,7 @@ public static class Screenshot
         () =>
         {
             var path = Path.Combine(Folders.PersistentData, relativeFilename);
-            // An existing file is deleted first. Otherwise the code that waits for the screenshot would continue before the new file has
-            // been written.
+            // Deleted first, because code that waits for the screenshot would otherwise continue before the new file has been written.
             File.Delete(path);
             return path;
         },

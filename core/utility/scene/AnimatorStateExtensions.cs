@@ -10,7 +10,6 @@ namespace QuenbyCore.Utility;
 /// </summary>
 public static class AnimatorStateExtensions
 {
-    /// <summary>The events of a state.</summary>
     public enum StateEvent
     {
         Enter = 0,
@@ -81,7 +80,7 @@ public static class AnimatorStateExtensions
         foreach (var behaviour in animator.Behaviours) (behaviour as AnimatorState)?.UnsubScribeAll();
     }
 
-    // An animator without a controller has no states, so a missing state is reported only if there is a controller.
+    // Without a controller there are no states, so a missing one isn't an error.
     private static bool Miss(Animator animator, string state)
     {
         if (animator.Controller is not null)

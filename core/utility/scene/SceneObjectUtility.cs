@@ -63,7 +63,7 @@ public static class SceneObjectUtility
         foreach (var root in scene.Roots) root.GetAllInChildren(results, includeInactive: true);
     }
 
-    /// <summary>Adds all matches to the list, or returns the first match if the list is null.</summary>
+    /// <summary>Adds all matches to the list, or returns the first one if the list is null.</summary>
     private static SceneObject? Search(Scene scene, string toFind, SearchType searchType, List<SceneObject>? all)
     {
         Frontier.Clear();

@@ -30,7 +30,7 @@ public sealed class AnimationClip : DataAsset
         this.loops = loops;
     }
 
-    /// <summary>The clip in its playable form, created on first use. Later changes to the clip have no effect.</summary>
+    /// <summary>The playable form, created on first use. Later changes to the clip have no effect.</summary>
     internal BakedClip Baked => baked ??= new BakedClip(this);
 
     /// <summary>Adds rotation keys for a transform; times are in seconds.</summary>

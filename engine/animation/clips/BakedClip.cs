@@ -45,7 +45,7 @@ internal sealed class BakedClip
     /// <summary>The events, sorted by time.</summary>
     public ClipEvent[] Events { get; }
 
-    /// <summary>Converts a normalized time into the index of the preceding sample and the fraction towards the next one.</summary>
+    /// <summary>Converts a normalized time to the preceding sample and the fraction towards the next one.</summary>
     public (int Frame, float Beyond) Locate(double normalizedTime)
     {
         var within = Loops ? normalizedTime - Math.Floor(normalizedTime) : Math.Clamp(normalizedTime, 0.0, 1.0);

@@ -9,7 +9,7 @@ namespace Engine;
 [Serializable]
 public sealed class ClipEvent
 {
-    /// <summary>Time in seconds from the start of the clip.</summary>
+    /// <summary>Seconds from the start of the clip.</summary>
     public float time;
 
     public string method = "";

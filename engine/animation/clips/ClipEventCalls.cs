@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Calls the component methods to which the events of animation clips refer.</summary>
+/// <summary>Calls the component methods for the events of animation clips.</summary>
 internal static class ClipEventCalls
 {
     private static readonly Dictionary<(Type, ClipEvent), Receiver?> Receivers = [];
@@ -60,9 +60,7 @@ internal static class ClipEventCalls
         : parameter == typeof(ClipEvent) ? clipEvent
         : null;
 
-    /// <summary>
-    /// A method that a clip event calls, and its argument. The argument is stored as an object, so that it is boxed only once.
-    /// </summary>
+    /// <summary>A method that a clip event calls, and its argument, which is boxed only once.</summary>
     private sealed class Receiver(MethodInfo method, ClipEvent clipEvent)
     {
         private readonly MethodInvoker invoker = MethodInvoker.Create(method);

@@ -9,8 +9,8 @@ internal sealed class RootMotion(Vector3[] positions, float[] headings, bool loo
     private readonly float wholeHeading = headings[^1] - headings[0];
 
     /// <summary>
-    /// Returns the character's movement, and its rotation in degrees, between two normalized times. The movement is relative to the
-    /// character's orientation at the first time.
+    /// Returns the character's movement, and its rotation in degrees, between two normalized times, relative to its orientation at the
+    /// first time.
     /// </summary>
     public (Vector3 Position, float Heading) Travel(double from, double to)
     {

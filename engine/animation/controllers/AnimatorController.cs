@@ -52,12 +52,12 @@ public sealed class AnimatorController : DataAsset
     /// <summary>Returns all transitions of a layer, with their name hashes and durations.</summary>
     public IReadOnlyList<ControllerTransition> GetTransitions(int layer) => Plan.Layers[layer].AllTransitions;
 
-    /// <summary>The controller in its playable form, created on first use. Later changes to the data have no effect.</summary>
+    /// <summary>The playable form, created on first use. Later changes to the data have no effect.</summary>
     internal ControllerPlan Plan => plan ??= MakePlan();
 
     protected internal override void OnLoaded()
     {
-        // Prepares the controller now, so that errors in the data are reported when it is loaded, not when the first character appears.
+        // Prepares the controller now, so that errors are reported on loading, not when the first character appears.
         if (layers.Count > 0) _ = Plan;
     }
 

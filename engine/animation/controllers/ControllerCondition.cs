@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A condition on a parameter that must be met for a transition.</summary>
+/// <summary>A condition of a transition on a parameter.</summary>
 [Serializable]
 public sealed class ControllerCondition
 {

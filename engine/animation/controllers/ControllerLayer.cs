@@ -19,7 +19,7 @@ public sealed class ControllerLayer : ControllerMachine
     /// <summary>Whether components on the animator's object receive an inverse-kinematics callback for this layer.</summary>
     public bool inverseKinematics;
 
-    /// <summary>Transitions that can start from every state of the layer. They are checked before the states' own transitions.</summary>
+    /// <summary>Transitions from every state of the layer, which are checked before the states' own.</summary>
     public List<ControllerTransition> anyState = [];
 
     /// <summary>Adds a transition from every state except the target itself.</summary>

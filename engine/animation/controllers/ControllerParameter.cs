@@ -2,9 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>
-/// A parameter with which the game controls an animator. Saves store the values by their index in the list, so the order must not change.
-/// </summary>
+/// <summary>A parameter with which the game controls an animator. Saves refer to it by its index, so the order must not change.</summary>
 [Serializable]
 public sealed class ControllerParameter
 {

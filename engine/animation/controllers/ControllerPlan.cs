@@ -4,9 +4,7 @@ using System.Linq;
 
 namespace Engine;
 
-/// <summary>
-/// An animator controller that is prepared for playback, with all names resolved. Shared by all animators that use the controller.
-/// </summary>
+/// <summary>An animator controller prepared for playback, with all names resolved. Shared by all its animators.</summary>
 internal sealed class ControllerPlan
 {
     public static readonly ControllerPlan Empty = new(new AnimatorController());
@@ -40,12 +38,11 @@ internal sealed class ControllerPlan
     public PlannedLayer[] Layers { get; }
     public int MachineCount => machineCount;
 
-    /// <summary>The maximum number of clips that one state blends.</summary>
+    /// <summary>The maximum number of clips in one state.</summary>
     public int MostClips { get; private set; }
 
     /// <summary>
-    /// The behaviours that are copied for each animator. If an entry is a string, a listener for the state or machine with this name is
-    /// created instead.
+    /// The behaviours that are copied for each animator. A string stands for a new listener of the state or machine with this name.
     /// </summary>
     public List<object> Behaviours { get; } = [];
 
@@ -112,8 +109,8 @@ internal sealed class ControllerPlan
 
     private BehaviourRange Add(string name, List<string> furtherNames, List<AnimatorBehaviour> behaviours)
     {
-        // The listeners of a state's aliases are notified first, and the listener of its own name last. For example, "AttackFinal" can then
-        // set what "Attack" has cleared.
+        // The listeners of a state's aliases are notified first, then that of its own name. "AttackFinal" can therefore set what "Attack"
+        // has cleared.
         var start = Behaviours.Count;
         Behaviours.AddRange(furtherNames);
         Behaviours.Add(name);
@@ -156,7 +153,7 @@ internal sealed class ControllerPlan
         for (var i = 0; i < planned.Length; i++)
         {
             var transition = transitions[i];
-            // The index distinguishes several transitions between the same two states.
+            // Distinguishes several transitions between the same two states.
             transition.NameHash = Name($"{source} -> {transition.target} {i}");
             layer.AllTransitions.Add(transition);
             planned[i] = new PlannedTransition(transition, Target(transition.target, layer), [.. transition.conditions.Select(Plan)]);

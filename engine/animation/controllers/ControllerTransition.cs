@@ -4,8 +4,7 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// A transition from one state, or from any state, to another. All its conditions must be met. If several transitions are possible, the
-/// first one is taken.
+/// A transition from one state, or from any state, to another. All its conditions must be met. The first possible transition is taken.
 /// </summary>
 [Serializable]
 public sealed class ControllerTransition
@@ -43,7 +42,7 @@ public sealed class ControllerTransition
         return this;
     }
 
-    /// <summary>Requires that a trigger is set, or that a bool has the given value.</summary>
+    /// <summary>Requires a set trigger, or a bool with the given value.</summary>
     public ControllerTransition When(string parameter, bool value = true) =>
         Add(parameter, value ? ConditionTest.IsTrue : ConditionTest.IsFalse, 0f);
 

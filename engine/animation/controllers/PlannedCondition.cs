@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A condition of an animator transition, whose parameter name has been resolved to an index.</summary>
+/// <summary>A transition condition with its parameter resolved to an index.</summary>
 internal readonly struct PlannedCondition(int parameter, ParameterKind kind, ConditionTest test, float value)
 {
     /// <summary>Index of the trigger that the transition resets, or -1.</summary>

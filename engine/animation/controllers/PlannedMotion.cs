@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The animation of a state, prepared for playback: its clips, and the parameters that determine how they are blended.</summary>
+/// <summary>A state's animation, prepared for playback: its clips, and the parameters by which they are blended.</summary>
 internal sealed class PlannedMotion
 {
     private readonly Vector2[] points;
@@ -24,7 +24,7 @@ internal sealed class PlannedMotion
     public BoundClip[] Clips { get; }
     public string[] Names { get; }
 
-    /// <summary>Calculates the weight of each clip from the current parameters. The weights add up to 1.</summary>
+    /// <summary>Calculates the weight of each clip from the current parameters. The sum is 1.</summary>
     public void Weigh(ParameterValues values, float[] weights)
     {
         if (Clips.Length == 0) return;
@@ -58,7 +58,7 @@ internal sealed class PlannedMotion
         weights[next] = share;
     }
 
-    // The weight of a clip is 1 at the clip's own point in the blend space and decreases to 0 at the nearest other point.
+    // A clip has weight 1 at its own point in the blend space, decreasing to 0 at the nearest other point.
     private void WeighPlane(Vector2 at, float[] weights)
     {
         var sum = 0f;

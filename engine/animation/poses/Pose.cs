@@ -33,8 +33,7 @@ internal sealed class Pose(PosePlan plan)
     }
 
     /// <summary>
-    /// Adds a clip at a normalized time to the blend. The clip's influence is its weight divided by the total weight of all clips added so
-    /// far, including this one.
+    /// Adds a clip at a normalized time. Its influence is its weight divided by the total weight so far, including its own.
     /// </summary>
     public void Add(BoundClip bound, double time, float weight)
     {

@@ -18,8 +18,7 @@ public sealed class Director : Component
     private double soundClock;
 
     /// <summary>
-    /// Number of changes made by code, such as a new time or a stop. By comparing it, the update loop notices when a clip has changed the
-    /// director.
+    /// Number of changes by code, such as a new time or a stop. Shows the update loop that a clip has changed the director.
     /// </summary>
     private int changes;
 
@@ -68,7 +67,6 @@ public sealed class Director : Component
         }
     }
 
-    /// <summary>Returns the object that a track is bound to.</summary>
     public EngineObject? GetBinding(TimelineTrack track) => bindings.Find(binding => ReferenceEquals(binding.track, track))?.bound.OrNull();
 
     /// <summary>Binds an object to a track. Takes effect when playback starts again after a stop.</summary>
@@ -111,7 +109,7 @@ public sealed class Director : Component
         changes++;
     }
 
-    /// <summary>Stops playback and returns to the start. The next playback uses the current bindings.</summary>
+    /// <summary>Stops playback and returns to the start.</summary>
     public void Stop()
     {
         State = DirectorState.Paused;
@@ -149,8 +147,8 @@ public sealed class Director : Component
         }
     }
 
-    // Starts all clips up to the given time. While a clip starts, the director's time is the start time of this clip. Returns false if a
-    // clip has changed the director, so that the caller doesn't overwrite the director's new time.
+    // Starts all clips up to a time. The director's time is meanwhile the start time of each clip. Returns false if a clip has changed the
+    // director, so that the caller doesn't overwrite its new time.
     private bool StartClips(double until)
     {
         var before = changes;

@@ -7,6 +7,6 @@ public enum DirectorClock
     Game = 1,
     Unscaled = 2,
 
-    /// <summary>The time changes only when it is set by code.</summary>
+    /// <summary>Only code changes the time.</summary>
     Manual = 3,
 }

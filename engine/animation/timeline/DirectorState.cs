@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>The playback state of a timeline <see cref="Director"/>.</summary>
 public enum DirectorState
 {
     /// <summary>Paused or stopped.</summary>

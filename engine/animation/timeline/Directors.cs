@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>Updates all active timeline directors.</summary>
 internal static class Directors
 {
     private static readonly RunningList<Director> Running = new();

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A section of a timeline track. The clip's behaviour defines what happens during playback.</summary>
 public abstract class TimelineClip : DataAsset
 {
-    /// <summary>Start time in seconds from the beginning of the timeline.</summary>
+    /// <summary>Seconds from the beginning of the timeline.</summary>
     public double start;
 
     public double duration;

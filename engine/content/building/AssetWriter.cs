@@ -31,7 +31,7 @@ internal static class AssetWriter
 
     private static byte[] WriteFields(DataAsset asset, BundlePlan bundle, string path, ContentBuilder builder)
     {
-        // The callback is called here in the same way as after loading, so that an invalid asset reports its problems during the build.
+        // Also called here, so that an invalid asset reports its problems during the build.
         asset.OnLoaded();
         foreach (var fault in FaultsOf(asset)) builder.Report($"{path}, {asset}: {fault}");
         var buffer = new ArrayBufferWriter<byte>();

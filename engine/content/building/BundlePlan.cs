@@ -52,7 +52,7 @@ public sealed class BundlePlan
         return asset;
     }
 
-    /// <summary>Adds a template. The builder returns its root object or one of its components.</summary>
+    /// <summary>Adds a template, given by its root object or one of its components.</summary>
     public T AddTemplate<T>(string path, Func<T> build) where T : EngineObject
     {
         T made = null!;
@@ -68,7 +68,6 @@ public sealed class BundlePlan
         return made;
     }
 
-    /// <summary>Adds a scene, which can be loaded by its name.</summary>
     public IReadOnlyList<SceneObject> AddScene(string name, Action build)
     {
         var file = name + ContentFiles.Scene;
@@ -82,7 +81,7 @@ public sealed class BundlePlan
         return roots;
     }
 
-    /// <summary>Adds a file whose content is stored unchanged. The path includes the extension.</summary>
+    /// <summary>Adds a file with unchanged content. The path includes the extension.</summary>
     public void AddFile(string path, byte[] content) => Add(new BundleItem(this, path, null, () => content));
 
     /// <summary>Adds an asset that wasn't added explicitly. Its path is derived from the first file that refers to it.</summary>
@@ -99,13 +98,13 @@ public sealed class BundlePlan
         if (other != this && other != builder.Resources && !dependencies.Contains(other)) dependencies.Add(other);
     }
 
-    /// <summary>Writes the content of all items. The list can grow meanwhile, because referenced assets are added to it.</summary>
+    /// <summary>Writes the content of all items, including referenced assets that are added meanwhile.</summary>
     internal void WriteItems()
     {
         while (packed is null && written.Count < items.Count) written.Add(items[written.Count].Write());
     }
 
-    /// <summary>Packs all items into one file. Can be called on any thread once the items are written.</summary>
+    /// <summary>Packs all items into one file, on any thread, once they are written.</summary>
     internal byte[] Pack()
     {
         if (packed is not null) return packed;

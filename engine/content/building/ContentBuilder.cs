@@ -36,12 +36,10 @@ public sealed class ContentBuilder
     /// <summary>Called for each template just before it is packed, for final changes.</summary>
     public Action<SceneObject>? FinishTemplate { get; set; }
 
-    /// <summary>The tags that exist in the game. If this set isn't empty, a tag that it doesn't contain is reported as a problem.</summary>
+    /// <summary>The game's tags. Unless this set is empty, other tags are reported as problems.</summary>
     public ISet<string> Tags { get; } = new HashSet<string>();
 
-    /// <summary>
-    /// Returns the bundle with the given name, and creates it if necessary. The name is converted to lower case, like the file name.
-    /// </summary>
+    /// <summary>Returns a bundle, and creates it if necessary. Its name is converted to lower case, like the file name.</summary>
     public BundlePlan Bundle(string name)
     {
         name = name.ToLowerInvariant();

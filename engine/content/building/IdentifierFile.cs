@@ -6,8 +6,8 @@ using System.IO;
 namespace Engine;
 
 /// <summary>
-/// The identifiers by which saves refer to the components of a scene. They are stored in a text file next to the content's source, so that
-/// each component keeps its identifier in every build, whatever else is added.
+/// The identifiers by which saves refer to a scene's components. A text file next to the content's source stores them, so that each
+/// component keeps its identifier in every build.
 /// </summary>
 public sealed class IdentifierFile
 {
@@ -72,8 +72,7 @@ public sealed class IdentifierFile
     }
 
     /// <summary>
-    /// Collects the components by their path, which consists of the object names and the component's class name. A number is appended if
-    /// the path isn't unique.
+    /// Collects the components by their path: the object names and the component's class name, with a number if the path isn't unique.
     /// </summary>
     private static void Collect(SceneObject at, string above, Dictionary<string, Component> places, List<string> twins,
         Func<Component, bool> needsOne)

@@ -159,7 +159,7 @@ internal sealed class StillPieces
         renderer.Destroy();
     }
 
-    /// <summary>A submesh of a renderer. Each submesh has its own material.</summary>
+    /// <summary>A submesh of a renderer, with its own material.</summary>
     private readonly record struct Part(MeshRenderer Renderer, int Number);
 
     private readonly struct Key(Material? material, int layer, float height, int x, int z) : IEquatable<Key>

@@ -10,7 +10,7 @@ public sealed class Bundle : EngineObject, ISceneSource
     private readonly BundleFile file;
     private readonly string[] assetNames;
 
-    // The assets that can be found under each name: with or without path, and with or without extension.
+    // The assets by name: with or without path, and with or without extension.
     private readonly Dictionary<string, List<StoredAsset>> byName = new(StringComparer.OrdinalIgnoreCase);
 
     internal Bundle(string name, BundleFile file)
@@ -40,8 +40,7 @@ public sealed class Bundle : EngineObject, ISceneSource
     public IReadOnlyList<string> AssetNames => assetNames;
 
     /// <summary>
-    /// Returns an asset by its type and its full path or file name, or null. The extension is optional, and upper and lower case are
-    /// treated as equal.
+    /// Returns an asset by its type and its full path or file name, or null. The extension is optional, and case is ignored.
     /// </summary>
     public T? Get<T>(string name) where T : EngineObject => Find<T>(name, wholePath: false);
 
@@ -58,7 +57,7 @@ public sealed class Bundle : EngineObject, ISceneSource
         return [.. found];
     }
 
-    /// <summary>Closes the bundle and, if requested, destroys the objects loaded from it.</summary>
+    /// <summary>Closes the bundle and, if requested, destroys its objects.</summary>
     public void Unload(bool withLoadedObjects)
     {
         if (IsDestroyed) return;

@@ -17,7 +17,7 @@ public static class PackagedData
         Folder = DefaultFolder;
     });
 
-    /// <summary>The folder "Data" next to the program, where the content is shipped.</summary>
+    /// <summary>The folder "Data" next to the program.</summary>
     public static string DefaultFolder => Path.Combine(AppContext.BaseDirectory, "Data");
 
     public static string Folder { get; private set; } = DefaultFolder;
@@ -67,9 +67,9 @@ public static class PackagedData
 
         Background.Finish(() =>
         {
-            // If the game has restarted meanwhile, the new game hasn't requested this bundle, so the result is discarded.
+            // The game has restarted meanwhile, and the new game hasn't requested this bundle.
             if (Bundles.GetValueOrDefault(path) != answer.Task) return;
-            // A bundle that couldn't be opened is removed, so that opening it can be tried again.
+            // Allows another attempt to open the bundle.
             if (file is null) Bundles.Remove(path);
             answer.SetResult(file is null ? null : new Bundle(path, file));
         });

@@ -4,10 +4,10 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>The assets that are always available. They are found by type and by path without extension.</summary>
+/// <summary>The assets that are always available, by type and path without extension.</summary>
 public static class Resources
 {
-    /// <summary>Name of the bundle with the resources, in the data folder.</summary>
+    /// <summary>Name of the resource bundle in the data folder.</summary>
     public const string FileName = "Resources";
 
     private static readonly Dictionary<string, List<EngineObject>> Provided = new(StringComparer.OrdinalIgnoreCase);
@@ -21,7 +21,7 @@ public static class Resources
         isOpened = false;
     });
 
-    /// <summary>Returns the resource with the given path and type, or null. Each call returns the same object.</summary>
+    /// <summary>Returns a resource, or null. Each call returns the same object.</summary>
     public static T? Get<T>(string path) where T : EngineObject
     {
         if (Provided.TryGetValue(path, out var assets))
@@ -30,7 +30,6 @@ public static class Resources
         return Open()?.GetAt<T>(path);
     }
 
-    /// <summary>Returns all text files of a folder.</summary>
     public static IReadOnlyList<TextAsset> GetTexts(string folder)
     {
         var found = new List<TextAsset>();
@@ -59,7 +58,7 @@ public static class Resources
     private static bool IsInside(string path, string folder) =>
         path.Length > folder.Length && path[folder.Length] == '/' && path.StartsWith(folder, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Opens the bundle synchronously, because it is small and needed before everything else.</summary>
+    /// <summary>Opens the bundle synchronously, because it is small and needed first.</summary>
     private static Bundle? Open()
     {
         if (isOpened) return bundle;

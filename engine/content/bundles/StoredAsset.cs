@@ -2,16 +2,16 @@ using System;
 
 namespace Engine;
 
-/// <summary>An asset in an open bundle. The object is created on first access and then reused.</summary>
+/// <summary>An asset in an open bundle, whose object is created on first access.</summary>
 internal abstract class StoredAsset(string path, Type type)
 {
     private EngineObject? asset;
     private bool isBeingMade;
 
-    /// <summary>The full lower-case path. It contains a # if the asset is only used by other assets of the bundle.</summary>
+    /// <summary>The full lower-case path, with a # if only other assets of the bundle use the asset.</summary>
     public string Path { get; } = path.ToLowerInvariant();
 
-    /// <summary>The type of the asset, which is known before the object is created.</summary>
+    /// <summary>The asset's type, known before the object is created.</summary>
     public Type Type { get; } = type;
 
     public bool IsInner => Path.Contains('#', StringComparison.Ordinal);
@@ -36,9 +36,7 @@ internal abstract class StoredAsset(string path, Type type)
     /// <summary>Destroys the created object. Called when the bundle is unloaded together with its objects.</summary>
     public void Destroy() => asset?.Destroy();
 
-    /// <summary>
-    /// Creates the asset. Must call <see cref="Settle"/> as early as possible, because assets can refer to each other in circles.
-    /// </summary>
+    /// <summary>Creates the asset. Must call <see cref="Settle"/> early, because assets can refer to each other in circles.</summary>
     protected abstract void Make();
 
     protected void Settle(EngineObject made) => asset = made;

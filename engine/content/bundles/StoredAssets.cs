@@ -21,7 +21,7 @@ internal static class StoredAssets
         if (ByPath.GetValueOrDefault(asset.Path) == asset) ByPath.Remove(asset.Path);
     }
 
-    /// <summary>Resolves a reference: the path of an asset, optionally with the type of a component if the asset is a template.</summary>
+    /// <summary>Resolves a reference: the path of an asset, optionally with the component type for a template.</summary>
     public static EngineObject? Find(JsonElement json, Type type, out string? problem)
     {
         string? path = null, componentName = null;
@@ -34,7 +34,7 @@ internal static class StoredAssets
             if (json.TryGetProperty("shader", out var shader))
             {
                 problem = null;
-                // An unknown shader isn't reported here, because Shader.Find already logs an error.
+                // Shader.Find already logs an error for an unknown shader.
                 return Shader.Find(shader.ToString());
             }
 

@@ -4,7 +4,6 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>A data asset in a bundle.</summary>
 internal sealed class StoredData : StoredAsset
 {
     // Assets that have been filled but not notified yet. If assets refer to each other in a circle, all of them are filled before the first
@@ -54,7 +53,7 @@ internal sealed class StoredData : StoredAsset
         }
         finally
         {
-            // The JSON text isn't needed again. It is released, because the texts of all animations together would occupy many megabytes.
+            // Released, because the JSON texts of all animations would occupy many megabytes.
             fields = default;
             depth--;
         }

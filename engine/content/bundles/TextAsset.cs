@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>A file of the game's content that can be read as text or bytes.</summary>
+/// <summary>A content file that can be read as text or bytes.</summary>
 public sealed class TextAsset(byte[] bytes) : EngineObject
 {
     private string? text;

@@ -42,8 +42,7 @@ internal static class TextureFile
         writer.Write(cube.Width);
         writer.Write(cube.Height);
         writer.Write(cube.Depth);
-        // The filter and wrap modes are stored as 4-byte integers, so that the pixels that follow are aligned and can be read directly from
-        // the buffer.
+        // Stored as 4-byte integers, so that the following pixels are aligned and can be read directly from the buffer.
         writer.Write((int)cube.Filter);
         writer.Write((int)cube.Wrap);
         writer.Write(cube.MipBias);
@@ -67,7 +66,7 @@ internal static class TextureFile
         return cube;
     }
 
-    /// <summary>Reads a texture. Can be called on any thread.</summary>
+    /// <summary>Can be called on any thread.</summary>
     public static Texture2D Read(byte[] bytes)
     {
         var stream = new MemoryStream(bytes);

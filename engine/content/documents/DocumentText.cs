@@ -10,7 +10,7 @@ internal static class DocumentText
     /// <summary>Parses a document. Throws a <see cref="FormatException"/> with the position of the error.</summary>
     public static JsonElement Parse(ReadOnlyMemory<byte> text)
     {
-        // The encoding is checked here, because invalid characters would otherwise cause an error only when the string is first read.
+        // Invalid characters would otherwise cause an error only when the string is first read.
         if (!Utf8.IsValid(text.Span)) throw new FormatException("it is no whole text");
         try
         {

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>An object of a stored scene or template, after parsing. The object's transform is its first component.</summary>
+/// <summary>A parsed object of a stored scene or template. Its first component is the transform.</summary>
 internal sealed record StoredObject(ObjectRecord Record, StoredComponent[] Components)
 {
     public Type TransformType =>

@@ -40,7 +40,7 @@ internal static class AbsentFields
 
     private static SerializedField[] FieldsOf(Type type) => Known.GetOrAdd(type, static type => Find(type));
 
-    // Fields of structs aren't included, because structs always have a value and must handle null strings themselves.
+    // Fields of structs aren't included, because structs must handle null strings themselves.
     private static SerializedField[] Find(Type type) =>
         Array.FindAll(Fields.Of(type), static field => !field.Type.IsValueType && !field.MayBeAbsent);
 

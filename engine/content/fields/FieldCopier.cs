@@ -7,8 +7,7 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Copies the serialized fields of an object to another one of the same type. The assignments are compiled once per type and are as fast as
-/// handwritten code.
+/// Copies the serialized fields of an object to another one of the same type, with assignments that are compiled once per type.
 /// </summary>
 internal static class FieldCopier
 {
@@ -45,7 +44,7 @@ internal static class FieldCopier
         return Expression.Lambda<Action<object, object>>(Expression.Block([from, to], steps), fromObject, toObject).Compile();
     }
 
-    /// <summary>Returns the assignment of one field. Simple values are assigned directly; all others are copied recursively.</summary>
+    /// <summary>Returns the assignment of one field: direct for simple values, recursive for all others.</summary>
     public static Expression CopyField(SerializedField field, Expression from, Expression to)
     {
         MemberExpression source = Expression.Field(from, field.Info), target = Expression.Field(to, field.Info);

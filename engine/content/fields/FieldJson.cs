@@ -13,7 +13,7 @@ namespace Engine;
 /// </summary>
 public static class FieldJson
 {
-    /// <summary>Returns the JSON text of an object, or an empty string for null.</summary>
+    /// <summary>Returns an empty string for null.</summary>
     public static string Write(object? value, bool indented = false)
     {
         if (value is null) return "";
@@ -37,7 +37,7 @@ public static class FieldJson
         return value;
     }
 
-    /// <summary>Sets the fields that the text contains and leaves the others unchanged.</summary>
+    /// <summary>Sets the fields that the text contains.</summary>
     public static void Fill(string json, object target)
     {
         using var document = Parse(json);

@@ -13,7 +13,7 @@ internal enum FieldKind
     /// <summary>An enum, stored as an integer.</summary>
     Enumeration,
 
-    /// <summary>A serializable struct, or a serializable class whose instance belongs only to the object that contains it.</summary>
+    /// <summary>A serializable struct, or a serializable class whose instance belongs to only one object.</summary>
     Plain,
 
     /// <summary>A scene object, component or asset that other objects can also refer to.</summary>

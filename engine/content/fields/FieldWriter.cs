@@ -7,8 +7,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>Writes the serialized fields of objects as JSON.</summary>
-/// <param name="writeReference">Writes references. If null, fields with references are omitted, and long arrays are written in readable
-/// form instead of packed.</param>
+/// <param name="writeReference">Writes references. If null, fields with references are omitted, and long arrays are readable instead of
+/// packed.</param>
 internal sealed class FieldWriter(Utf8JsonWriter json, Action<EngineObject>? writeReference = null)
 {
     public void Write(object holder)
@@ -18,9 +18,7 @@ internal sealed class FieldWriter(Utf8JsonWriter json, Action<EngineObject>? wri
         json.WriteEndObject();
     }
 
-    /// <summary>
-    /// Writes the fields without the enclosing braces, so that the caller can add more properties to the same JSON object.
-    /// </summary>
+    /// <summary>Writes the fields without the enclosing braces, so that the caller can add more properties.</summary>
     public void WriteFields(object holder)
     {
         // Throws an exception before the stack overflows, in case an object contains itself.

@@ -12,12 +12,9 @@ internal static class Fields
 {
     private static readonly ConcurrentDictionary<Type, SerializedField[]> Known = new();
 
-    /// <summary>
-    /// Returns the serialized fields of a type. Fields of base classes come first; within a class, the order is that of the source code.
-    /// </summary>
+    /// <summary>Returns a type's serialized fields in the order of the source code, those of base classes first.</summary>
     public static SerializedField[] Of(Type type) => Known.GetOrAdd(type, static type => Find(type));
 
-    /// <summary>Creates an object of a serializable type with its parameterless constructor.</summary>
     public static object Create(Type type) => Activator.CreateInstance(type, nonPublic: true)!;
 
     private static SerializedField[] Find(Type type)

@@ -20,7 +20,7 @@ internal sealed class SerializedField
     public FieldInfo Info { get; }
     public Type Type => Info.FieldType;
 
-    /// <summary>The name of the field or, for the backing field of a property, the name of the property.</summary>
+    /// <summary>The name of the field or, for a backing field, of the property.</summary>
     public string Name { get; }
 
     /// <summary>The kind of the value, or of each element.</summary>
@@ -31,12 +31,10 @@ internal sealed class SerializedField
 
     public bool IsCollection => ElementType != Type;
 
-    /// <summary>
-    /// Whether the field can be null. True for references and for nullable types; all other fields are initialized with an empty value.
-    /// </summary>
+    /// <summary>Whether the field can be null. True for references and nullable types; all other fields get an empty value.</summary>
     public bool MayBeAbsent { get; }
 
-    /// <summary>Returns the description of a field, or null if the field isn't serialized.</summary>
+    /// <summary>Returns null if the field isn't serialized.</summary>
     public static SerializedField? Of(FieldInfo info)
     {
         var marked = info.IsDefined(typeof(SerializedAttribute));

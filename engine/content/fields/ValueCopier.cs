@@ -49,7 +49,7 @@ internal static class ValueCopier<T>
         return copy;
     }
 
-    // Only serialized fields are copied. The other fields of a struct get their default values, as in a class.
+    // Only serialized fields are copied. The others get their default values, as in a class.
     private static Func<T, T> CompileStructure()
     {
         ParameterExpression from = Expression.Parameter(typeof(T)), to = Expression.Variable(typeof(T));

@@ -3,12 +3,11 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Determines which values can be copied by a simple assignment.</summary>
+/// <summary>Determines which values a simple assignment can copy.</summary>
 internal static class ValueCopiers
 {
     /// <summary>
-    /// Returns true for numbers, strings and structs that contain only such values. Types with references or objects must be copied
-    /// recursively.
+    /// Returns true for numbers, strings and structs that contain only such values. Other types must be copied recursively.
     /// </summary>
     public static bool IsSimple(Type type)
     {

@@ -2,7 +2,6 @@ using System;
 
 namespace Engine;
 
-/// <summary>An on-screen button.</summary>
 public class TouchButtonControl : TouchControl
 {
     [field: Serialized] public DeviceControl Target { get; set; } = DeviceControl.Action1;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Base class of on-screen controls, which act as controls of the touch device. The object must be a descendant of a
-/// <see cref="TouchManager"/>, which manages the control.
+/// Base class of on-screen controls, which act as controls of the touch device. Must be below a <see cref="TouchManager"/>, which manages
+/// them.
 /// </summary>
 public abstract class TouchControl : Component
 {
@@ -50,10 +50,7 @@ public abstract class TouchControl : Component
     internal bool IsPlaced { get; set; }
     internal bool IsBuilt { get; set; }
 
-    /// <summary>
-    /// Adjusts an offset so that it is relative to the safe area of the screen, which isn't covered by a notch. Offsets in pixels aren't
-    /// changed.
-    /// </summary>
+    /// <summary>Makes an offset relative to the screen's safe area, which has no notch. Offsets in pixels aren't changed.</summary>
     public static Vector2 SafeAreaOffset(Vector2 offset, ScreenUnit unit, ScreenAnchor anchor)
     {
         if (unit == ScreenUnit.Pixels) return offset;
@@ -64,7 +61,7 @@ public abstract class TouchControl : Component
     /// <summary>Creates the images of the control.</summary>
     public abstract void CreateControl();
 
-    /// <summary>Removes the images of the control and ends its current touch.</summary>
+    /// <summary>Removes the control's images and ends its touch.</summary>
     public virtual void DestroyControl() => LetGo();
 
     /// <summary>Calculates the control's position for the current screen size.</summary>
@@ -73,7 +70,7 @@ public abstract class TouchControl : Component
         var screen = new Rect(0f, 0f, Display.Width, Display.Height);
         ScreenPosition = PointIn(screen, anchor) + (offsetUnit == ScreenUnit.Pixels ? offset : offset * (Display.Height / 100f));
 
-        // One unit in the canvas of the touch controls is one pixel, so the screen position needs no conversion.
+        // One unit in the canvas of the touch controls is one pixel.
         Transform.Position = ScreenPosition;
         IsPlaced = true;
     }
@@ -117,7 +114,7 @@ public abstract class TouchControl : Component
 
     private static Vector2 PointIn(Rect area, ScreenAnchor anchor)
     {
-        // The anchors are numbered by column from left to right, and within each column from top to bottom.
+        // The anchors are numbered column by column from the left, each from top to bottom.
         int column = (int)anchor / 3, row = (int)anchor % 3;
         return new Vector2(area.x + area.width * column * 0.5f, area.y + area.height * (2 - row) * 0.5f);
     }

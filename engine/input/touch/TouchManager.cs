@@ -28,7 +28,7 @@ public sealed class TouchManager : Component
         }
     }
 
-    /// <summary>The number of updates so far, which is passed to the controls.</summary>
+    /// <summary>The number of updates so far, for the controls.</summary>
     internal static ulong Tick { get; private set; }
 
     private static bool AreWanted => current is { controlsEnabled: true };
@@ -64,8 +64,7 @@ public sealed class TouchManager : Component
     internal static void Remove(TouchControl control) => Controls.Remove(control);
 
     /// <summary>
-    /// Assigns touches to controls and updates the touch device. Called each frame, after the devices have been polled and before the
-    /// actions are updated.
+    /// Assigns touches to controls and updates the touch device, each frame between polling the devices and updating the actions.
     /// </summary>
     internal static void ProcessAll()
     {
@@ -74,7 +73,7 @@ public sealed class TouchManager : Component
         {
             screen = present;
 
-            // The canvas must be resized first, because it would otherwise move the controls afterwards.
+            // Resizing the canvas later would move the controls.
             if (Controls.Count > 0) Canvases.UpdateNow();
             foreach (var control in Controls) control.IsPlaced = false;
         }

@@ -11,7 +11,7 @@ public class TouchStickControl : TouchControl
     // Set after a change of the screen size. The last position of the touch is then invalid until the finger moves again.
     private bool isUprooted;
 
-    // The touch that held the stick when the controls were hidden, and the ring's position at that time.
+    // The touch that held the stick when the controls were hidden, and the ring's position.
     private (long Finger, Vector2 Ring)? lost;
 
     [field: Serialized] public TouchStickTarget Target { get; set; }
@@ -109,9 +109,7 @@ public class TouchStickControl : TouchControl
         return CurrentTouch is not null;
     }
 
-    /// <summary>
-    /// Called when a touch begins. Screens reuse the identifiers of touches, so a remembered touch with this identifier is no longer valid.
-    /// </summary>
+    /// <summary>Called when a touch begins. Screens reuse identifiers, so a remembered touch with this one is no longer valid.</summary>
     internal void Forget(long finger)
     {
         if (lost?.Finger == finger) lost = null;

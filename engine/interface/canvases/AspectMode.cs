@@ -7,9 +7,9 @@ public enum AspectMode
     WidthControlsHeight,
     HeightControlsWidth,
 
-    /// <summary>The rectangle gets the largest size that fits into its parent.</summary>
+    /// <summary>The largest size that fits into the parent.</summary>
     FitInParent,
 
-    /// <summary>The rectangle gets the smallest size that covers its whole parent.</summary>
+    /// <summary>The smallest size that covers the whole parent.</summary>
     EnvelopeParent,
 }

@@ -39,7 +39,7 @@ public sealed class AspectRatioFitter : Component
 
     private void Fit()
     {
-        // Callers without an image may set a ratio of 0 or NaN. The rectangle isn't changed then.
+        // Callers without an image may set a ratio of 0 or NaN.
         if (fitting || !(aspectRatio > 0f) || !IsActiveAndEnabled || Transform is not RectTransform rectangle) return;
         fitting = true;
         switch (mode)
@@ -54,7 +54,7 @@ public sealed class AspectRatioFitter : Component
                 var around = parent.Rect.Size;
                 var wide = around.x < around.y * aspectRatio == (mode == AspectMode.FitInParent);
                 var size = wide ? new Vector2(around.x, around.x / aspectRatio) : new Vector2(around.y * aspectRatio, around.y);
-                // The anchors are stretched so that the rectangle is notified when the size of its parent changes.
+                // Stretched anchors notify the rectangle when its parent's size changes.
                 rectangle.SetAnchors(Vector2.Zero, Vector2.One, (around - size) * 0.5f, (size - around) * 0.5f);
                 break;
         }

@@ -24,7 +24,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>The drawing order. Canvases with higher values are drawn on top; see <see cref="CanvasOrder"/>.</summary>
+    /// <summary>The drawing order. Higher values are on top; see <see cref="CanvasOrder"/>.</summary>
     public int Order
     {
         get => order;
@@ -56,9 +56,7 @@ public sealed class Canvas : Component
         set => planeDistance = value;
     }
 
-    /// <summary>
-    /// The screen height in pixels for which the interface was designed. On other screens, the whole interface is scaled.
-    /// </summary>
+    /// <summary>The screen height in pixels for which the interface was designed. It is scaled for other screens.</summary>
     public float ReferenceHeight
     {
         get => referenceHeight;
@@ -73,7 +71,7 @@ public sealed class Canvas : Component
     /// <summary>Whether the canvas has changed since its <see cref="Batch"/> was built.</summary>
     internal bool IsChanged { get; set; } = true;
 
-    /// <summary>The mode used for drawing. A canvas in camera mode is an overlay while it has no camera.</summary>
+    /// <summary>The mode used for drawing. In camera mode without a camera, it is overlay.</summary>
     internal CanvasMode ShownMode => mode == CanvasMode.Camera && !Camera.Exists() ? CanvasMode.Overlay : mode;
 
     protected internal override void OnCreated() => SetHidden(!Enabled);
@@ -91,7 +89,7 @@ public sealed class Canvas : Component
         Canvases.Remove(this);
     }
 
-    /// <summary>Adapts the size and position of an outermost canvas to the screen or to its camera.</summary>
+    /// <summary>Adapts an outermost canvas to the screen or its camera.</summary>
     internal void Fit()
     {
         if (mode == CanvasMode.World || Transform is not RectTransform area) return;

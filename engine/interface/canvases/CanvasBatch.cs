@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The geometry of a canvas, ready for drawing: quads with four corners each (bottom left, top left, top right, bottom right) from back to
-/// front, and the draw calls for them. The corners are in world space, which for an overlay canvas means screen pixels.
+/// A canvas's geometry, ready for drawing: quads (bottom left, top left, top right, bottom right) from back to front, and their draw calls.
+/// The corners are in world space, which for an overlay canvas means screen pixels.
 /// </summary>
 internal sealed class CanvasBatch
 {
@@ -16,12 +16,10 @@ internal sealed class CanvasBatch
     public ReadOnlySpan<CanvasVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
     public ReadOnlySpan<CanvasDraw> Draws => CollectionsMarshal.AsSpan(draws);
 
-    /// <summary>
-    /// Increases whenever the content changes. The vertices are only uploaded to the graphics card again if this value has changed.
-    /// </summary>
+    /// <summary>Increases with each change of the content. Only then are the vertices uploaded to the graphics card again.</summary>
     public int Version { get; private set; }
 
-    /// <summary>The copy of the vertices on the graphics card.</summary>
+    /// <summary>The vertices on the graphics card.</summary>
     public QuadBuffer Buffer { get; } = new();
 
     public int UploadedVersion { get; set; } = -1;

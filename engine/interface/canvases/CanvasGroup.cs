@@ -19,9 +19,7 @@ public sealed class CanvasGroup : Component
         }
     }
 
-    /// <summary>
-    /// Whether the controls in this group react to the player. A control reacts only if all of its parent groups allow it.
-    /// </summary>
+    /// <summary>Whether the controls in this group react to the player. All parent groups must allow it, too.</summary>
     public bool Interactable
     {
         get => interactable;
@@ -33,9 +31,7 @@ public sealed class CanvasGroup : Component
         }
     }
 
-    /// <summary>
-    /// Whether the graphics in this group receive mouse and touch input. A graphic receives it only if all of its parent groups allow it.
-    /// </summary>
+    /// <summary>Whether the graphics in this group receive mouse and touch input. All parent groups must allow it, too.</summary>
     public bool BlocksPointer
     {
         get => blocksPointer;

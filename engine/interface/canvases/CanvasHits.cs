@@ -6,7 +6,7 @@ internal static class CanvasHits
     /// <summary>Returns the topmost graphic of a canvas that receives mouse and touch input at a pixel, or null.</summary>
     public static Graphic? Find(Canvas canvas, Vector2 pixel) => Search(canvas, canvas.Transform, pixel);
 
-    /// <summary>Converts a screen pixel to a point in the plane of a rectangle. Returns false if there is no such point.</summary>
+    /// <summary>Converts a screen pixel to a point in a rectangle's plane. Returns false if there is none.</summary>
     public static bool TryGetLocalPoint(Canvas canvas, Transform transform, Vector2 pixel, out Vector2 point)
     {
         point = default;
@@ -41,7 +41,7 @@ internal static class CanvasHits
             if (area.Mask is { } mask && (!TryGetLocalPoint(canvas, at, pixel, out var inMask) || !mask.Area.Contains(inMask))) return null;
         }
 
-        // The children are searched from front to back: later children cover earlier ones, and all children cover their parent.
+        // From front to back: later children cover earlier ones, and all cover their parent.
         var children = at.ChildList;
         for (var i = children.Count - 1; i >= 0; i--)
         {

@@ -13,6 +13,6 @@ public static class CanvasOrder
     /// </summary>
     public const int LoadScreen = 200;
 
-    /// <summary>The small icons that are shown while saving and loading.</summary>
+    /// <summary>The small icons for saving and loading.</summary>
     public const int Indicator = 300;
 }

@@ -40,7 +40,7 @@ internal sealed class CanvasPainter
     {
         canvas = target;
         overlay = target.ShownMode == CanvasMode.Overlay;
-        // The interpolated position is used, so that a bar above a moving character moves as smoothly as the character.
+        // Interpolated, so that a bar above a moving character moves as smoothly as the character.
         toWorld = target.Transform.DrawnLocalToWorld;
         toCanvas = overlay ? Matrix4x4.Identity : target.Transform.WorldToLocal;
         enlargement = ScreenCapture.NextFactor;
@@ -57,14 +57,14 @@ internal sealed class CanvasPainter
         Emit(texture, quad);
     }
 
-    /// <summary>Adds a quad in a colour of its own, to which only the graphic's opacity is applied.</summary>
+    /// <summary>Adds a quad in its own colour, changed only by the graphic's opacity.</summary>
     public void Add(Texture? texture, in GraphicQuad quad, Color own)
     {
         color = own.WithAlpha(own.a * alpha);
         Emit(texture, quad);
     }
 
-    /// <summary>Shifts all following quads by less than a pixel, so that the given point of the graphic lies on a whole pixel.</summary>
+    /// <summary>Shifts all following quads by less than a pixel, so that the given point lies on a whole pixel.</summary>
     public void Snap(Vector2 point)
     {
         if (canvas.ShownMode == CanvasMode.World || right.y != 0f || up.x != 0f) return;

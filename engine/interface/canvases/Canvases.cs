@@ -17,7 +17,7 @@ public static class Canvases
     /// <summary>Increases whenever an object may have moved to another canvas.</summary>
     internal static int HierarchyVersion { get; private set; }
 
-    /// <summary>The canvases that aren't inside another canvas, from back to front.</summary>
+    /// <summary>The outermost canvases, from back to front.</summary>
     internal static IReadOnlyList<Canvas> Roots
     {
         get
@@ -27,7 +27,7 @@ public static class Canvases
         }
     }
 
-    /// <summary>Updates the layout and all changed texts immediately, instead of at the end of the frame.</summary>
+    /// <summary>Updates the layout and all changed texts immediately.</summary>
     public static void UpdateNow()
     {
         var shown = Roots;
@@ -58,7 +58,7 @@ public static class Canvases
         PaintChanged();
     }
 
-    /// <summary>Draws the canvases that lie over the finished frame.</summary>
+    /// <summary>Draws the canvases over the finished frame.</summary>
     internal static void DrawOverlay()
     {
         foreach (var canvas in roots)
@@ -82,7 +82,7 @@ public static class Canvases
     internal static Graphic? Hit(Vector2 pixel)
     {
         var shown = Roots;
-        // Overlay canvases are checked first, because they cover all others.
+        // Overlay canvases cover all others.
         for (var pass = 0; pass < 2; pass++)
         for (var i = shown.Count - 1; i >= 0; i--)
             if (shown[i].ShownMode == CanvasMode.Overlay == (pass == 0) && CanvasHits.Find(shown[i], pixel) is { } hit) return hit;
@@ -121,7 +121,6 @@ public static class Canvases
         HierarchyChanged();
     }
 
-    /// <summary>Returns the outermost canvas of an object.</summary>
     internal static Canvas? RootOf(Transform transform) => transform is RectTransform area ? area.RootCanvas : FindRoot(transform);
 
     internal static Canvas? FindRoot(Transform transform)
@@ -132,7 +131,7 @@ public static class Canvases
         return root;
     }
 
-    /// <summary>Adds a canvas to those that the camera sees. If two canvases have the same order, the nearer one is drawn on top.</summary>
+    /// <summary>Adds a canvas that the camera sees. Among those with the same order, nearer ones are on top.</summary>
     private static void AddInView(Canvas canvas, Camera camera)
     {
         var eye = camera.Transform.Position;
@@ -166,7 +165,7 @@ public static class Canvases
                 || (roots[at - 1].Order == canvas.Order && IsBefore(canvas.Transform, roots[at - 1].Transform))))
                 at--;
             roots.Insert(at, canvas);
-            // Sizes the canvas now, because mouse and touch input may be processed before the first layout.
+            // Mouse and touch input may be processed before the first layout.
             canvas.Fit();
         }
     }
@@ -195,7 +194,7 @@ public static class Canvases
         return ReferenceEquals(a.Object.Scene, b.Object.Scene) && a.SiblingIndex < b.SiblingIndex;
     }
 
-    /// <summary>Returns the depth of an object in the hierarchy; 0 for an object without a parent.</summary>
+    /// <summary>Returns an object's depth in the hierarchy; 0 without a parent.</summary>
     internal static int DepthOf(Transform transform)
     {
         var depth = 0;

@@ -24,7 +24,6 @@ public abstract class Graphic : Component
 
     public RectTransform Area => (RectTransform)Transform;
 
-    /// <summary>The graphic's own colour.</summary>
     public Color Color
     {
         get => color;
@@ -36,7 +35,7 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>The colour by which a control multiplies this graphic while the control is highlighted, pressed or disabled.</summary>
+    /// <summary>The factor for this graphic's colour while its control is highlighted, pressed or disabled.</summary>
     public Color Tint
     {
         get => tint;
@@ -69,14 +68,14 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>Whether the graphic receives mouse and touch input. If not, the input goes to the graphics behind it.</summary>
+    /// <summary>Whether the graphic receives mouse and touch input. If not, the graphics behind it do.</summary>
     public bool TakesPointer
     {
         get => takesPointer;
         set => takesPointer = value;
     }
 
-    /// <summary>Fades to another tint over the given number of unscaled seconds.</summary>
+    /// <summary>Fades to another tint over some unscaled seconds.</summary>
     public void FadeTint(Color target, float seconds)
     {
         if (seconds <= 0f || !IsActiveAndEnabled)
@@ -117,7 +116,7 @@ public abstract class Graphic : Component
     /// <summary>Passes the graphic's quads to the painter, from back to front.</summary>
     internal abstract void Draw(CanvasPainter painter);
 
-    /// <summary>Advances all running tint fades by the unscaled time of the frame.</summary>
+    /// <summary>Advances all tint fades by the frame's unscaled time.</summary>
     internal static void StepFades()
     {
         for (var i = Fading.Count - 1; i >= 0; i--)

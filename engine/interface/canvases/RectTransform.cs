@@ -24,7 +24,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
     internal CanvasGroup? Group { get; set; }
     internal Mask? Mask { get; set; }
 
-    /// <summary>Whether the object has a disabled canvas, which hides the object and all its children.</summary>
+    /// <summary>Whether the object has a disabled canvas, which hides it and its children.</summary>
     internal bool HidesAll { get; set; }
 
     /// <summary>The lower left anchor, as a fraction of the parent's size.</summary>
@@ -117,7 +117,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
     public void SetHeight(float height) =>
         SizeDelta = new Vector2(sizeDelta.x, height - ParentRect.height * (anchorMax.y - anchorMin.y));
 
-    /// <summary>Sets both anchors and the offsets of both corners at once.</summary>
+    /// <summary>Sets both anchors and both corners' offsets.</summary>
     public void SetAnchors(Vector2 min, Vector2 max, Vector2 offsetMin = default, Vector2 offsetMax = default)
     {
         anchorMin = min;
@@ -146,9 +146,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         corners[3] = matrix.MultiplyPoint(new Vector3(area.XMax, area.y, 0f));
     }
 
-    /// <summary>
-    /// Logs an error if an interface component is on an object without a <see cref="RectTransform"/>, where it has no effect.
-    /// </summary>
+    /// <summary>Logs an error for an interface component without a <see cref="RectTransform"/>, where it has no effect.</summary>
     internal static void Demand(Component component)
     {
         if (component.Transform is RectTransform) return;
@@ -162,7 +160,6 @@ public sealed class RectTransform : Transform, IFieldCallbacks
     protected internal override void OnDisabled() => Layout.Mark(this);
     protected internal override void OnChildrenChanged() => Canvases.MarkChanged(this);
 
-    /// <summary>The outermost canvas that contains the rectangle.</summary>
     internal Canvas? RootCanvas
     {
         get

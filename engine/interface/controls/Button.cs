@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>A control that runs an action when it is clicked, or when the player confirms while it is selected.</summary>
+/// <summary>A control that runs an action when it is clicked, or confirmed while selected.</summary>
 public class Button : Selectable, ISubmitListener, IPointerClickListener
 {
     [Serialized] private WiredCalls wired = new();
@@ -10,10 +10,10 @@ public class Button : Selectable, ISubmitListener, IPointerClickListener
     /// <summary>The actions defined in the scene. They run before the listeners of <see cref="Clicked"/>.</summary>
     public WiredCalls Wired => wired;
 
-    /// <summary>Raised when the button is clicked. Listeners are called in the order in which they were added.</summary>
+    /// <summary>Raised when the button is clicked.</summary>
     public event Action? Clicked;
 
-    /// <summary>Clicks the button like the player would. Has no effect while the button isn't interactable.</summary>
+    /// <summary>Clicks the button like the player would, if it is interactable.</summary>
     public void Click()
     {
         if (!IsActiveAndEnabled || !IsInteractable) return;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>The tints of a control's graphic in the different states of the control.</summary>
+/// <summary>The tints of a control's graphic in the control's states.</summary>
 [Serializable]
 public struct ControlColors()
 {
@@ -15,6 +15,6 @@ public struct ControlColors()
     /// <summary>Factor for all five tints. Values above 1 make a dark image glow.</summary>
     public float multiplier = 1f;
 
-    /// <summary>Duration of the fade between two tints, in unscaled seconds.</summary>
+    /// <summary>Unscaled seconds for the fade between two tints.</summary>
     public float fadeTime = 0.1f;
 }

@@ -2,10 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>
-/// The controls that can be reached from a control with the direction keys. To change a direction, copy the value, modify it and assign it
-/// again.
-/// </summary>
+/// <summary>The controls that the direction keys reach from a control. To change a direction, modify a copy and assign it again.</summary>
 [Serializable]
 public struct ControlNeighbours
 {

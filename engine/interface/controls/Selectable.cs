@@ -32,9 +32,7 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
         }
     }
 
-    /// <summary>
-    /// Whether the control reacts to the player. This requires that it is interactable itself and that all parent groups allow it.
-    /// </summary>
+    /// <summary>Whether the control reacts to the player: it is interactable itself, and all parent groups allow it.</summary>
     public bool IsInteractable => interactable && CanvasGroup.AllInteractable(Transform);
 
     /// <summary>The graphic that is tinted. By default, the graphic on the control's own object.</summary>
@@ -66,7 +64,6 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
 
     public bool IsSelected => ReferenceEquals(Selection.Current, Object);
 
-    /// <summary>Selects the control.</summary>
     public void Select() => Selection.Select(Object);
 
     public virtual void OnSelect(InterfaceEvent? data) => ShowState(false);
@@ -104,8 +101,8 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
     }
 
     /// <summary>
-    /// Returns the control that the player reaches by moving in a direction: the explicitly set neighbour, or otherwise the control that is
-    /// nearest and most directly in that direction.
+    /// Returns the control that the player reaches in a direction: the explicitly set neighbour, or otherwise the nearest one most directly
+    /// in that direction.
     /// </summary>
     public Selectable? FindNeighbour(MoveDirection direction)
     {
@@ -169,7 +166,7 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
 
             // The score is the cosine of the angle divided by the distance, which prefers near controls that are straight ahead.
             var score = ahead / way.SqrLength;
-            // Invisible controls are skipped, because the player can't intend to select them.
+            // The player can't intend to select an invisible control.
             if (score <= bestScore || CanvasGroup.AlphaOf(candidate.Transform) <= 0f) continue;
             bestScore = score;
             best = candidate;

@@ -20,9 +20,7 @@ public class Slider : Selectable, IDragListener
     private bool isTelling;
     private bool isHeld;
 
-    /// <summary>
-    /// The actions defined in the scene for a change of the value. They run before the listeners of <see cref="ValueChanged"/>.
-    /// </summary>
+    /// <summary>The actions defined in the scene, which run before the listeners of <see cref="ValueChanged"/>.</summary>
     public WiredCalls Wired => wired;
 
     /// <summary>Raised whenever the value has changed, both by the player and by code.</summary>
@@ -70,7 +68,7 @@ public class Slider : Selectable, IDragListener
         set => Value = min + (max - min) * Math.Clamp(value, 0f, 1f);
     }
 
-    /// <summary>The bar that reaches from the left end of its parent to the current value.</summary>
+    /// <summary>The bar from the left end of its parent to the current value.</summary>
     public RectTransform? Fill
     {
         get => fill.OrNull();
@@ -81,7 +79,7 @@ public class Slider : Selectable, IDragListener
         }
     }
 
-    /// <summary>The handle, which is placed at the current value within its parent.</summary>
+    /// <summary>The handle, at the current value within its parent.</summary>
     public RectTransform? Handle
     {
         get => handle.OrNull();
@@ -141,8 +139,8 @@ public class Slider : Selectable, IDragListener
     }
 
     /// <summary>
-    /// Notifies all listeners of the new value. If a listener changes the value, for example to round it, all listeners are notified again,
-    /// so that each of them receives the final value.
+    /// Notifies all listeners. If one of them changes the value, for example to round it, all are notified again, so that each receives the
+    /// final value.
     /// </summary>
     private void Tell()
     {

@@ -28,28 +28,27 @@ public static class Immediate
     /// <summary>The quads drawn in this frame.</summary>
     internal static CanvasBatch Batch { get; } = new();
 
-    /// <summary>Draws a texture stretched over an area. Null draws a white area.</summary>
+    /// <summary>Stretches a texture, or white for null, over an area.</summary>
     public static void DrawTexture(Rect area, Texture? texture) =>
         Add(texture.OrNull(), new GraphicQuad(area.x, area.YMax, area.XMax, area.y, 0f, 0f, 1f, 1f), Color);
 
     /// <summary>Draws a text from the top left corner of an area.</summary>
     public static void Label(Rect area, string text) => Write(area.x, area.y, text);
 
-    /// <summary>Draws a text in an area with a dark background.</summary>
+    /// <summary>Draws a text with a dark background.</summary>
     public static void Box(Rect area, string text)
     {
         Add(null, new GraphicQuad(area.x, area.YMax, area.XMax, area.y, 0f, 0f, 1f, 1f), BoxColor * Color);
         Write(area.x + BoxMargin, area.y + BoxMargin, text);
     }
 
-    /// <summary>Returns the size of the box that a text needs.</summary>
     public static Vector2 BoxSize(string text)
     {
         var shaped = Get(text).Shaped;
         return new Vector2(MathF.Ceiling(shaped.Width), MathF.Ceiling(shaped.Height)) + new Vector2(BoxMargin, BoxMargin) * 2f;
     }
 
-    /// <summary>Draws a text that is aligned to the right side of an area.</summary>
+    /// <summary>Draws a text aligned to the right side of an area.</summary>
     public static void LabelAtRight(Rect area, string text) => Write(area.XMax - MathF.Ceiling(Get(text).Shaped.Width), area.y, text);
 
     /// <summary>Draws a slider that the mouse can move, and returns its new value.</summary>

@@ -41,7 +41,7 @@ public static class Layout
         if (transform.Parent?.Get<LayoutGroup>() is { } above && !(workingAxis == 0 && working.Contains(above))) Mark(above);
     }
 
-    /// <summary>Marks a layout group as changed, so that its children are arranged again.</summary>
+    /// <summary>Marks a layout group, so that its children are arranged again.</summary>
     public static void Mark(LayoutGroup group)
     {
         if (group.IsMarked || !group.IsActiveAndEnabled || group.Transform is not RectTransform) return;
@@ -58,7 +58,7 @@ public static class Layout
         }
     }
 
-    /// <summary>Updates all layout groups that are marked as changed immediately.</summary>
+    /// <summary>Updates all marked layout groups.</summary>
     internal static void Run()
     {
         if (workingAxis >= 0) return;
@@ -100,7 +100,7 @@ public static class Layout
         }
     }
 
-    // Measuring calls layout elements of the game. An exception in one of them must not stop the others.
+    // An exception in one of the game's layout elements must not stop the others.
     private static bool Measure(LayoutGroup group)
     {
         try
@@ -164,7 +164,7 @@ public static class Layout
         bestPriority = priority;
     }
 
-    /// <summary>Inserts a group into the list, which is sorted by depth: parent groups come before their children.</summary>
+    /// <summary>Inserts a group into the list, in which parents come before their children.</summary>
     private static void Insert(LayoutGroup group)
     {
         var at = working.Count;

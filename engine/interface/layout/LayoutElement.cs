@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Sets the size that an object needs in a layout group. Each value replaces the size that the object's content requires.
-/// </summary>
+/// <summary>Sets the size that an object needs in a layout group, instead of the size that its content requires.</summary>
 public sealed class LayoutElement : Component, ILayoutElement
 {
     [Serialized] private bool ignoreLayout;
@@ -14,7 +12,7 @@ public sealed class LayoutElement : Component, ILayoutElement
     [Serialized] private float flexibleHeight = -1f;
     [Serialized] private int layoutPriority = 1;
 
-    /// <summary>Whether layout groups ignore the object and don't move it.</summary>
+    /// <summary>Whether layout groups ignore the object.</summary>
     public bool IgnoreLayout
     {
         get => ignoreLayout;

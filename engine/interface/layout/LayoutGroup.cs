@@ -15,7 +15,6 @@ public abstract class LayoutGroup : Component, ILayoutElement
     private LayoutSize toldHorizontal;
     private LayoutSize toldVertical;
 
-    /// <summary>The free space along each side.</summary>
     public Edges Padding
     {
         get => padding;
@@ -45,7 +44,7 @@ public abstract class LayoutGroup : Component, ILayoutElement
     public float FlexibleHeight => vertical.Flexible;
     public int LayoutPriority => 0;
 
-    /// <summary>The depth of the group in the object hierarchy. Updated when the group is marked as changed.</summary>
+    /// <summary>The group's depth in the hierarchy, updated when the group is marked.</summary>
     internal int Depth { get; set; }
 
     /// <summary>Whether the group is waiting to be updated.</summary>
@@ -101,7 +100,7 @@ public abstract class LayoutGroup : Component, ILayoutElement
 
     private protected float PaddingAlong(int axis) => axis == 0 ? padding.Horizontal : padding.Vertical;
 
-    /// <summary>Returns where content of the given size starts on an axis, measured from the left or from the top.</summary>
+    /// <summary>Returns where content of a size starts on an axis, from the left or from the top.</summary>
     private protected float StartOf(int axis, float content)
     {
         var free = Area.Rect.Size[axis] - PaddingAlong(axis) - content;

@@ -12,7 +12,6 @@ public abstract class LinearLayoutGroup : LayoutGroup
     [Serialized] private bool stretch = true;
     [Serialized] private bool reversed;
 
-    /// <summary>The distance between two children.</summary>
     public float Spacing
     {
         get => spacing;

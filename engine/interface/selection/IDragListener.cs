@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A component that is notified when the player drags the mouse or a finger after pressing it on the component's object.</summary>
+/// <summary>Notified when the player drags the mouse or a finger after pressing it on the component's object.</summary>
 public interface IDragListener
 {
     void OnDragBegin(PointerEvent data);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A component that is notified when the mouse pointer or a finger enters its object or one of the object's children.</summary>
+/// <summary>Notified when the mouse pointer or a finger enters the component's object or one of its children.</summary>
 public interface IPointerEnterListener
 {
     void OnPointerEnter(PointerEvent data);

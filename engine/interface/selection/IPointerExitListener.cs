@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A component that is notified when the mouse pointer or a finger leaves its object and all of the object's children.</summary>
+/// <summary>Notified when the mouse pointer or a finger leaves the component's object and all its children.</summary>
 public interface IPointerExitListener
 {
     void OnPointerExit(PointerEvent data);

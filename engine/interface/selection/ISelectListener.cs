@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A component that is notified when its object has been selected.</summary>
+/// <summary>Notified when the component's object has been selected.</summary>
 public interface ISelectListener
 {
     void OnSelect(InterfaceEvent? data);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A component that is notified when the player presses the confirm button while the component's object is selected.</summary>
+/// <summary>Notified when the player presses the confirm button while the component's object is selected.</summary>
 public interface ISubmitListener
 {
     void OnSubmit(InterfaceEvent data);

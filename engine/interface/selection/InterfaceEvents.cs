@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Sends events to the components of an object. Only enabled components on active objects receive them.</summary>
+/// <summary>Sends events to an object's components, if these are enabled and the object is active.</summary>
 public static class InterfaceEvents
 {
     private static readonly PointerEvent Artificial = new();

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class InterfaceInput : Component
 {
-    /// <summary>Unscaled seconds for which a direction must be held until it repeats.</summary>
+    /// <summary>Unscaled seconds until a held direction repeats.</summary>
     private const float FirstRepeat = 0.5f;
 
     private const float NextRepeat = 0.1f;
@@ -26,10 +26,9 @@ public sealed class InterfaceInput : Component
 
     static InterfaceInput() => CleanStart.Register(enabledOnes.Clear);
 
-    /// <summary>The active instance: the last one that was enabled.</summary>
+    /// <summary>The active instance: the one enabled last.</summary>
     public static InterfaceInput? Current => enabledOnes.Count > 0 ? enabledOnes[^1] : null;
 
-    /// <summary>The action that moves the selection.</summary>
     public TwoAxisAction? MoveAction { get; set; }
 
     /// <summary>The action that clicks the selected control.</summary>
@@ -195,7 +194,7 @@ public sealed class InterfaceInput : Component
             var touch = Touches.Get(i);
             var finger = FingerOf(touch);
             finger.Move(touch.Position, touch.Movement);
-            // The enter event is sent again when the touch ends, because listeners measure the duration of a tap between two enter events.
+            // Also sent when the touch ends, because listeners measure the duration of a tap between two enter events.
             finger.PointAt(Canvases.Hit(touch.Position)?.Object, entersAgain: touch.HasEnded);
             if (touch.Phase == TouchPhase.Began) finger.Press(0);
             else finger.Drag();

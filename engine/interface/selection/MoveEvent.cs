@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Event that is sent when the player presses a direction in the interface.</summary>
+/// <summary>Sent when the player presses a direction in the interface.</summary>
 public sealed class MoveEvent : InterfaceEvent
 {
     public MoveDirection Direction { get; internal set; } = MoveDirection.None;

@@ -2,12 +2,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>
-/// A pointer of the interface: the mouse, or a finger while it touches the screen. Sends the events of the pointer to the objects under it.
-/// </summary>
+/// <summary>A pointer of the interface: the mouse, or a finger on the screen. Sends events to the objects under it.</summary>
 internal sealed class Pointer
 {
-    /// <summary>The mouse buttons that can click, in the order in which they are checked.</summary>
+    /// <summary>The mouse buttons that can click, in the order of their checks.</summary>
     public static readonly MouseControl[] Buttons = [MouseControl.LeftButton, MouseControl.RightButton, MouseControl.MiddleButton];
 
     /// <summary>Distance, as a fraction of the screen's height, from which a movement counts as dragging instead of clicking.</summary>
@@ -17,15 +15,14 @@ internal sealed class Pointer
     // forth.
     private static readonly List<SceneObject> Carried = [];
 
-    // The objects that have received an enter event, and the objects that are under the pointer now. Both lists start with the innermost
-    // object.
+    // The objects that have received an enter event, and those under the pointer now, innermost first.
     private readonly List<SceneObject> hovered = [];
     private readonly List<SceneObject> under = [];
 
-    // Objects that have been disabled since their enter event and must receive another one.
+    // Objects disabled since their enter event, which must receive another one.
     private readonly List<SceneObject> forgotten = [];
 
-    // For each button, the object that is notified of its release and the object that a click would be sent to.
+    // For each button, the objects that will receive its release and its click.
     private readonly SceneObject?[] pressed = new SceneObject?[Buttons.Length];
     private readonly SceneObject?[] clicking = new SceneObject?[Buttons.Length];
     private SceneObject? dragged;
@@ -37,7 +34,7 @@ internal sealed class Pointer
 
     public void Move(Vector2 position, Vector2 movement) => (Event.Position, Event.Movement) = (position, movement);
 
-    /// <summary>Updates the object under the pointer and sends enter and exit events to the objects for which this has changed.</summary>
+    /// <summary>Updates the object under the pointer, and sends enter and exit events for the changes.</summary>
     public void PointAt(SceneObject? hit, bool entersAgain = false)
     {
         Event.Hit = hit;
@@ -84,7 +81,7 @@ internal sealed class Pointer
             if (Vector2.Distance(Event.Position, Event.PressPosition) < Display.Height * DragDistance || Carried.Contains(dragged)) return;
             isDragging = true;
             Carried.Add(dragged);
-            // Dragging a list must not click the item under the finger when the finger is released.
+            // Dragging a list must not click the item under the finger.
             if (!ReferenceEquals(dragged, clicking[0])) clicking[0] = null;
             if (!ReferenceEquals(dragged, pressed[0])) SendUp(0);
             InterfaceEvents.Send<IDragListener, PointerEvent>(dragged, Event, static (listener, data) => listener.OnDragBegin(data));
@@ -122,9 +119,7 @@ internal sealed class Pointer
                 static (listener, data) => listener.OnScroll(data));
     }
 
-    /// <summary>
-    /// Removes the pointer: releases all buttons without a click, and sends exit events to the objects under the pointer.
-    /// </summary>
+    /// <summary>Removes the pointer: releases all buttons without a click, and sends exit events.</summary>
     public void Leave()
     {
         Event.Hit = null;

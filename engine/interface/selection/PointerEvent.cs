@@ -5,7 +5,7 @@ public sealed class PointerEvent : InterfaceEvent
 {
     public Vector2 Position { get; internal set; }
 
-    /// <summary>The position at which the button or finger was pressed.</summary>
+    /// <summary>Where the button or finger was pressed.</summary>
     public Vector2 PressPosition { get; internal set; }
 
     /// <summary>The movement of the pointer in this frame.</summary>
@@ -14,10 +14,10 @@ public sealed class PointerEvent : InterfaceEvent
     /// <summary>The mouse button. A finger counts as the left button.</summary>
     public MouseControl Button { get; internal set; }
 
-    /// <summary>The number of notches by which the mouse wheel has turned in this frame.</summary>
+    /// <summary>Notches by which the mouse wheel has turned in this frame.</summary>
     public float Scroll { get; internal set; }
 
-    /// <summary>The ID of the finger, or null for the mouse.</summary>
+    /// <summary>The finger's ID; null for the mouse.</summary>
     public long? Finger { get; internal set; }
 
     /// <summary>The object under the pointer.</summary>

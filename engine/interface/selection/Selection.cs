@@ -17,12 +17,12 @@ public static class Selection
 
     static Selection() => CleanStart.Register(Reset);
 
-    /// <summary>The selected object, even if it is hidden or can't be used. Null after it has been destroyed.</summary>
+    /// <summary>The selected object, even if hidden or unusable. Null after its destruction.</summary>
     public static SceneObject? Current => current.OrNull();
 
     /// <summary>
-    /// Selects an object; null removes the selection. Notifies the previous object first, then the new one. If these listeners select other
-    /// objects, those selections are made afterwards.
+    /// Selects an object, or none for null. Notifies the previous object, then the new one. Selections made by these listeners follow
+    /// afterwards.
     /// </summary>
     public static void Select(SceneObject? target, InterfaceEvent? cause = null)
     {

@@ -26,11 +26,11 @@ internal static class BuiltInFonts
             FontScript.Korean => "NotoSansKR-Regular",
             _ => "NotoSans-Regular",
         };
-        // The Arabic font reserves space for all possible diacritics. The game's texts need less, so the line height is reduced.
+        // The Arabic font's line height has space for all possible diacritics, but the game's texts need less.
         var lineHeight = script == FontScript.Arabic ? 0.8f : 1f;
         if (!header) return new FontAsset(name, own, "NotoSans-Regular") { LineHeight = lineHeight };
 
-        // The heavy title font has no Chinese, Japanese or Korean characters. The normal fonts for these languages are thickened instead.
+        // The heavy title font has no Chinese, Japanese or Korean characters, so the normal fonts are thickened instead.
         return script is FontScript.Chinese or FontScript.Japanese or FontScript.Korean
             ? new FontAsset(name, own, "NotoSans-Regular") { Bold = true }
             : new FontAsset(name, "Rubik-Black", own);

@@ -3,8 +3,7 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// A font for one writing system and purpose. Consists of font files, which are searched for a character in the given order. Characters
-/// that none of these files contains are taken from the engine's other fonts.
+/// A font for one writing system and purpose. Its font files are searched for a character in order, followed by the engine's other fonts.
 /// </summary>
 public sealed class FontAsset : DataAsset
 {
@@ -13,7 +12,7 @@ public sealed class FontAsset : DataAsset
     [Serialized] private float lineHeight = 1f;
     [Serialized] private List<Sprite> sprites = [];
 
-    /// <summary>Creates an empty font. Used for loading a stored font, whose values are set after this call.</summary>
+    /// <summary>For loading a stored font, whose values are set afterwards.</summary>
     public FontAsset()
     {
     }
@@ -44,9 +43,9 @@ public sealed class FontAsset : DataAsset
     /// <summary>The sprites that can be used within a text.</summary>
     public IList<Sprite> Sprites => sprites;
 
-    /// <summary>Returns the engine's own font for body text in a writing system.</summary>
+    /// <summary>Returns the engine's font for body text.</summary>
     public static FontAsset Body(FontScript script) => BuiltInFonts.Get(script, header: false);
 
-    /// <summary>Returns the engine's own font for titles in a writing system.</summary>
+    /// <summary>Returns the engine's font for titles.</summary>
     public static FontAsset Header(FontScript script) => BuiltInFonts.Get(script, header: true);
 }

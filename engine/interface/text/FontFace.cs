@@ -8,11 +8,11 @@ namespace Engine;
 /// <summary>A font file. Only fonts that are delivered with the game are used, so that texts look the same on every computer.</summary>
 internal sealed class FontFace
 {
-    /// <summary>The fonts that are searched for a character if the text's own font doesn't contain it. Large files come last.</summary>
+    /// <summary>The fonts for characters that the text's own font doesn't contain. Large files come last.</summary>
     private static readonly string[] Fallbacks = ["NotoSans-Regular", "NotoSansArabic-Regular", "NotoSansJP-Regular", "NotoSansKR-Regular",
         "NotoSansSC-Regular"];
 
-    // Font files never change, so they stay loaded when a new game starts.
+    // Font files never change, so they stay loaded in a new game.
     private static readonly Dictionary<string, FontFace?> Open = [];
     private static readonly Dictionary<nint, FontFace> ByHandle = [];
 
@@ -77,7 +77,7 @@ internal sealed class FontFace
 
     public static FontFace Of(SKTypeface typeface) => ByHandle[typeface.Handle];
 
-    /// <summary>Returns the font file that contains a character. Searches the given font first, then the fallback fonts.</summary>
+    /// <summary>Returns the font file that contains a character: the given font, or else a fallback font.</summary>
     public static FontFace? For(FontAsset font, int codePoint)
     {
         foreach (var name in font.Faces)

@@ -4,9 +4,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>
-/// Caches rendered glyphs on a few large textures (pages). Each glyph is rendered once for each size in which it is displayed.
-/// </summary>
+/// <summary>Caches rendered glyphs on a few large textures (pages), once for each size in which they are displayed.</summary>
 internal static class GlyphAtlas
 {
     private const int PageSize = 2048;
@@ -17,7 +15,7 @@ internal static class GlyphAtlas
     /// </summary>
     private const int MostPages = 6;
 
-    /// <summary>Maximum font size in pixels. Larger glyphs are rendered at this size and enlarged.</summary>
+    /// <summary>Maximum font size in pixels. Larger glyphs are enlarged from this size.</summary>
     private const int LargestSize = 320;
 
     private const int WhiteSize = 4;
@@ -46,15 +44,14 @@ internal static class GlyphAtlas
     public static Texture2D Page(int index) => Pages[index];
 
     /// <summary>
-    /// A page that contains a white spot. Plain areas use it so that they can be drawn together with the letters on them. Null before the
-    /// first glyph.
+    /// A page with a white spot, with which plain areas can be drawn together with the letters on them. Null before the first glyph.
     /// </summary>
     public static Texture2D? WhitePage => Pages.Count > 0 ? Pages[0] : null;
 
     /// <summary>The texture coordinate of the white spot's centre, for both axes.</summary>
     public static float WhiteAt => WhiteSize * 0.5f / PageSize;
 
-    /// <summary>Returns a glyph in the given size. Renders the glyph if it isn't cached yet.</summary>
+    /// <summary>Returns a glyph in the given size, and renders it if necessary.</summary>
     public static GlyphCell Get(FontFace face, ushort glyph, float pixels, float step, float outline, float softness, bool bold)
     {
         var scale = MathF.Max(1f, pixels / LargestSize);

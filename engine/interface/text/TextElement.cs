@@ -86,7 +86,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Whether lines that are wider than the rectangle are wrapped.</summary>
+    /// <summary>Whether lines wider than the rectangle are wrapped.</summary>
     public bool Wrapping
     {
         get => wrapping;
@@ -112,7 +112,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>The width of the text if it isn't wrapped, but only broken at line feeds.</summary>
+    /// <summary>The width of the text if it is only broken at line feeds.</summary>
     public float PreferredWidth
     {
         get
@@ -192,7 +192,7 @@ public sealed class TextElement : Graphic, ILayoutElement
 
     protected internal override void OnSizeChanged()
     {
-        // With a different width, the lines break at other points, which can change the height of the text.
+        // With a different width, the lines break at other points, so the height can change.
         if (wrapping && shapedWidth != Area.Rect.width) Layout.MarkHeight(Transform);
         base.OnSizeChanged();
     }
@@ -203,7 +203,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         EnsureShaped();
         var scale = painter.PixelScale > 0f ? painter.PixelScale : NearPixels / MathF.Max(fontSize, 0.001f);
         var isAtRest = mesh.Update(shaped, Frame, Material, scale, painter.CanvasScale);
-        // Letters are aligned to whole pixels only while the text is at rest, because a moving text would jump from pixel to pixel.
+        // Letters are aligned to whole pixels only while the text is at rest, because a moving text would jump.
         var place = painter.Origin;
         if (lastPlace is not { } last || place.Equals(last)) painter.Snap(new Vector2(Area.Rect.x, Area.Rect.YMax));
         else isAtRest = false;
@@ -249,8 +249,7 @@ public sealed class TextElement : Graphic, ILayoutElement
 
     private void EnsureShaped()
     {
-        // The outline and the width are compared with their previous values here, because inactive texts aren't notified when their width
-        // changes.
+        // Compared here, because inactive texts aren't notified when their width changes.
         var outline = Material is { } look ? new TextLook(look, fontSize).OutlineWidth : 0f;
         if (isShaped && outline == shapedOutline && (!wrapping || shapedWidth == Area.Rect.width)) return;
         if (outline != shapedOutline) naturalWidth = -1f;
@@ -266,7 +265,7 @@ public sealed class TextElement : Graphic, ILayoutElement
     {
         EnsureShaped();
         naturalWidth = shaped.Width;
-        // A text with only one line has no line breaks, so its width is already known.
+        // The width of a single line is already known.
         if (!wrapping || shaped.LineWidths.Count <= 1 || Font is not { } asset) return;
         TextShaper.Shape(Unbroken, text, asset, fontSize, null, rightToLeft, shapedOutline);
         naturalWidth = Unbroken.Width;

@@ -36,7 +36,7 @@ internal sealed class TextMesh
     public bool Update(ShapedText shaped, in TextFrame frame, Material? material, float scale, float canvasScale)
     {
         var look = material?.Values.Version ?? -1;
-        // While a text grows or shrinks, its glyphs are only scaled. They are rendered in the new size once the size no longer changes.
+        // While a text grows or shrinks, its glyphs are only scaled, and rendered again in the final size.
         var isResized = !IsSame(scale, builtScale) && (IsSame(scale, lastScale) || canvasScale != builtCanvasScale);
         if (isStale || isResized || frame != builtFrame || look != builtLook || !ReferenceEquals(material, builtMaterial) || !IsValid)
         {
@@ -49,7 +49,7 @@ internal sealed class TextMesh
         return IsSame(scale, builtScale);
     }
 
-    /// <summary>Builds the mesh for a screen with the given number of pixels per unit.</summary>
+    /// <summary>Builds the mesh for a screen with the given pixels per unit.</summary>
     public void Build(ShapedText shaped, in TextFrame frame, Material? material, float scale)
     {
         Builds++;
@@ -68,7 +68,7 @@ internal sealed class TextMesh
         }
     }
 
-    // Tolerance for rounding errors, because the same scale can result from different matrices.
+    // The same scale can result from different matrices, with rounding errors.
     private static bool IsSame(float a, float b) => MathF.Abs(a - b) <= a * 0.0005f;
 
     private void AddLetters(ShapedText shaped, in TextFrame frame, float scale, float outline, float softness, Vector2 offset, Color? color)

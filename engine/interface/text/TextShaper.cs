@@ -15,7 +15,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
 {
     private const string SpriteTag = "<sprite=";
 
-    /// <summary>Character that represents a sprite in the text. Its glyph is never drawn.</summary>
+    /// <summary>Represents a sprite in the text. Its glyph is never drawn.</summary>
     private const int ObjectMark = 0xFFFC;
 
     private const char WideBlank = '\u3000';
@@ -23,7 +23,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     private const char FirstSyllable = '\uAC00';
     private const char LastSyllable = '\uD7A3';
 
-    /// <summary>Invisible character that prevents a line break at its position.</summary>
+    /// <summary>Invisible character that prevents a line break.</summary>
     private const char Joiner = '\u2060';
 
     /// <summary>Line index that marks joiners, which aren't characters of the original text.</summary>
@@ -92,7 +92,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     {
         if (!styles.TryGetValue(size, out var style))
         {
-            // Limits the cache, because a font size that changes in every frame adds an entry each time.
+            // A font size that changes in every frame adds an entry each time.
             if (styles.Count > 100) styles.Clear();
             styles[size] = style = new Style { FontSize = size };
         }
@@ -120,7 +120,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     {
         if (words.Contains(WideBlank))
         {
-            // Wide spaces are replaced by normal ones, because the text library lets only normal spaces extend beyond the end of a line.
+            // Replaces wide spaces, because the text library lets only normal ones extend beyond the end of a line.
             foreach (var range in words.Split(WideBlank))
             {
                 if (range.Start.Value > 0) block.AddText(" ", WideGap(style.FontSize));
@@ -238,9 +238,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
             if (result.Characters[i].IsSprite) result.Characters[i] = result.Characters[i] with { Sprite = Find(spriteNames[sprites++]) };
     }
 
-    /// <summary>
-    /// Whether a character is a line feed, a tab or another control character. Fonts have no glyph for these and would draw a box instead.
-    /// </summary>
+    /// <summary>Whether a character is a line feed, a tab or another control character, for which fonts would draw a box.</summary>
     private static bool IsControl(int codePoint) => codePoint is < ' ' or (>= 0x7F and < 0xA0) or 0x2028 or 0x2029;
 
     private int IndexOf(TextLine line)

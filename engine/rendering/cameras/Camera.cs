@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Draws the level as seen along the forward axis of its object.</summary>
+/// <summary>Draws the level along the forward axis of its object.</summary>
 public sealed class Camera : Component
 {
     private static readonly List<Camera> Active = [];
@@ -24,7 +24,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The camera that is currently drawing, or null.</summary>
+    /// <summary>The camera that is drawing, or null.</summary>
     public static Camera? Current => Drawing.Present.Camera;
 
     /// <summary>The drawing order. Cameras with lower values draw first.</summary>
@@ -99,7 +99,7 @@ public sealed class Camera : Component
         return Transform.Position + Transform.Rotation * new Vector3((point.x * 2f - 1f) * half.x, (point.y * 2f - 1f) * half.y, point.z);
     }
 
-    /// <summary>Returns the ray that runs from the near plane through a screen pixel.</summary>
+    /// <summary>Returns the ray from the near plane through a screen pixel.</summary>
     public Ray ScreenRay(Vector3 point)
     {
         var start = ScreenToWorld(new Vector3(point.x, point.y, Near));
@@ -151,7 +151,7 @@ public sealed class Camera : Component
     private Vector2 HalfView(float distance)
     {
         var height = Orthographic ? OrthographicSize : MathF.Tan(Angles.ToRadians(FieldOfView) * 0.5f) * distance;
-        // Prevents a division by zero for points at the camera's own position.
+        // Avoids a division by zero at the camera's own position.
         if (height == 0f) height = 1e-6f;
         return new Vector2(height * Aspect, height);
     }

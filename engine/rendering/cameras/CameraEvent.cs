@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>The points at which a camera runs its command buffers while it draws. Scenes store these numbers.</summary>
+/// <summary>When a camera runs its command buffers while it draws. Scenes store these numbers.</summary>
 public enum CameraEvent
 {
-    /// <summary>After the level has been drawn, before any image effects.</summary>
+    /// <summary>After the level, before any image effects.</summary>
     BeforeImageEffects = 18,
 
     /// <summary>After all post-processing effects.</summary>

@@ -10,7 +10,6 @@ internal sealed class CameraPicture
     private readonly DrawList list = new();
     private readonly BufferRun run = new();
 
-    /// <param name="camera">The camera to draw.</param>
     /// <param name="picture">The texture to draw into.</param>
     /// <param name="tells">Whether objects are notified when they become visible. False for additional images between two frames.</param>
     /// <param name="paints">Whether to draw pixels. If false, only the callbacks run, because nobody would see the image.</param>
@@ -39,7 +38,7 @@ internal sealed class CameraPicture
     /// <returns>The static scenery if its cached image was used, otherwise null.</returns>
     private StillScenery? DrawLevel(Camera camera, RenderTexture picture, PostLayer? layer)
     {
-        // The camera's matrices are read again, because the last callback may have rotated or zoomed the camera.
+        // Read again, because the last callback may have rotated or zoomed the camera.
         Matrix4x4 view = camera.DrawnWorldToCamera, projection = camera.Projection;
         var still = StillScenery.For(camera, picture, layer, ref view, ref projection);
         list.Begin(camera);
@@ -53,7 +52,7 @@ internal sealed class CameraPicture
             }
             catch (System.Exception error)
             {
-                // The renderer is disabled, because it would otherwise log the same error in every frame.
+                // Disabled, because it would otherwise log the same error in every frame.
                 EngineLog.Exception(error, renderer);
                 renderer.Enabled = false;
             }
@@ -113,7 +112,7 @@ internal sealed class CameraPicture
             }
             catch (System.Exception error)
             {
-                // The buffer is removed, because it would otherwise log the same error in every frame.
+                // Removed, because it would otherwise log the same error in every frame.
                 EngineLog.Exception(error, camera);
                 camera.RemoveCommandBuffer(when, buffer);
             }

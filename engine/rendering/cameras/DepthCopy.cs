@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Provides the depth of a camera's image to effects, as the texture "_CameraDepthTexture".</summary>
+/// <summary>Provides the depth of a camera's image to effects as "_CameraDepthTexture".</summary>
 internal static class DepthCopy
 {
     private static readonly int TextureId = ShaderProperty.Of("_CameraDepthTexture");

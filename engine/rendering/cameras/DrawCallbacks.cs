@@ -18,7 +18,7 @@ internal static class DrawCallbacks
         }
     }
 
-    /// <summary>Like <see cref="Tell"/>, but for the components on a camera's object, and only if they are enabled.</summary>
+    /// <summary>Like <see cref="Tell"/>, but only for enabled components, on a camera's object.</summary>
     public static void TellEnabled(SceneObject target, Callbacks callback, Action<Component> call)
     {
         var components = target.ComponentList;

@@ -3,10 +3,10 @@ using Four = System.Numerics.Vector4;
 
 namespace Engine;
 
-/// <summary>The six planes that enclose a view, facing inwards. Four planes are tested at a time.</summary>
+/// <summary>The six planes around a view, facing inwards. Four are tested at a time.</summary>
 internal readonly struct Frustum
 {
-    // Each vector holds the same value of four planes: a component of the normal, the absolute value of that component, or the distance.
+    // Each vector holds one value of four planes: a component of the normal, its absolute value, or the distance.
     private readonly Four sideX, sideY, sideZ, sideSizeX, sideSizeY, sideSizeZ, sideDistance;
     private readonly Four endX, endY, endZ, endSizeX, endSizeY, endSizeZ, endDistance;
 

@@ -41,7 +41,7 @@ internal static class Projections
         };
     }
 
-    /// <summary>Returns a projection for coordinates in pixels, counted from the bottom left.</summary>
+    /// <summary>Returns a projection for pixels from the bottom left.</summary>
     public static Matrix4x4 Pixels(float width, float height) => new()
     {
         m00 = 2f / width,

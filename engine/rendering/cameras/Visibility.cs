@@ -3,16 +3,14 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>
-/// Tracks the positions of all renderers, finds those that a camera sees, and notifies them when their visibility changes.
-/// </summary>
+/// <summary>Tracks the positions of all renderers, finds those that a camera sees, and notifies them of changes.</summary>
 internal static class Visibility
 {
     private static readonly List<Renderer> Stale = [];
     private static readonly List<Renderer> Appearing = [];
     private static readonly List<Renderer> Leaving = [];
 
-    // The data for culling is stored in parallel arrays, which are fast to read in sequence. Each renderer stores its index.
+    // Parallel arrays for culling, which are fast to read in sequence. Each renderer stores its index.
     private static Renderer[] renderers = new Renderer[64];
     private static Bounds[] boxes = new Bounds[64];
     private static int[] layers = new int[64];
@@ -59,7 +57,7 @@ internal static class Visibility
 
         renderers[count] = null!;
         if (!renderer.IsVisible) return;
-        // A destroyed renderer must be notified now, because it no longer receives events at the end of the frame.
+        // Notified now, because a destroyed renderer receives no events at the end of the frame.
         if (renderer.IsDestroyed) TellGone(renderer);
         else Leaving.Add(renderer);
     }
@@ -122,7 +120,7 @@ internal static class Visibility
         // The callbacks below can draw an additional image, which calls this method again without notifications. That call must not process
         // the list of newly visible renderers.
         if (!tells) return;
-        // The renderers are notified only after the loop that finds them, because callbacks can enable and disable renderers.
+        // Notified only after the loop that finds them, because callbacks can enable and disable renderers.
         foreach (var renderer in Appearing)
         {
             // An earlier callback may have disabled this renderer.
@@ -134,7 +132,7 @@ internal static class Visibility
         Appearing.Clear();
     }
 
-    /// <summary>Called after the last camera has drawn. Notifies all renderers that are no longer seen by any camera.</summary>
+    /// <summary>Notifies all renderers that no camera sees any more, after the last one has drawn.</summary>
     public static void EndFrame()
     {
         for (var i = 0; i < count; i++)

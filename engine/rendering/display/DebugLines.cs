@@ -27,11 +27,11 @@ public static class DebugLines
     /// <summary>Whether another line would be displayed.</summary>
     public static bool HasRoom => Enabled && count < Most;
 
-    /// <summary>The lines that are currently displayed.</summary>
+    /// <summary>The displayed lines.</summary>
     internal static IEnumerable<(Vector3 Start, Vector3 End)> Shown =>
         lines.Take(count).Select(static line => (line.Start.Position, line.End.Position));
 
-    /// <summary>Displays a line for the given number of seconds. 0 displays it for one frame.</summary>
+    /// <summary>Displays a line for some seconds; 0 for one frame.</summary>
     public static void Draw(Vector3 start, Vector3 end, Color color, float seconds = 0f)
     {
         if (!HasRoom) return;

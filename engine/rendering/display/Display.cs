@@ -31,22 +31,19 @@ public static class Display
     /// <summary>Raised when the requested resolution can't be displayed. The previous resolution stays active.</summary>
     public static event Action? Refused;
 
-    /// <summary>The number of screen refreshes that each frame waits for. 0 disables the wait, 1 waits for every refresh.</summary>
+    /// <summary>Screen refreshes per frame; 0 disables the wait.</summary>
     public static int VerticalSync { get; set; } = 1;
 
-    /// <summary>The target frame rate in frames per second. With -1 or 0, the display determines the frame rate.</summary>
+    /// <summary>The target frame rate. With -1 or 0, the display determines it.</summary>
     public static int TargetFrameRate { get; set; } = -1;
 
-    /// <summary>
-    /// Maximum frame rate in frames per second, regardless of other settings. Makes the frame rate of slow machines more even. 0 means no
-    /// maximum.
-    /// </summary>
+    /// <summary>Maximum frame rate, regardless of other settings, for an even rate on slow machines; 0 for none.</summary>
     public static int SteadyFrameRate { get; set; }
 
     /// <summary>Whether the window is visible. False while it is minimised.</summary>
     public static bool IsSeen => Window is not { IsSeen: false };
 
-    /// <summary>The number of frames that may wait for the graphics card.</summary>
+    /// <summary>How many frames may wait for the graphics card.</summary>
     public static int MaxQueuedFrames { get; set; } = 2;
 
     /// <summary>Reduces the resolution of textures: 0 for full size, 1 for half, 2 for a quarter.</summary>
@@ -59,8 +56,7 @@ public static class Display
     public static float PictureShare { get; set; } = 1f;
 
     /// <summary>
-    /// Whether anti-aliasing uses a faster method, which only compares the brightness of neighbouring pixels in a single pass. Intended for
-    /// slow machines.
+    /// Whether anti-aliasing only compares the brightness of neighbouring pixels in a single pass, which is faster on slow machines.
     /// </summary>
     public static bool SmoothsQuickly { get; set; }
 
@@ -70,7 +66,7 @@ public static class Display
     /// </summary>
     public static bool KeepsStillScenery { get; set; }
 
-    /// <summary>Whether the last frame used the cached image of static scenery. While a camera zooms, everything is redrawn.</summary>
+    /// <summary>Whether the last frame used the cached image of static scenery. False while a camera zooms.</summary>
     public static bool HasTakenStillScenery => StillScenery.HasServed;
 
     /// <summary>Factor for the brightness of the finished frame, including the interface.</summary>
@@ -82,26 +78,25 @@ public static class Display
     public static bool IsCovered { get; set; }
 
     /// <summary>
-    /// Whether the current scene is ready to be shown. False from the opening of a scene until all its shaders and its first frame are
-    /// complete.
+    /// Whether the current scene can be shown. False from its opening until all its shaders and its first frame are complete.
     /// </summary>
     public static bool IsReady => !ShaderWarmUp.IsAtWork;
 
-    /// <summary>The part of the screen, in pixels, that isn't hidden by a camera cut-out or by rounded corners.</summary>
+    /// <summary>The part of the screen, in pixels, without camera cut-outs or rounded corners.</summary>
     public static Rect SafeArea
     {
         get
         {
             if (Window is not { Size: { x: > 0, y: > 0 } } window) return new Rect(0f, 0f, Width, Height);
             var safe = window.SafeArea;
-            // If there are black bars beside the frame, the cut-out may lie within them. The result is therefore limited to the frame.
+            // A cut-out may lie within black bars beside the frame, so the result is limited to the frame.
             Vector2 screen = new(Width, Height), from = Vector2.Max(FromWindow(safe.Position), Vector2.Zero),
                 to = Vector2.Min(FromWindow(safe.Position + safe.Size), screen);
             return new Rect(from.x, from.y, to.x - from.x, to.y - from.y);
         }
     }
 
-    /// <summary>The orientation of the screen. Desktop screens are always in landscape orientation.</summary>
+    /// <summary>The orientation of the screen, always landscape on desktops.</summary>
     public static ScreenOrientation Orientation => GameLoop.Host.Input.Orientation;
 
     /// <summary>Dots per inch, or 0 if unknown.</summary>
@@ -111,8 +106,8 @@ public static class Display
     private static Vector2Int Size => size.x > 0 ? size : size = windowSize = Window?.Size ?? WithoutWindow;
 
     /// <summary>
-    /// Requests another resolution. Values that aren't above 0 are rejected. Full screen keeps the desktop's display mode and scales the
-    /// frame, so the requested refresh rate has no effect.
+    /// Requests another resolution. Values must be above 0. Full screen keeps the desktop's display mode and scales the frame, so the
+    /// refresh rate has no effect.
     /// </summary>
     public static void SetResolution(int width, int height, bool fullScreen, float refreshRate = 0f)
     {
@@ -188,7 +183,7 @@ public static class Display
         }
     }
 
-    /// <summary>Returns the largest part of the window that has the frame's aspect ratio, centred in the window.</summary>
+    /// <summary>Returns the largest centred part of the window with the frame's aspect ratio.</summary>
     private static Rect PictureArea(Vector2Int window)
     {
         var scale = Math.Min((float)window.x / Width, (float)window.y / Height);

@@ -5,7 +5,6 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Saves screenshots.</summary>
 public static class ScreenCapture
 {
     private static readonly List<(string Path, int Factor)> Requests = [];
@@ -20,8 +19,8 @@ public static class ScreenCapture
     internal static int Factor { get; private set; } = 1;
 
     /// <summary>
-    /// Saves the next finished frame, including the interface, as a PNG file. The frame is enlarged by the given factor. The file only
-    /// appears once it is complete.
+    /// Saves the next finished frame, including the interface, as a PNG file, enlarged by a factor. The file only appears once it is
+    /// complete.
     /// </summary>
     public static void Capture(string path, int factor = 1)
     {
@@ -36,7 +35,7 @@ public static class ScreenCapture
 
     internal static void BeginFrame() => Factor = NextFactor;
 
-    /// <summary>Saves all requested screenshots with the size of this frame. Requests with another size wait for the next frame.</summary>
+    /// <summary>Saves all requested screenshots with this frame's size. Others wait for the next frame.</summary>
     internal static void EndFrame(RenderTexture screen)
     {
         if (Requests.Count == 0) return;
@@ -65,7 +64,7 @@ public static class ScreenCapture
         var picture = bytes.ReadBack();
         TemporaryTextures.Return(bytes);
         var texels = MemoryMarshal.Cast<byte, Color32>(picture.GetData()).ToArray();
-        // The alpha values only depend on what was drawn last, so the image is made opaque.
+        // Alpha only depends on what was drawn last, so the image is made opaque.
         for (var i = 0; i < texels.Length; i++) texels[i].a = 255;
         picture.SetPixels(texels);
         return picture.EncodePng();

@@ -5,6 +5,6 @@ public enum AntiAliasing
 {
     None = 0,
 
-    /// <summary>Subpixel morphological anti-aliasing, which detects the shapes of edges over several pixels.</summary>
+    /// <summary>Subpixel morphological anti-aliasing, which detects the shapes of edges.</summary>
     Smaa = 2,
 }

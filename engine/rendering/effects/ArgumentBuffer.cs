@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Arguments of draw calls, stored on the graphics card. Not supported yet: methods that take such a buffer throw an exception.
-/// </summary>
+/// <summary>Arguments of draw calls on the graphics card. Not supported yet: methods that take them throw an exception.</summary>
 public sealed class ArgumentBuffer : EngineObject
 {
 }

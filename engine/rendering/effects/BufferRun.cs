@@ -35,7 +35,7 @@ internal sealed class BufferRun
 
     public RenderTexture Target(RenderTarget target)
     {
-        // Without this exception, a command with a destroyed target would draw over the camera's own image.
+        // A command with a destroyed target would otherwise draw over the camera's own image.
         ObjectDisposedException.ThrowIf(target.Texture is { IsDestroyed: true }, target.Texture!);
         return Source(target) as RenderTexture ?? Picture;
     }
@@ -46,7 +46,7 @@ internal sealed class BufferRun
         var texture = TemporaryTextures.Get(width < 0 ? Picture.Width : width, height < 0
             ? Picture.Height : height, depthBits, format, filter);
         temporaries.Add((name, texture));
-        // The temporary texture is also set as a global texture, so that effects can find it by its name.
+        // Also global, so that effects can find the texture by its name.
         ShaderGlobals.SetTexture(name, texture);
     }
 

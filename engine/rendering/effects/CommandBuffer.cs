@@ -3,9 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>
-/// A list of drawing commands that a camera runs at a chosen point of its drawing. The commands run in the order in which they were added.
-/// </summary>
+/// <summary>A list of drawing commands that a camera runs, in order, at a chosen point of its drawing.</summary>
 public sealed class CommandBuffer : IDisposable
 {
     private readonly List<Action<BufferRun>> commands = [];
@@ -87,9 +85,7 @@ public sealed class CommandBuffer : IDisposable
         ShaderGlobals.SetTexture(property, source);
     });
 
-    /// <summary>
-    /// Always throws an exception. Drawing many copies of a mesh in one call isn't supported, because the game doesn't need it.
-    /// </summary>
+    /// <summary>Always throws an exception: the game doesn't need to draw many copies of a mesh in one call.</summary>
     public void DrawMeshInstanced(Mesh mesh, int subMesh, Material material, int pass, Matrix4x4[] placements, int count,
         PropertyBlock? block = null) => throw Refused();
 

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Makes the solid objects in an image look like paper, by drawing their cut edges. See "cut-edges.glsl".</summary>
+/// <summary>Makes solid objects in an image look like paper with cut edges. See "cut-edges.glsl".</summary>
 internal static class CutEdges
 {
     private static readonly int DepthsId = ShaderProperty.Of("_Depths"), LineWidthId = ShaderProperty.Of("_LineWidth");
@@ -11,8 +11,7 @@ internal static class CutEdges
     static CutEdges() => CleanStart.Register(() => material = null);
 
     /// <summary>
-    /// Returns the width of a line in pixels, which is proportional to the image's height. Lines therefore look equally wide on all
-    /// screens.
+    /// Returns a line's width in pixels, proportional to the image's height, so that lines look equally wide on all screens.
     /// </summary>
     public static int LineWidth(int pictureHeight) => Math.Max(1, (int)(pictureHeight / 720f + 0.5f));
 

@@ -18,19 +18,16 @@ public static class GlowPyramid
     private static readonly RenderTexture?[] Large = new RenderTexture?[MostLevels];
 
     /// <summary>Draws the context's image with its glow.</summary>
-    /// <param name="context">The running post-processing chain.</param>
     /// <param name="sheet">A material whose shader has four passes: extract bright areas, scale down, scale up, combine.</param>
-    /// <param name="intensity">The strength of the glow.</param>
     /// <param name="clamp">The maximum brightness. Brighter areas are limited to this value.</param>
     /// <param name="diffusion">How far the glow spreads, from 1 to 10.</param>
     /// <param name="anamorphicRatio">Stretches the glow vertically (-1) or horizontally (1).</param>
-    /// <param name="color">The tint of the glow.</param>
     /// <param name="fast">Whether to use a faster method that reads fewer texels.</param>
     public static void Draw(PostContext context, Material sheet, float intensity, float clamp, float diffusion, float anamorphicRatio,
         Color color, bool fast)
     {
         var ratio = Math.Clamp(anamorphicRatio, -1f, 1f);
-        // Four interpolated reads cover 4 × 4 pixels, so the first copy can have a quarter of the image's width and height.
+        // Four interpolated reads cover 4 × 4 pixels, enough for a quarter of the image's width and height.
         var width = (int)(context.Width / (4f - Math.Max(-ratio, 0f) * 2f));
         var height = (int)(context.Height / (4f - Math.Max(ratio, 0f) * 2f));
         // A larger screen needs more steps for the same spread.
@@ -57,7 +54,7 @@ public static class GlowPyramid
         {
             Large[i] = context.GetTemporary(Small[i]!.Width, Small[i]!.Height);
             ShaderGlobals.SetTexture(Result, Small[i]);
-            // The first copy counts twice, because there is no copy at half size.
+            // Counts twice, because there is no copy at half size.
             sheet.SetFloat(Share, i == 0 ? 2f : 1f);
             context.Draw(source, Large[i]!, sheet, 2);
             ShaderGlobals.SetTexture(Up[i], Large[i]);

@@ -50,7 +50,7 @@ public static class ImageCopy
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, destination.FramebufferId);
     }
 
-    /// <summary>Draws an image into the centre of another one, as large as possible without changing its aspect ratio.</summary>
+    /// <summary>Draws an image into the centre of another one, as large as its aspect ratio allows.</summary>
     internal static void Fit(Texture source, RenderTexture destination)
     {
         if (!Graphics.IsOpen || destination.IsDestroyed) return;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The shapes that consecutive vertices form, such as triangles or lines.</summary>
+/// <summary>What consecutive vertices form, such as triangles or lines.</summary>
 public enum MeshTopology
 {
     Triangles = 0,

@@ -19,7 +19,7 @@ public sealed class PostContext
     public int Width => Source.Width;
     public int Height => Source.Height;
 
-    /// <summary>Returns the material that this post-processing chain uses for a shader.</summary>
+    /// <summary>Returns this post-processing chain's material for a shader.</summary>
     public Material Sheet(string shader)
     {
         if (!sheets.TryGetValue(shader, out var sheet)) sheets[shader] = sheet = new Material(shader);
@@ -35,7 +35,7 @@ public sealed class PostContext
         hasDrawn |= ReferenceEquals(destination, Destination);
         if (shader.Pass(pass).StencilFromProperties && ReferenceEquals(destination, Destination))
         {
-            // The stencil test can exclude pixels from drawing. These pixels must already contain the source image.
+            // The stencil test can exclude pixels, which must already contain the source image.
             ImageCopy.Copy(source, destination);
             destination.BindAsTarget(picture);
             Painter.DrawPicture(source, sheet, pass);
@@ -45,7 +45,7 @@ public sealed class PostContext
         ImageCopy.Draw(source, destination, sheet, pass);
     }
 
-    /// <summary>Returns a temporary texture for an intermediate step. It must be released within the same frame.</summary>
+    /// <summary>Returns a temporary texture, which must be released within the frame.</summary>
     public RenderTexture GetTemporary(int width, int height) => GetTemporary(width, height, picture.Format);
 
     /// <summary>Returns a temporary texture with the given format, for intermediate steps that don't contain colours.</summary>
@@ -76,7 +76,7 @@ public sealed class PostContext
     /// </summary>
     internal bool NextTakesGlow { get; set; }
 
-    /// <summary>Passes the glow to the next effect. After that effect has been drawn, the context releases the texture.</summary>
+    /// <summary>Passes the glow to the next effect. The context releases the texture afterwards.</summary>
     internal void LeaveGlow(RenderTexture texture, Color tint)
     {
         glow = texture;
@@ -91,8 +91,7 @@ public sealed class PostContext
         Destination = TemporaryTextures.Get(picture.Width, picture.Height, 0, picture.Format, picture.Filter);
     }
 
-    /// <param name="renderer">The renderer of the effect.</param>
-    /// <param name="changes">Whether the effect is enabled. If not, the effect runs, but the image stays unchanged.</param>
+    /// <param name="changes">Whether the effect is enabled. If not, it runs without changing the image.</param>
     internal void Run(PostRenderer renderer, bool changes)
     {
         var left = glow;
@@ -124,7 +123,7 @@ public sealed class PostContext
         Next();
     }
 
-    /// <summary>Ends the chain. The result is already in the camera's texture, so only the temporary texture is released.</summary>
+    /// <summary>Ends the chain. The result is already in the camera's texture.</summary>
     internal void End() => TemporaryTextures.Return(Destination);
 
     internal void Release()

@@ -2,9 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>
-/// Specifies the renderer of an effect and its position in the post-processing chain. Effects with lower positions run first.
-/// </summary>
+/// <summary>Specifies an effect's renderer and position in the post-processing chain. Lower positions run first.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class PostEffectAttribute(Type renderer, PostPlace place) : Attribute
 {

@@ -26,7 +26,7 @@ public sealed class PostLayer : Component
         context.Release();
     }
 
-    /// <summary>Runs all effects on the camera's image. If it contains cached static scenery, that part is already anti-aliased.</summary>
+    /// <summary>Runs all effects on the camera's image. Cached static scenery in it is already anti-aliased.</summary>
     internal void Run(Camera camera, RenderTexture picture, StillScenery? still)
     {
         volumes.Clear();

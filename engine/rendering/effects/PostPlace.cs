@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The positions in the post-processing chain, in the order in which effects run.</summary>
+/// <summary>The positions in the post-processing chain, in order.</summary>
 public enum PostPlace
 {
     DarknessLight,

@@ -10,9 +10,7 @@ public sealed class PostProfile : DataAsset
 
     public IReadOnlyList<PostEffect> Effects => effects;
 
-    /// <summary>
-    /// The same list as <see cref="Effects"/>, for loops in the engine. Iterating over a concrete list allocates no memory.
-    /// </summary>
+    /// <summary>The same list as <see cref="Effects"/>, for loops without allocations.</summary>
     internal List<PostEffect> EffectList => effects;
 
     /// <summary>Adds an effect, or returns the existing one.</summary>

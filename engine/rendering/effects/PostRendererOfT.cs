@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Draws an effect with its settings, which are combined from all volumes.</summary>
+/// <summary>Draws an effect with settings combined from all volumes.</summary>
 public abstract class PostRenderer<T> : PostRenderer where T : PostEffect
 {
     protected T Settings { get; private set; } = null!;

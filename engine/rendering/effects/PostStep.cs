@@ -4,9 +4,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>
-/// An effect in a camera's post-processing chain, with its renderer and its settings, which are combined from all volumes.
-/// </summary>
+/// <summary>An effect in a camera's post-processing chain, with its renderer and its settings from all volumes.</summary>
 internal sealed class PostStep
 {
     private readonly PostEffect defaults;

@@ -17,7 +17,7 @@ public sealed class PostVolume : Component
         set => profile = value;
     }
 
-    /// <summary>The priority of the profile. If two volumes set the same value, the higher priority wins.</summary>
+    /// <summary>If two volumes set the same value, the higher priority wins.</summary>
     [field: Serialized] public float Priority { get; set; }
 
     protected internal override void OnEnabled() => Active.Add(this);

@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Specifies what a command buffer reads or draws into: the camera's image, a temporary texture with a name, or any other texture.
-/// </summary>
+/// <summary>What a command buffer reads or draws into: the camera's image, a named temporary texture, or any other texture.</summary>
 public readonly struct RenderTarget
 {
     private RenderTarget(Texture? texture, int temporary, bool isNothing)
@@ -15,7 +13,7 @@ public readonly struct RenderTarget
     /// <summary>The image that the command buffer's camera is drawing.</summary>
     public static RenderTarget Camera => default;
 
-    /// <summary>No image, as the source of effects that don't need one.</summary>
+    /// <summary>No image, for effects without a source.</summary>
     public static RenderTarget Nothing => new(null, 0, true);
 
     internal Texture? Texture { get; }

@@ -16,7 +16,7 @@ public static class SmaaTables
     /// <summary>The positions within a pixel at which a frame can be sampled. The table has a part for each of them.</summary>
     private static readonly float[] SampleOffsets = [0f, -0.25f, 0.25f, -0.125f, 0.125f, -0.375f, 0.375f];
 
-    // The column and row of the cell for each combination of crossing edges: 1 stands for a crossing above the edge, 3 for one below.
+    // The cell for each combination of crossing edges: 1 is a crossing above the edge, 3 one below.
     private static readonly (int Column, int Row)[] Cells =
         [(0, 0), (3, 0), (0, 3), (3, 3), (1, 0), (4, 0), (1, 3), (4, 3), (0, 1), (3, 1), (0, 4), (3, 4), (1, 1), (4, 1), (1, 4), (4, 4)];
 
@@ -63,12 +63,12 @@ public static class SmaaTables
         }
     }
 
-    /// <summary>Returns the area between a line and the edge within one pixel, separately for the parts below and above the edge.</summary>
+    /// <summary>Returns the area between a line and the edge within one pixel, separately below and above the edge.</summary>
     private static (float Below, float Above) Under(float startX, float startY, float endX, float endY, int pixel)
     {
         if (pixel + 1f <= startX || pixel >= endX) return default;
         var slope = (endY - startY) / (endX - startX);
-        // If the line begins or ends within the pixel, only the covered part of the pixel's width counts.
+        // If the line begins or ends within the pixel, only the covered part counts.
         float from = Math.Max(pixel, startX), to = Math.Min(pixel + 1f, endX);
         float low = startY + slope * (from - startX), high = startY + slope * (to - startX);
         if (low * high >= 0f) return Split((low + high) * 0.5f * (to - from));
@@ -79,7 +79,7 @@ public static class SmaaTables
 
     private static (float Below, float Above) Split(float area) => area < 0f ? (-area, 0f) : (0f, area);
 
-    /// <summary>Rounds short bumps in an edge, which would look too pointed as two straight lines.</summary>
+    /// <summary>Rounds short bumps in an edge, which would look too pointed.</summary>
     private static (float, float) Soften(float length, (float Below, float Above) a, (float Below, float Above) b)
     {
         var share = Math.Clamp(length / 32f, 0f, 1f);

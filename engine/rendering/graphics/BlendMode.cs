@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>How a new colour is combined with the existing one.</summary>
 internal enum BlendMode
 {
     None,
@@ -19,6 +18,6 @@ internal enum BlendMode
     /// <summary>Darkens the existing colour like a tinted foil.</summary>
     Multiply,
 
-    /// <summary>The shader returns a second colour, which determines how much of the existing colour remains.</summary>
+    /// <summary>The shader's second colour determines how much of the existing colour remains.</summary>
     Twofold,
 }

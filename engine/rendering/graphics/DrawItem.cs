@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>An item to draw: a part of a mesh, or quads of the stream buffer.</summary>
+/// <summary>A part of a mesh, or quads of the stream buffer.</summary>
 internal struct DrawItem
 {
     public Material Material;
 
-    /// <summary>The mesh. Null for quads, whose vertices are in the stream buffer.</summary>
+    /// <summary>Null for quads, whose vertices are in the stream buffer.</summary>
     public Mesh? Mesh;
 
     public PropertyBlock? Block;
@@ -13,7 +13,7 @@ internal struct DrawItem
     /// <summary>The first index and the number of indices. For quads, the first vertex and the number of vertices.</summary>
     public int Start, Count;
 
-    /// <summary>Index in the list of placement matrices.</summary>
+    /// <summary>Index of the placement matrix.</summary>
     public int Placement;
 
     /// <summary>Index of the first bone matrix, or -1 without bones.</summary>

@@ -18,7 +18,6 @@ internal sealed class DrawList
 
     public StreamBuffer Stream { get; } = new();
 
-    /// <summary>The camera for which items are collected.</summary>
     public Camera Camera { get; private set; } = null!;
 
     public Vector3 Eye { get; private set; }
@@ -51,8 +50,7 @@ internal sealed class DrawList
         if (materials.Length == 0 || parts.Length == 0) return;
         var place = AddPlacement(in placement);
         var isMirrored = IsMirrored(in placement);
-        // Items are sorted by the centre of their bounds, because the object's position can be at the edge of the mesh or completely
-        // outside it.
+        // Sorted by the centre of the bounds, because the object's position can be at the mesh's edge or completely outside it.
         var center = Visibility.BoxOf(renderer).center;
         // If there are more materials than parts, the last part is drawn again with each extra material. Parts without a material aren't
         // drawn.
@@ -135,10 +133,9 @@ internal sealed class DrawList
     /// <summary>Returns the index of an item's matrix on the graphics card. Consecutive items have consecutive matrices.</summary>
     public static int InstanceOf(int index) => index + 1;
 
-    /// <summary>Returns the frustum of a view, converted to the space of an item's mesh.</summary>
+    /// <summary>Returns a view's frustum in the space of an item's mesh.</summary>
     public Frustum ViewOf(in DrawItem item, in Matrix4x4 view) => new(view * placements[item.Placement]);
 
-    /// <summary>Returns the matrix that places an item in the world.</summary>
     public ref readonly Matrix4x4 PlacementOf(in DrawItem item) => ref placements[item.Placement];
 
     public void Bind() => instances.Bind();
@@ -170,8 +167,8 @@ internal sealed class DrawList
         var distance = Math.Max(Vector3.Dot(center - Eye, Ahead), 0f);
         if (queue < (ulong)RenderQueue.FirstTransparent << 52)
         {
-            // If an ID is too large for its bits in the sort key, only the grouping becomes less efficient. Materials with nearer objects
-            // come first, because these objects hide others behind them.
+            // If an ID is too large for its bits, only the grouping becomes less efficient. Materials with nearer objects come first,
+            // because these hide others behind them.
             var shader = (ulong)((material.Shader?.InstanceId ?? 0) & 0xFF) << 44;
             var nearest = (ulong)(BitConverter.SingleToUInt32Bits(material.NoteDistance(distance)) >> 19) << 32;
             return queue | shader | nearest | (ulong)(material.InstanceId & 0xFFFF) << 16 | (uint)(group & 0xFFFF);

@@ -3,12 +3,12 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Stores the current state of the graphics card, so that only changes are sent, and counts these changes.</summary>
+/// <summary>Stores the graphics card's state, so that only changes are sent, and counts these.</summary>
 internal static class DrawState
 {
     public const int TextureUnits = 16;
 
-    /// <summary>The texture unit for uploads. A separate unit is used so that the textures of shaders stay bound.</summary>
+    /// <summary>The texture unit for uploads, so that the textures of shaders stay bound.</summary>
     private const int UploadUnit = TextureUnits - 2;
 
     private static readonly uint[] Textures = new uint[TextureUnits];
@@ -76,7 +76,7 @@ internal static class DrawState
         Activate(UploadUnit);
     }
 
-    /// <summary>Sets the index of the first placement matrix and of the first bone matrix for the next draw call.</summary>
+    /// <summary>Sets the first placement matrix and the first bone matrix for the next draw call.</summary>
     public static void SetFirst(int instance, int bone)
     {
         if (instance == firstInstance && bone == firstBone) return;
@@ -128,7 +128,7 @@ internal static class DrawState
         if (force || next.IgnoresDepth != pass.IgnoresDepth)
         {
             changed = true;
-            // The comparison is set to "always" instead of disabling the depth test, because depth isn't written without the test.
+            // The comparison is "always", because depth isn't written with a disabled depth test.
             gl.DepthFunc(next.IgnoresDepth ? DepthFunction.Always : DepthFunction.Lequal);
         }
 
@@ -155,19 +155,17 @@ internal static class DrawState
         if (changed) Changes++;
     }
 
-    /// <summary>
-    /// Enables all depth and stencil writes before clearing, because the masks that restrict drawing also restrict clearing.
-    /// </summary>
+    /// <summary>Enables all depth and stencil writes before clearing, because masks also restrict clearing.</summary>
     public static void OpenMasks()
     {
         gl.DepthMask(true);
         gl.StencilMask(255);
         pass.DepthWrite = true;
-        // An invalid value, so that the next stencil test is always applied.
+        // Invalid, so that the next stencil test is always applied.
         pass.Stencil.comparison = (StencilComparison)(-1);
     }
 
-    /// <summary>Removes a deleted object from the stored state, because the graphics card can reuse its ID for another object.</summary>
+    /// <summary>Removes a deleted object from the stored state, because the graphics card can reuse its ID.</summary>
     public static void Forget(GraphicsHandle.Kind kind, uint id)
     {
         switch (kind)
@@ -182,7 +180,7 @@ internal static class DrawState
         }
     }
 
-    // Front faces are clockwise on the screen, as they are in the level's left-handed coordinates.
+    // Front faces are clockwise, as in the level's left-handed coordinates.
     private static void ApplyWinding() => gl.FrontFace(mirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
 
     private static void Activate(int unit)

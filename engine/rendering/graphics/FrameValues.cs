@@ -19,10 +19,10 @@ internal unsafe struct FrameValues
     /// <summary>The camera's position. w is 1 if its view is orthographic.</summary>
     public Vector4 Eye;
 
-    /// <summary>The direction in which the camera looks. w isn't used.</summary>
+    /// <summary>The camera's direction. w isn't used.</summary>
     public Vector4 Ahead;
 
-    /// <summary>The size of the image in pixels: width, height, 1 / width and 1 / height.</summary>
+    /// <summary>The image's width, height, 1 / width and 1 / height in pixels.</summary>
     public Vector4 Size;
 
     /// <summary>

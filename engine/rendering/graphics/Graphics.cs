@@ -20,8 +20,7 @@ internal static class Graphics
     public static int Generation { get; private set; }
 
     /// <summary>
-    /// Starts using a new window if it has changed, and deletes objects on the graphics card that are no longer needed. Returns false
-    /// without a window.
+    /// Starts using a new window, and deletes objects on the graphics card that are no longer needed. Returns false without a window.
     /// </summary>
     public static bool Open(GameWindow? newWindow)
     {
@@ -44,6 +43,6 @@ internal static class Graphics
     /// </summary>
     public static bool Open() => Open(GameLoop.Host.Window);
 
-    /// <summary>Queues an object on the graphics card for deletion at the next frame. Can be called from any thread.</summary>
+    /// <summary>Queues an object on the graphics card for deletion at the next frame, from any thread.</summary>
     public static void Discard(GraphicsHandle.Remains remains) => Discarded.Enqueue(remains);
 }

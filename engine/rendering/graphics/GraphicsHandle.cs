@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>An object on the graphics card. It is deleted when it is released or no longer referenced.</summary>
+/// <summary>An object on the graphics card, deleted when released or no longer referenced.</summary>
 internal sealed class GraphicsHandle(GraphicsHandle.Kind kind, uint id)
 {
     private readonly Remains remains = new(kind, id, Graphics.Generation);
@@ -22,7 +22,7 @@ internal sealed class GraphicsHandle(GraphicsHandle.Kind kind, uint id)
 
     public uint Id => id;
 
-    /// <summary>Whether the object still exists. False after its window has closed, or after <see cref="Release"/>.</summary>
+    /// <summary>False after its window has closed, or after <see cref="Release"/>.</summary>
     public bool IsValid => !released && remains.Generation == Graphics.Generation;
 
     public void Release()
@@ -33,7 +33,7 @@ internal sealed class GraphicsHandle(GraphicsHandle.Kind kind, uint id)
         System.GC.SuppressFinalize(this);
     }
 
-    /// <summary>The data that the drawing thread needs to delete the object.</summary>
+    /// <summary>What the drawing thread needs to delete the object.</summary>
     public readonly record struct Remains(Kind Kind, uint Id, int Generation)
     {
         public void Delete(GL gl)

@@ -4,7 +4,7 @@ using Four = System.Numerics.Vector4;
 
 namespace Engine;
 
-/// <summary>A buffer with the matrices of all items in an image. Each matrix has three rows. Shaders read the matrices by index.</summary>
+/// <summary>The matrices of all items in an image, with three rows each. Shaders read them by index.</summary>
 internal sealed unsafe class InstanceBuffer
 {
     private const int Rows = 3;
@@ -14,7 +14,7 @@ internal sealed unsafe class InstanceBuffer
     private GraphicsHandle? buffer, texture;
     private int placements, bones;
 
-    /// <summary>Index of the first bone matrix. Bone matrices follow the placement matrices.</summary>
+    /// <summary>Index of the first bone matrix, after all placement matrices.</summary>
     public int BoneBase => placements;
 
     public void Clear() => placements = bones = 0;
@@ -49,7 +49,7 @@ internal sealed unsafe class InstanceBuffer
         }
 
         gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer.Id);
-        // New memory is allocated each time, because the graphics card may still be reading the old data.
+        // New memory each time, because the graphics card may still be reading the old data.
         gl.BufferData(BufferTargetARB.TextureBuffer, (nuint)((placements + bones) * Rows * sizeof(Four)), null, BufferUsageARB.StreamDraw);
         fixed (Four* first = rows) gl.BufferSubData(BufferTargetARB.TextureBuffer, 0, (nuint)(placements * Rows * sizeof(Four)), first);
         if (bones > 0)

@@ -9,7 +9,7 @@ internal sealed unsafe class MeshBuffers
     private GraphicsHandle? vertexArray, places, vertices, indices;
     private int version = -1, shape;
 
-    /// <summary>The sections of a large mesh, available once it has been uploaded. Null for small meshes.</summary>
+    /// <summary>The sections of a large mesh that has been uploaded; null for small ones.</summary>
     public MeshSections? Sections { get; private set; }
 
     /// <summary>Updates the copy and binds it for drawing.</summary>
@@ -50,7 +50,7 @@ internal sealed unsafe class MeshBuffers
     {
         var gl = Graphics.Gl;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, places!.Id);
-        // New memory is allocated each time, because the graphics card may still be reading the old data.
+        // New memory each time, because the graphics card may still be reading the old data.
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(mesh.VertexCount * sizeof(Vector3) * 2), null, BufferUsageARB.StaticDraw);
         var offset = 0;
         Stream<Vector3>(VertexAttribute.Position, mesh.Vertices, 3, VertexAttribPointerType.Float, false, mesh.VertexCount, ref offset);
@@ -84,7 +84,7 @@ internal sealed unsafe class MeshBuffers
         var triangles = mesh.Triangles;
         if (!mesh.HasSoundTriangles)
         {
-            // The graphics card doesn't check indices, and would read memory beyond the vertices. The mesh is therefore not drawn at all.
+            // The graphics card doesn't check indices, and would read memory beyond the vertices.
             EngineLog.Error($"A triangle of the mesh {mesh.Name} has a corner that does not exist; the mesh is not shown.", mesh);
             triangles = new int[triangles.Length];
         }
@@ -100,7 +100,7 @@ internal sealed unsafe class MeshBuffers
         var gl = Graphics.Gl;
         if (values.Length != count || count == 0)
         {
-            // If the mesh doesn't contain this kind of vertex data, the shader reads the default value from VertexAttribute.SetDefaults.
+            // Without this vertex data, the shader reads the default value from VertexAttribute.SetDefaults.
             gl.DisableVertexAttribArray(attribute);
             return;
         }

@@ -25,9 +25,7 @@ internal static unsafe class Painter
         Draw(Again, 0, Again.Count, onlyPass: pass);
     }
 
-    /// <summary>
-    /// Draws a range of the items in a draw list. Identical items that follow each other are combined into one draw call.
-    /// </summary>
+    /// <summary>Draws some items of a draw list. Identical consecutive ones are combined into one draw call.</summary>
     public static void Draw(DrawList list, int from, int to, Shader? replacement = null, string tag = "", int onlyPass = -1)
     {
         if (from >= to) return;
@@ -41,8 +39,7 @@ internal static unsafe class Painter
             var isPlain = item.Block is null && item.Mesh is not null;
             if (isReady && isPlain && ReferenceEquals(item.Material, material) && item.Bones >= 0 == readyBends)
             {
-                // The previous item had the same material. This item and all identical ones after it can therefore be drawn without setting
-                // up the graphics card again.
+                // Same material as before, so this item and all identical ones after it need no new setup of the graphics card.
                 var alike = CountAlike(list, i, to);
                 DrawState.SetFirst(DrawList.InstanceOf(i), item.Bones < 0 ? 0 : list.BoneBase + item.Bones);
                 DrawMesh(list, in item, alike, Drawing.Present.ViewProjection);
@@ -70,7 +67,7 @@ internal static unsafe class Painter
         }
     }
 
-    /// <summary>Draws an item of the list again with another material. Parts outside the given volume may be skipped.</summary>
+    /// <summary>Draws an item again with another material. Parts outside the volume may be skipped.</summary>
     public static void DrawAgain(DrawList list, int index, Material material, PropertyBlock block, in Matrix4x4 volume)
     {
         if (material.Shader is not { } shader) return;
@@ -103,7 +100,7 @@ internal static unsafe class Painter
         }
     }
 
-    /// <summary>Draws a part of a mesh at the given placement. If <paramref name="subMesh"/> is -1, the whole mesh is drawn.</summary>
+    /// <summary>Draws a part of a mesh, or the whole mesh if <paramref name="subMesh"/> is -1.</summary>
     public static void Draw(Mesh mesh, int subMesh, in Matrix4x4 placement, Material material, int pass, PropertyBlock? block)
     {
         if (material.Shader is not { } shader || mesh.IsDestroyed) return;
@@ -130,7 +127,7 @@ internal static unsafe class Painter
         Draw(WholePicture, 0, Matrix4x4.Identity, material, pass, PictureBlock);
     }
 
-    /// <summary>Draws quads with corners in world space. The texture, if there is one, replaces the material's texture.</summary>
+    /// <summary>Draws quads with corners in world space. A given texture replaces the material's.</summary>
     public static void DrawQuads(QuadBuffer buffer, int first, int count, Material material, Texture? texture)
     {
         if (material.Shader is not { } shader) return;
@@ -176,7 +173,7 @@ internal static unsafe class Painter
         Single.Upload();
     }
 
-    /// <summary>Returns the number of items from this index on that can be drawn in one call.</summary>
+    /// <summary>Returns how many items from this index on can be drawn in one call.</summary>
     private static int CountAlike(DrawList list, int index, int to)
     {
         ref readonly var item = ref list[index];
@@ -265,7 +262,7 @@ internal static unsafe class Painter
         return true;
     }
 
-    /// <summary>Returns the shader that draws a material, or null if the replacement shader doesn't include the material.</summary>
+    /// <summary>Returns the shader for a material, or null if the replacement shader doesn't include it.</summary>
     public static Shader? ShaderFor(Material material, Shader? replacement, string tag)
     {
         if (replacement is null) return material.Shader;
@@ -278,7 +275,7 @@ internal static unsafe class Painter
 
     private static Mesh MakeWholePicture()
     {
-        // A single triangle covers the whole image, so there is no seam as between two triangles.
+        // A single triangle covers the whole image without a seam.
         var mesh = new Mesh("Whole picture")
         {
             Vertices = [new Vector3(-1f, -1f), new Vector3(-1f, 3f), new Vector3(3f, -1f)],

@@ -10,7 +10,7 @@ internal static class PaperGrain
     private const int Size = 256;
     private const int Fibres = 900;
 
-    /// <summary>The number of repetitions per metre of card. Must match "paint.glsl".</summary>
+    /// <summary>Repetitions per metre of card. Must match "paint.glsl".</summary>
     private const float Repeats = 0.4f;
 
     public static Texture2D Make()
@@ -35,9 +35,9 @@ internal static class PaperGrain
     }
 
     /// <summary>
-    /// Returns the mipmap level of the card's surface texture for a whole view. One level is enough, because all card is at about the same
-    /// distance. The level is slightly higher than flat surfaces need, because some surfaces are slanted. A lower texture quality raises
-    /// the level further; otherwise, distant card would look the same at every quality.
+    /// Returns the mipmap level of the card's texture for a whole view, because all card is at about the same distance. Slightly higher
+    /// than flat surfaces need, because some are slanted. A lower texture quality raises it further; otherwise, distant card would look the
+    /// same at every quality.
     /// </summary>
     public static float Level(in Matrix4x4 projection, int height) => Fitting(in projection, height) + Display.TextureMipLimit;
 

@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// The state of an image that is being drawn: its target, its camera and the values for shaders. Drawing can be interrupted to draw another
-/// image.
-/// </summary>
+/// <summary>The state of an image being drawn: target, camera and shader values. Drawing can be interrupted for another image.</summary>
 internal struct PictureContext
 {
     private FrameValues values;
@@ -13,10 +10,10 @@ internal struct PictureContext
 
     public RenderTexture? Target;
 
-    /// <summary>The camera. Null while the interface is drawn.</summary>
+    /// <summary>Null while the interface is drawn.</summary>
     public Camera? Camera;
 
-    /// <summary>Whether depth is ignored. True for the interface, which is drawn on top of everything.</summary>
+    /// <summary>True for the interface, which is drawn on top of everything.</summary>
     public bool IgnoresDepth;
 
     /// <summary>Starts drawing into the target, with the given values for all shaders.</summary>
@@ -27,7 +24,7 @@ internal struct PictureContext
         Target!.BindAsTarget();
     }
 
-    /// <summary>Continues drawing after another image has been drawn in between.</summary>
+    /// <summary>Continues after another image has been drawn.</summary>
     public readonly void Resume()
     {
         if (!hasBegun || Target is not { IsDestroyed: false }) return;

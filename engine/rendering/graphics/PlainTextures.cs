@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Default textures for shader properties without a texture: plain colours, paper and spots.</summary>
+/// <summary>Default textures for shader properties: plain colours, paper and spots.</summary>
 internal static class PlainTextures
 {
     private static readonly Dictionary<string, Texture2D> Textures = [];
@@ -13,9 +13,7 @@ internal static class PlainTextures
     /// <summary>A colour lookup table that leaves all colours unchanged.</summary>
     public static Texture3D Cube { get; } = MakeCube();
 
-    /// <summary>
-    /// Returns the default texture that a shader names in the declaration of a property. The texture is created when it is first needed.
-    /// </summary>
+    /// <summary>Returns the default texture named in a shader's property declaration, created when first needed.</summary>
     public static Texture2D Of(string name)
     {
         if (Textures.TryGetValue(name, out var texture)) return texture;

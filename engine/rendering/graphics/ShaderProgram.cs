@@ -7,7 +7,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>A compiled variant of a shader pass. Stores the values that were last uploaded, and uploads only changed ones.</summary>
+/// <summary>A compiled variant of a shader pass. Uploads only changed values.</summary>
 internal sealed unsafe partial class ShaderProgram
 {
     /// <summary>Variant bit for meshes with bones. Keywords use the lower bits.</summary>
@@ -22,7 +22,7 @@ internal sealed unsafe partial class ShaderProgram
     private readonly int[] uniformIds;
     private readonly List<int> overridden = [];
 
-    // Index of the first texture. Textures come after all other uniforms.
+    // Textures come after all other uniforms.
     private readonly int firstTexture;
     private Material? lastMaterial;
     private int lastMaterialVersion, lastGlobalVersion;
@@ -102,7 +102,7 @@ internal sealed unsafe partial class ShaderProgram
         foreach (ref readonly var uniform in uniforms.AsSpan(firstTexture)) BindTexture(in uniform);
     }
 
-    /// <summary>Adds to the list the IDs of all global values that the program reads, without duplicates.</summary>
+    /// <summary>Adds the IDs of all global values that the program reads, without duplicates.</summary>
     public void AddGlobals(List<int> ids)
     {
         foreach (ref readonly var uniform in uniforms.AsSpan())

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Collects the quads of an image, and uploads them to the graphics card all at once.</summary>
+/// <summary>Collects an image's quads, and uploads them all at once.</summary>
 internal sealed class StreamBuffer
 {
     private readonly QuadBuffer buffer = new();
@@ -13,7 +13,7 @@ internal sealed class StreamBuffer
 
     public void Clear() => Count = 0;
 
-    /// <summary>Reserves space for the given number of vertices. The caller must fill the returned span immediately.</summary>
+    /// <summary>Reserves space for vertices. The caller must fill the returned span immediately.</summary>
     public Span<StreamVertex> Add(int count)
     {
         if (Count + count > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, Count + count));

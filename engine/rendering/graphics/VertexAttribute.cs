@@ -15,8 +15,8 @@ internal static class VertexAttribute
     public const uint Weights = 7;
 
     /// <summary>
-    /// The location of the indices of a draw call's first placement matrix and first bone matrix. Never part of a mesh. Passed as a
-    /// constant vertex attribute, because changing a uniform would make the driver send all other uniforms again.
+    /// The indices of a draw call's first placement matrix and first bone matrix. Never part of a mesh. A constant vertex attribute,
+    /// because changing a uniform would make the driver send all others again.
     /// </summary>
     public const uint First = 8;
 

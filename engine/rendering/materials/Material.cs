@@ -26,7 +26,7 @@ public sealed class Material : DataAsset
     private float nearest, nearestBefore;
     private int nearestFrame;
 
-    /// <summary>Creates an empty material. Used for loading a stored material, whose values are set after this call.</summary>
+    /// <summary>For loading a stored material, whose values are set afterwards.</summary>
     public Material()
     {
     }
@@ -77,7 +77,7 @@ public sealed class Material : DataAsset
         set => queue = value;
     }
 
-    /// <summary>The stencil test, which replaces the one that the shader defines. Null keeps the shader's test.</summary>
+    /// <summary>The stencil test; null for the shader's own.</summary>
     public StencilTest? Stencil
     {
         get => hasStencil ? stencil : null;
@@ -167,8 +167,8 @@ public sealed class Material : DataAsset
     }
 
     /// <summary>
-    /// Returns the property that holds a texture's scale and offset. Cached, because some materials move their textures in every frame, and
-    /// joining the names each time would be slow.
+    /// Returns the property with a texture's scale and offset. Cached, because some materials move their textures in every frame, and
+    /// joining the names is slow.
     /// </summary>
     private static ShaderProperty PlacementOf(string texture) => Placements.GetOrAdd(texture, static texture => texture + "_ST");
 
@@ -202,7 +202,7 @@ public sealed class Material : DataAsset
         tags.Add(value);
     }
 
-    /// <summary>Records the distance of an object with this material, and returns the smallest distance in the previous frame.</summary>
+    /// <summary>Records an object's distance, and returns the smallest one in the previous frame.</summary>
     internal float NoteDistance(float distance)
     {
         if (nearestFrame != Time.FrameCount)

@@ -27,13 +27,12 @@ public sealed class Shader : EngineObject
     /// <summary>The values of properties that a material doesn't set.</summary>
     internal ShaderValues Defaults => source.Defaults;
 
-    /// <summary>Returns the shader with the given name, or null.</summary>
+    /// <summary>Returns the shader, or null.</summary>
     public static Shader? Find(string name) => ShaderLibrary.Find(name);
 
     /// <summary>Creates a shader from GLSL text. The file name is used in error messages.</summary>
     public static Shader FromText(string file, string text) => new(ShaderSource.Parse(file, text, ShaderLibrary.Read));
 
-    /// <summary>Whether the shader declares a property, so that materials can set it.</summary>
     public bool Declares(ShaderProperty property) => source.Declared.Contains(property.Id);
 
     public string GetTag(string tag) => source.Tags.GetValueOrDefault(tag, "");
@@ -41,8 +40,7 @@ public sealed class Shader : EngineObject
     internal ref readonly PassState Pass(int index) => ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(source.Passes)[index];
 
     /// <summary>
-    /// Returns the shader variant: a bit for each active keyword and switch. They can be activated by the renderer, by its material or
-    /// globally.
+    /// Returns the shader variant: a bit for each keyword and switch activated by the renderer, by its material or globally.
     /// </summary>
     internal int Variant(Material material, PropertyBlock? block)
     {
@@ -82,7 +80,7 @@ public sealed class Shader : EngineObject
     /// <summary>Whether a pass has been compiled for the current graphics card.</summary>
     internal bool IsReady(int pass, int variant) => generation == Graphics.Generation && programs.ContainsKey(pass << 16 | variant);
 
-    /// <summary>Adds to the list the IDs of all global values that a material with this shader currently reads.</summary>
+    /// <summary>Adds the IDs of all global values that a material with this shader currently reads.</summary>
     internal void AddGlobals(Material material, PropertyBlock? block, List<int> ids) =>
         Program(0, Variant(material, block))?.AddGlobals(ids);
 

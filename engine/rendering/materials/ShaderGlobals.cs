@@ -2,9 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>
-/// Shader values that apply everywhere, unless a material or renderer overrides them. All values can be read back exactly as they were set.
-/// </summary>
+/// <summary>Shader values that apply everywhere, unless a material or renderer overrides them. They can be read back exactly.</summary>
 public static class ShaderGlobals
 {
     private const string FogKeyword = "FOG";

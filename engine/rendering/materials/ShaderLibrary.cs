@@ -31,7 +31,7 @@ internal static class ShaderLibrary
 
     private static Dictionary<string, string> FindFiles()
     {
-        // Shaders declare their name in the first line. Files without a name are only included by other files.
+        // A shader's first line declares its name. Files without one are only included by others.
         const string first = "#pragma shader ";
         var files = new Dictionary<string, string>();
         foreach (var resource in typeof(ShaderLibrary).Assembly.GetManifestResourceNames())

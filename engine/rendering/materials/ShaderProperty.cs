@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The ID of a shader property. Saves contain this ID, so it is a fixed hash of the name.</summary>
+/// <summary>A shader property's ID: a fixed hash of its name, because saves contain it.</summary>
 public readonly record struct ShaderProperty(int Id)
 {
     /// <summary>Returns the ID of a name. Store the ID if the value is set in every frame.</summary>

@@ -13,8 +13,8 @@ namespace Engine;
 internal sealed class ShaderSource
 {
     /// <summary>
-    /// Offset between the line numbers of included files. Drivers report wrong file numbers in error messages but correct line numbers, so
-    /// the line number also identifies the file.
+    /// Offset between the line numbers of included files. Drivers report wrong file numbers but correct line numbers, so these also
+    /// identify the file.
     /// </summary>
     public const int LinesPerFile = 10_000;
 
@@ -31,18 +31,15 @@ internal sealed class ShaderSource
     /// <summary>Whether the shader reads the image drawn so far, as "_PictureSoFar".</summary>
     public bool GrabsPicture { get; private set; }
 
-    /// <summary>
-    /// Whether an object with this shader always looks the same until the object, its material or a global value is changed.
-    /// </summary>
+    /// <summary>Whether an object with this shader looks the same until it, its material or a global value is changed.</summary>
     public bool KeepsLook { get; private set; }
 
-    /// <summary>The IDs of the properties that materials can set.</summary>
+    /// <summary>The IDs of the properties for materials.</summary>
     public HashSet<int> Declared { get; } = [];
 
-    /// <summary>The default values of uniforms.</summary>
     public ShaderValues Defaults { get; } = new();
 
-    /// <summary>The names of the default textures, for samplers whose default texture isn't white.</summary>
+    /// <summary>The names of default textures that aren't white.</summary>
     public Dictionary<int, string> DefaultTextures { get; } = [];
 
     public Dictionary<string, string> Tags { get; } = [];
@@ -64,7 +61,7 @@ internal sealed class ShaderSource
 
     /// <param name="file">The file name for error messages.</param>
     /// <param name="source">The text of the file.</param>
-    /// <param name="open">Returns the text of an included file, or null if the file doesn't exist.</param>
+    /// <param name="open">Returns an included file's text, or null if it doesn't exist.</param>
     public static ShaderSource Parse(string file, string source, Func<string, string?> open)
     {
         var result = new ShaderSource();

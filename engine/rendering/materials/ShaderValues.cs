@@ -24,7 +24,6 @@ internal sealed class ShaderValues
 
     public bool IsEmpty => numbers.Count == 0 && vectors.Count == 0 && matrices.Count == 0 && textures.Count == 0;
 
-    /// <summary>The IDs of all values.</summary>
     public int[] Ids => [.. numbers.Ids, .. vectors.Ids, .. matrices.Ids, .. textures.Ids];
 
     public double GetNumber(int id) => numbers.TryGet(id, out var value) ? value : 0.0;
@@ -32,10 +31,9 @@ internal sealed class ShaderValues
     public Matrix4x4 GetMatrix(int id) => matrices.TryGet(id, out var value) ? value : Matrix4x4.Identity;
     public Texture? GetTexture(int id) => textures.TryGet(id, out var value) ? value.OrNull() : null;
 
-    /// <summary>Returns a number as an integer, without its fractional part.</summary>
+    /// <summary>Returns a number without its fractional part.</summary>
     public int GetInt(int id) => (int)GetNumber(id);
 
-    /// <summary>Whether a value of any type is set.</summary>
     public bool Has(int id) =>
         numbers.IndexOf(id) >= 0 || vectors.IndexOf(id) >= 0 || matrices.IndexOf(id) >= 0 || textures.IndexOf(id) >= 0;
 

@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 internal static class ShaderWarmUp
 {
-    /// <summary>Maximum time per frame for compiling shaders while the screen is covered.</summary>
+    /// <summary>Maximum time per frame for compiling shaders.</summary>
     private static readonly TimeSpan Share = TimeSpan.FromSeconds(0.01);
 
     private static readonly Stack<SceneObject> Waiting = [];
@@ -37,8 +37,7 @@ internal static class ShaderWarmUp
     public static bool HoldsBack(Camera camera) => Waiting.Count > 0 && ReferenceEquals(camera.Object.Scene, opened);
 
     /// <summary>
-    /// Registers an opened scene for the shader warm-up. Existing templates are also checked again, because the scene's weather needs other
-    /// shader variants.
+    /// Registers an opened scene. Existing templates are also checked again, because the scene's weather needs other shader variants.
     /// </summary>
     public static void Note(Scene scene)
     {
@@ -49,7 +48,7 @@ internal static class ShaderWarmUp
         foreach (var template in Templates) Waiting.Push(template);
     }
 
-    /// <summary>Registers a template for the shader warm-up. Called as soon as copies of the template can be displayed.</summary>
+    /// <summary>Registers a template. Called as soon as copies of it can be displayed.</summary>
     public static void Note(SceneObject template)
     {
         if (GameLoop.Host.Window is null) return;
@@ -64,7 +63,7 @@ internal static class ShaderWarmUp
         var target = TemporaryTextures.Get(4, 4, 24, TextureFormat.RgbaHalf);
         Drawing.Present = new PictureContext { Target = target };
         Drawing.Present.Begin(FrameValues.Of(Matrix4x4.Identity, Matrix4x4.Identity, target.Width, target.Height));
-        // Also compiles the default materials, which trails and similar renderers use when they are created.
+        // Trails and similar renderers use the default materials when they are created.
         foreach (var material in (ReadOnlySpan<Material>)[PlainMaterials.Sprite, PlainMaterials.Particle, PlainMaterials.Line])
             Painter.Prepare(material, null, bends: false);
         var start = Stopwatch.GetTimestamp();
@@ -79,7 +78,7 @@ internal static class ShaderWarmUp
         TemporaryTextures.Return(target);
     }
 
-    /// <summary>Called after each frame. Ends the warm-up once the level's first frame has been drawn.</summary>
+    /// <summary>Called after each frame. Ends the warm-up after the level's first frame.</summary>
     public static void EndFrame()
     {
         if (!WantsPicture) return;

@@ -3,8 +3,7 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// Stores shader values by property ID. Materials have few values, so searching an array is faster than a dictionary, and the table can be
-/// saved.
+/// Shader values by property ID. Materials have few, so searching an array is faster than a dictionary, and it can be saved.
 /// </summary>
 [Serializable]
 internal sealed class ValueTable<T>

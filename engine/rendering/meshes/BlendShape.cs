@@ -14,7 +14,7 @@ public sealed class BlendShape
     {
     }
 
-    /// <param name="name">The name that animations use to find the blend shape.</param>
+    /// <param name="name">The name that animations use.</param>
     /// <param name="moves">The displacement of each vertex.</param>
     /// <param name="turns">The change of each normal, or null.</param>
     public BlendShape(string name, Vector3[] moves, Vector3[]? turns = null)

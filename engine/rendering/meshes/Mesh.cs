@@ -4,8 +4,7 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// A mesh of triangles, whose corners run clockwise when seen from the front. All values can be read back. If the content of an array is
-/// modified, the array must be assigned again to take effect.
+/// A mesh of triangles, whose corners run clockwise from the front. After a change of an array's content, the array must be assigned again.
 /// </summary>
 public sealed class Mesh : DataAsset
 {
@@ -30,7 +29,6 @@ public sealed class Mesh : DataAsset
 
     public Mesh(string name) => Name = name;
 
-    /// <summary>Creates an independent copy.</summary>
     public Mesh(Mesh source)
     {
         Name = source.Name;
@@ -81,7 +79,7 @@ public sealed class Mesh : DataAsset
         set => Store(ref uvs2, value);
     }
 
-    /// <summary>The vertex colours. If empty, all vertices are drawn as if they were white.</summary>
+    /// <summary>The vertex colours. If empty, all vertices are white.</summary>
     public Color32[] Colors
     {
         get => colors;
@@ -105,7 +103,7 @@ public sealed class Mesh : DataAsset
         }
     }
 
-    /// <summary>The indices of all triangles. When they are set, the mesh gets a single part, which is drawn with one material.</summary>
+    /// <summary>The indices of all triangles. Setting them creates a single part, drawn with one material.</summary>
     public int[] Triangles
     {
         get => indices;
@@ -146,12 +144,12 @@ public sealed class Mesh : DataAsset
     internal int Version { get; private set; }
 
     /// <summary>
-    /// Changes if only the positions and normals of the vertices have changed, for example when a face blinks. The other vertex data isn't
-    /// uploaded to the graphics card again then.
+    /// Changes if only the vertices' positions and normals have changed, for example when a face blinks. No other vertex data is uploaded
+    /// again.
     /// </summary>
     internal int ShapeVersion { get; private set; }
 
-    /// <summary>Changes whenever the bounds of any mesh change, so that renderers update their own bounds.</summary>
+    /// <summary>Changes with the bounds of any mesh, so that renderers update their own.</summary>
     internal static int LastShapeChange { get; set; }
 
     /// <summary>
@@ -164,7 +162,7 @@ public sealed class Mesh : DataAsset
         RecalculateBounds();
     }
 
-    /// <summary>Replaces the positions and normals of the vertices. Everything else stays the same.</summary>
+    /// <summary>Replaces only the vertices' positions and normals.</summary>
     internal void Reshape(ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> directions)
     {
         places.CopyTo(vertices);
@@ -185,7 +183,7 @@ public sealed class Mesh : DataAsset
         subMeshes[0] = new SubMesh(0, values.Length);
     }
 
-    /// <summary>Sets the triangles, and the parts that are drawn with separate materials.</summary>
+    /// <summary>Sets the triangles, and the parts with separate materials.</summary>
     public void SetTriangles(ReadOnlySpan<int> values, ReadOnlySpan<SubMesh> parts)
     {
         foreach (var part in parts)
@@ -195,7 +193,6 @@ public sealed class Mesh : DataAsset
         subMeshes = parts.ToArray();
     }
 
-    /// <summary>Returns the triangles of a part.</summary>
     public ReadOnlySpan<int> GetTriangles(int subMesh) => indices.AsSpan(subMeshes[subMesh].start, subMeshes[subMesh].count);
 
     public void AddBlendShape(BlendShape shape)
@@ -230,8 +227,7 @@ public sealed class Mesh : DataAsset
             normals[c] += normal;
         }
 
-        // The normals of tiny triangles are very short, so they are scaled here without the minimum length that Vector3.Normalized
-        // requires.
+        // Scaled here, because the normals of tiny triangles are too short for Vector3.Normalized.
         foreach (ref var normal in normals.AsSpan())
         {
             var length = normal.Length;
@@ -283,7 +279,7 @@ public sealed class Mesh : DataAsset
         buffers.Release();
     }
 
-    /// <summary>The sections of a large mesh that has already been drawn. Null for other meshes.</summary>
+    /// <summary>The sections of a large mesh that has been drawn; null for others.</summary>
     internal MeshSections? Sections => buffers.Sections;
 
     /// <summary>Binds the mesh for drawing. Returns the sections of a large mesh, otherwise null.</summary>

@@ -18,7 +18,7 @@ public sealed class MeshFilter : Component
         }
     }
 
-    /// <summary>A copy of the mesh for this object only. Created when it is first read.</summary>
+    /// <summary>This object's own copy of the mesh, created when first read.</summary>
     public Mesh? Mesh
     {
         get

@@ -10,7 +10,7 @@ namespace Engine;
 /// </summary>
 internal sealed class MeshSections
 {
-    /// <summary>The number of triangles in a section.</summary>
+    /// <summary>Triangles per section.</summary>
     public const int Size = 256;
 
     private const int LeastTriangles = 4 * Size;

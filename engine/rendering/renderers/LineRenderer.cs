@@ -9,7 +9,7 @@ public sealed class LineRenderer : Renderer
     [Serialized] private int count;
     private RibbonEdge[] edges = [];
 
-    /// <summary>Whether the points are in world space. If not, they are in the object's own space.</summary>
+    /// <summary>Whether the points are in world space instead of the object's own.</summary>
     [field: Serialized] public bool UseWorldSpace { get; set; } = true;
 
     [field: Serialized] public Color StartColor { get; set; } = Color.White;
@@ -60,7 +60,7 @@ public sealed class LineRenderer : Renderer
         Visibility.MarkStale(this);
     }
 
-    /// <summary>Copies points from the caller's array, but not more than <see cref="PointCount"/>.</summary>
+    /// <summary>Copies points, but not more than <see cref="PointCount"/>.</summary>
     public void SetPoints(ReadOnlySpan<Vector3> values)
     {
         values[..Math.Min(values.Length, count)].CopyTo(points);

@@ -15,7 +15,7 @@ public sealed class Projector : Component
 
     static Projector() => CleanStart.Register(Active.Clear);
 
-    /// <summary>The material that is projected. This is the assigned material itself, not a copy.</summary>
+    /// <summary>The projected material itself, not a copy.</summary>
     public Material? Material
     {
         get => material.OrNull();
@@ -34,7 +34,7 @@ public sealed class Projector : Component
     /// <summary>Half the height of the volume, for an orthographic projection. With 0, nothing is drawn.</summary>
     [field: Serialized] public float OrthographicSize { get; set; } = 1f;
 
-    /// <summary>The layers onto which nothing is projected, with one bit per layer.</summary>
+    /// <summary>The layers without projection, with one bit per layer.</summary>
     [field: Serialized] public int IgnoredLayers { get; set; }
 
     internal static List<Projector> Active { get; } = [];
@@ -82,7 +82,7 @@ public sealed class Projector : Component
         for (var i = 0; i < 8; i++)
         {
             var corner = toScreen * new Vector4((i & 1) * 2f - 1f, (i >> 1 & 1) * 2f - 1f, (i >> 2) * 2f - 1f, 1f);
-            // Points behind the camera can't be projected onto the screen, so the whole image is used.
+            // Points behind the camera can't be projected, so the whole image is used.
             if (corner.w <= 1e-4f) return true;
             left = Math.Min(left, corner.x / corner.w);
             right = Math.Max(right, corner.x / corner.w);

@@ -54,7 +54,7 @@ public abstract class Renderer : Component
         set => SharedMaterials = [value];
     }
 
-    /// <summary>The drawing order among transparent objects of the same queue. Objects with higher values are drawn later.</summary>
+    /// <summary>The drawing order among transparent objects of the same queue. Higher values are drawn later.</summary>
     [field: Serialized] public int SortingOrder { get; set; }
 
     /// <summary>
@@ -69,10 +69,10 @@ public abstract class Renderer : Component
     /// <summary>Whether any camera saw the renderer in the last rendered frame.</summary>
     public bool IsVisible { get; internal set; }
 
-    /// <summary>The materials used for drawing: the renderer's own copies if they exist, otherwise the shared ones.</summary>
+    /// <summary>The materials for drawing: own copies if they exist, otherwise the shared ones.</summary>
     internal ReadOnlySpan<Material?> ShownMaterials => ownMaterials ?? sharedMaterials;
 
-    /// <summary>The renderer's shader values, which have priority over the materials. Null if there are none.</summary>
+    /// <summary>The renderer's shader values, which have priority over the materials, or null.</summary>
     internal virtual PropertyBlock? ShownBlock => block is { IsEmpty: false } ? block : null;
 
     /// <summary>Whether bones move the vertices.</summary>
@@ -88,10 +88,10 @@ public abstract class Renderer : Component
         return null;
     }
 
-    /// <summary>Index of the renderer in <see cref="Visibility"/>, or -1 while it is disabled.</summary>
+    /// <summary>Index in <see cref="Visibility"/>, or -1 while disabled.</summary>
     internal int Slot { get; set; } = -1;
 
-    /// <summary>The data that the cache of static scenery stores for this renderer.</summary>
+    /// <summary>The renderer's data in the cache of static scenery.</summary>
     internal StillMark Still;
 
     /// <summary>Whether the stored bounds are outdated.</summary>
@@ -130,7 +130,7 @@ public abstract class Renderer : Component
         foreach (var material in ownMaterials) material?.Destroy();
     }
 
-    /// <summary>Adds everything that must be drawn for this renderer to a camera's draw list.</summary>
+    /// <summary>Adds everything to draw for this renderer to a camera's draw list.</summary>
     internal abstract void Collect(DrawList list);
 
     /// <summary>Whether the mesh or its bounds have changed since the renderer's bounds were last stored.</summary>

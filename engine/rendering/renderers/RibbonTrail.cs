@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Draws a smooth ribbon along the path of two moving points, for example behind a blade.</summary>
 public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 0.4f)
 {
-    /// <summary>The number of segments drawn between two recorded positions.</summary>
+    /// <summary>Segments between two recorded positions.</summary>
     private const int Pieces = 4;
 
     [Serialized] private Transform? start;
@@ -13,8 +13,8 @@ public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 
     private bool isRecording;
     private float fade = 1f, fadeSpeed;
 
-    // The object's world-to-local matrix at the time when the object got another parent after the ribbon had stopped growing. With this
-    // matrix, the ribbon moves along with the object.
+    // The object's world-to-local matrix when it got another parent after the ribbon had stopped growing. With it, the ribbon moves along
+    // with the object.
     private Matrix4x4? anchor;
 
     /// <summary>The point at one edge of the ribbon. By default, a child object created by this component.</summary>
@@ -31,7 +31,7 @@ public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 
         set => end = value;
     }
 
-    /// <summary>The width of the ribbon: the distance between the two child objects that this component creates for its edges.</summary>
+    /// <summary>The width of the ribbon: the distance between the two child objects created for its edges.</summary>
     [field: Serialized] public float Width { get; set; } = 1f;
 
     [field: Serialized] public Color Color { get; set; } = Color.White;
@@ -82,7 +82,7 @@ public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 
         Forget();
     }
 
-    /// <summary>Stops the ribbon from growing, and fades it out over the given number of seconds of game time.</summary>
+    /// <summary>Stops the ribbon from growing, and fades it out over some seconds of game time.</summary>
     public void StopSmoothly(float seconds)
     {
         if (seconds <= 0f)
@@ -127,7 +127,7 @@ public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 
         var samples = Samples;
         if (samples.Length < 2) return;
         var toWorld = anchor is { } hung ? Transform.DrawnLocalToWorld * hung : Matrix4x4.Identity;
-        // One more edge is needed to close the band at the last position.
+        // One more edge closes the band at the last position.
         var edges = Edges((samples.Length - 1) * Pieces + 1);
         var length = 0;
         for (var i = 0; i + 1 < samples.Length; i++)

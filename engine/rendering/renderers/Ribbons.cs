@@ -22,7 +22,7 @@ internal static class Ribbons
         }
     }
 
-    /// <summary>Returns a vector across a band, with half the band's width, so that the band faces the camera.</summary>
+    /// <summary>Returns a vector across a band, half its width long, so that it faces the camera.</summary>
     public static Vector3 Across(Vector3 way, Vector3 toEye, float width)
     {
         var across = Vector3.Cross(toEye, way);

@@ -35,10 +35,7 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         set => bones = value;
     }
 
-    /// <summary>
-    /// The parent of all other bones. Missing bones use its position, or the position of the renderer's own object if there is no root
-    /// bone.
-    /// </summary>
+    /// <summary>The parent of all other bones. Missing bones use its position or, without it, that of the renderer's object.</summary>
     public Transform? RootBone
     {
         get => rootBone.OrNull();
@@ -68,7 +65,7 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         }
     }
 
-    /// <summary>Returns the weight of a blend shape. Weights normally range from 0 to 100, but aren't limited.</summary>
+    /// <summary>Returns a blend shape's weight, normally from 0 to 100, but not limited.</summary>
     public float GetBlendShapeWeight(int index) => (uint)index < (uint)weights.Length ? weights[index] : 0f;
 
     /// <summary>Sets the weight of a blend shape. Invalid indices are ignored, because levels use -1 for "none".</summary>
@@ -127,7 +124,7 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         shaped?.Destroy();
     }
 
-    // Updated in every frame, because bones move without notifying the renderer.
+    // Bones move without notifying the renderer.
     void IFrameEffect.Advance(float delta) => Visibility.MarkStale(this);
 
     internal override bool Bends => SharedMesh is { Bones.Bend: true };
@@ -170,7 +167,7 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         return result;
     }
 
-    /// <summary>Returns the mesh with its blend shapes applied, or the shared mesh if no blend shape has been used yet.</summary>
+    /// <summary>Returns the mesh with its blend shapes, or the shared mesh if none has been used yet.</summary>
     private Mesh? Shaped()
     {
         if (SharedMesh is not { } shared) return null;

@@ -21,7 +21,7 @@ public sealed class SpriteRenderer : Renderer
 
     [field: Serialized] public Color Color { get; set; } = Color.White;
 
-    /// <summary>The size in units to which the sprite is stretched. 0 keeps the sprite's own size.</summary>
+    /// <summary>The size in units to which the sprite is stretched; 0 for its own size.</summary>
     public Vector2 Size
     {
         get => size;

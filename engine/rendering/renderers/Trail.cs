@@ -2,9 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>
-/// Base class of renderers that draw a band along the path of a moving object. Each part of the band disappears after some game time.
-/// </summary>
+/// <summary>Base class of renderers that draw a band along an object's path. Each part disappears after some game time.</summary>
 /// <typeparam name="T">The data recorded for each position.</typeparam>
 public abstract class Trail<T> : Renderer, IFrameEffect where T : struct
 {
@@ -14,7 +12,7 @@ public abstract class Trail<T> : Renderer, IFrameEffect where T : struct
 
     private protected Trail(float seconds) => Seconds = seconds;
 
-    /// <summary>The time for which each part of the band exists, in seconds of game time.</summary>
+    /// <summary>Lifetime of each part of the band, in seconds of game time.</summary>
     [field: Serialized] public float Seconds { get; set; }
 
     /// <summary>The recorded positions and their ages, oldest first.</summary>
@@ -48,7 +46,7 @@ public abstract class Trail<T> : Renderer, IFrameEffect where T : struct
         samples[count++] = (place, 0f);
     }
 
-    /// <summary>Increases the age of all positions and removes expired ones. Returns true if any were removed.</summary>
+    /// <summary>Increases all ages and removes expired positions. Returns true if there were any.</summary>
     private protected bool GrowOlder(float delta)
     {
         var gone = 0;
@@ -69,7 +67,7 @@ public abstract class Trail<T> : Renderer, IFrameEffect where T : struct
         Visibility.MarkStale(this);
     }
 
-    /// <summary>Returns a buffer for the given number of edges, which is reused in each frame.</summary>
+    /// <summary>Returns a buffer of the given length, which is reused in each frame.</summary>
     private protected Span<RibbonEdge> Edges(int length)
     {
         if (edges.Length < length) edges = new RibbonEdge[Math.Max(length, edges.Length * 2)];

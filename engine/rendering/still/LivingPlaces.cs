@@ -3,14 +3,14 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// Finds the areas of an image that contain dynamic objects in front of static scenery, and draws the matching version of the cached
-/// scenery image in each area.
+/// Finds the areas of an image with dynamic objects in front of static scenery, and draws the matching version of the cached scenery in
+/// each.
 /// </summary>
 internal sealed class LivingPlaces
 {
     private const byte Lives = 1, Sways = 2, IsFar = 4;
 
-    /// <summary>The distance in pixels within which anti-aliasing reads neighbouring pixels.</summary>
+    /// <summary>Distance in pixels within which anti-aliasing reads neighbours.</summary>
     private const int SmoothingReach = 4;
 
     /// <summary>
@@ -19,19 +19,18 @@ internal sealed class LivingPlaces
     /// </summary>
     private const float Wide = 4f * PictureCells.Size;
 
-    /// <summary>The number of triangles per pixel above which grass counts as dense.</summary>
+    /// <summary>Triangles per pixel above which grass counts as dense.</summary>
     private const float Dense = 0.002f;
 
     private readonly PictureCells cells = new();
     private QuadRange still, stillAndFar, living, livingWithRim, swaying;
     private Material? copy;
 
-    /// <summary>Finds the areas of the image that contain solid dynamic objects.</summary>
-    /// <param name="picture">The image that is being drawn.</param>
+    /// <summary>Finds the areas with solid dynamic objects.</summary>
     /// <param name="shown">All dynamic objects.</param>
     /// <param name="toClip">The transformation from world space to clip space.</param>
     /// <param name="tiles">The cached image of the static scenery.</param>
-    /// <param name="corner">The pixel of the scenery image that is in the lower left corner of the view.</param>
+    /// <param name="corner">The pixel of the scenery image in the view's lower left corner.</param>
     /// <param name="fogStart">The depth at which the fog begins, within the depth range of the cached image.</param>
     public void Find(RenderTexture picture, DrawList shown, in Matrix4x4 toClip, StillTiles tiles, Vector2Int corner, float fogStart)
     {
@@ -41,7 +40,7 @@ internal sealed class LivingPlaces
             ref readonly var item = ref shown[i];
             if (item.Material.Shader is not { } shader) continue;
             ref readonly var pass = ref shader.Pass(0);
-            // Items that don't write depth are skipped. They belong to the backdrop, which only fills gaps and has no edges.
+            // Items that don't write depth belong to the backdrop, which only fills gaps and has no edges.
             if (!pass.DepthWrite) continue;
             var sways = pass.Stencil.writeMask == StencilTest.Sways.writeMask;
             if (item.Mesh is not { } mesh || item.Bones >= 0)
@@ -90,7 +89,7 @@ internal sealed class LivingPlaces
     public void Finish(RenderTexture picture)
     {
         if (living.Count + swaying.Count == 0) return;
-        // The depth is copied, because it can't be read while it is used for the depth test.
+        // Copied, because depth can't be read while it is used for the depth test.
         var edges = CutEdges.Sheet(DepthCopy.Of(picture), CutEdges.LineWidth(picture.Height));
         cells.Draw(living, null, edges, 1);
         cells.Draw(swaying, null, edges, 2);
@@ -113,13 +112,9 @@ internal sealed class LivingPlaces
     /// Marks the area that a range of a mesh covers as dynamic or swaying. Wide ranges are marked triangle by triangle, because a lawn, a
     /// garland or a row of windows has gaps.
     /// </summary>
-    /// <param name="picture">The image that is being drawn.</param>
-    /// <param name="mesh">The mesh.</param>
     /// <param name="box">The box around the range.</param>
-    /// <param name="start">The first index of the range.</param>
-    /// <param name="count">The number of indices in the range.</param>
     /// <param name="m">The transformation from the mesh's space to clip space.</param>
-    /// <param name="sways">Whether the object only sways and doesn't move otherwise.</param>
+    /// <param name="sways">Whether the object only sways.</param>
     /// <param name="isBlades">Whether the mesh consists of blades of grass. Dense grass counts as dynamic, because its blades are shaded by
     /// each other and by passing characters.</param>
     private void Mark(RenderTexture picture, Mesh mesh, in Bounds box, int start, int count, in Matrix4x4 m, bool sways, bool isBlades)

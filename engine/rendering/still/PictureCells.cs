@@ -2,9 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>
-/// Divides an image into square cells and stores flags for what each cell contains. Cells with the same flags are drawn together.
-/// </summary>
+/// <summary>Divides an image into square cells with flags for their content. Cells with the same flags are drawn together.</summary>
 internal sealed class PictureCells
 {
     public const int Size = 16;
@@ -14,7 +12,7 @@ internal sealed class PictureCells
     private bool[] isTaken = [];
     private int width, height, columns, rows;
 
-    /// <summary>Clears the flags of all cells, and sets the size of the image.</summary>
+    /// <summary>Clears all flags, and sets the size of the image.</summary>
     public void Begin(int newWidth, int newHeight)
     {
         (width, height) = (newWidth, newHeight);
@@ -35,10 +33,9 @@ internal sealed class PictureCells
     }
 
     /// <summary>Combines all cells with the given flags into as few rectangles as possible.</summary>
-    /// <param name="mask">The bits of each cell's flags that are compared with <paramref name="wanted"/>. All other bits are
-    /// ignored.</param>
+    /// <param name="mask">The bits of each cell's flags that are compared with <paramref name="wanted"/>.</param>
     /// <param name="wanted">The value that the compared bits must have.</param>
-    /// <param name="margin">The number of pixels by which each rectangle is enlarged on all sides.</param>
+    /// <param name="margin">The pixels by which each rectangle is enlarged on all sides.</param>
     public QuadRange Gather(byte mask, byte wanted, int margin = 0)
     {
         var first = quads.Count / 4;
@@ -59,7 +56,7 @@ internal sealed class PictureCells
         return new QuadRange(first, quads.Count / 4 - first);
     }
 
-    /// <summary>Uploads all combined rectangles to the graphics card.</summary>
+    /// <summary>Uploads all rectangles to the graphics card.</summary>
     public void Upload() => quads.Upload();
 
     /// <summary>Draws an image through a material, but only inside the given cells.</summary>

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>The data that the cache of static scenery stores for a renderer.</summary>
+/// <summary>A renderer's data in the cache of static scenery.</summary>
 internal struct StillMark
 {
-    /// <summary>The number of times the renderer has moved or changed its shape, and the frame in which this last happened.</summary>
+    /// <summary>How often the renderer has moved or changed its shape, and the frame of the last time.</summary>
     public int Moves, LastMove;
 
-    /// <summary>The number of times the renderer has changed after it had been cached.</summary>
+    /// <summary>How often the renderer has changed after it had been cached.</summary>
     public int Slips;
 
     /// <summary>Whether the cached image contains the renderer.</summary>

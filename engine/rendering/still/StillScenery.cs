@@ -11,16 +11,15 @@ namespace Engine;
 internal sealed class StillScenery
 {
     /// <summary>
-    /// The number of frames without a zoom or change of light before scenery is cached. An image that is cached earlier would become
-    /// outdated immediately.
+    /// Frames without a zoom or change of light before scenery is cached. An earlier image would become outdated immediately.
     /// </summary>
     private const int Calm = 5;
 
-    /// <summary>The number of tiles per frame that are drawn in advance, before the camera reaches them.</summary>
+    /// <summary>Tiles per frame that are drawn before the camera reaches them.</summary>
     private const int Ahead = 4;
 
     /// <summary>
-    /// The number of frames after a complete redraw until the memory of its large temporary textures is given back to the operating system.
+    /// Frames after a complete redraw until the memory of its large temporary textures is returned to the operating system.
     /// </summary>
     private const int Tidy = 60;
 
@@ -38,15 +37,15 @@ internal sealed class StillScenery
     private Camera? owner;
     private StillView known;
 
-    /// <summary>The view matrix at the time when all tiles last became outdated.</summary>
+    /// <summary>The view matrix when all tiles last became outdated.</summary>
     private Matrix4x4 turned;
 
     /// <summary>The size of a pixel in world units.</summary>
     private float unit;
 
     /// <summary>
-    /// The position of the view's lower left corner in the infinite image of the scenery, in pixels. The distance that the camera has moved
-    /// forward is stored separately in <c>slip</c>.
+    /// The position of the view's lower left corner in the infinite scenery image, in pixels. The camera's forward movement is in
+    /// <c>slip</c>.
     /// </summary>
     private int left, bottom;
     private float slip;
@@ -68,7 +67,7 @@ internal sealed class StillScenery
     /// <summary>Whether the last frame used the cached image.</summary>
     public static bool HasServed { get; private set; }
 
-    /// <summary>The static objects in view, onto which shadows are projected.</summary>
+    /// <summary>The static objects in view, for projected shadows.</summary>
     public DrawList Ground { get; } = new();
 
     /// <summary>Returns the cached scenery for a camera, or null if everything must be drawn. Aligns the view to whole pixels.</summary>
@@ -88,7 +87,7 @@ internal sealed class StillScenery
         var still = present ??= new StillScenery();
         if (!ReferenceEquals(still.owner, camera))
         {
-            // Two cameras that draw alternately would keep invalidating each other's image, so only one of them uses the cache.
+            // Two alternating cameras would keep invalidating each other's image, so only one uses the cache.
             if (still.owner is { IsDestroyed: false } && Time.FrameCount - still.lastFrame <= 1) return null;
             still.owner = camera;
         }
@@ -99,7 +98,7 @@ internal sealed class StillScenery
         return HasServed ? still : null;
     }
 
-    /// <summary>Draws the cached image as the background of the current one.</summary>
+    /// <summary>Draws the cached image as the background.</summary>
     public void Lay(RenderTexture picture, DrawList shown, in Matrix4x4 viewProjection)
     {
         living.Find(picture, shown, in viewProjection, tiles!, new Vector2Int(left, bottom), FogStart());
@@ -153,7 +152,7 @@ internal sealed class StillScenery
     /// <summary>Updates the cached image. Returns false while caching isn't worthwhile.</summary>
     private bool Refresh(RenderTexture picture)
     {
-        // A change of light affects the whole image, so all tiles are discarded.
+        // A change of light affects the whole image.
         if (LookOfGlobals() != globalLook)
         {
             globalLook = LookOfGlobals();
@@ -175,8 +174,8 @@ internal sealed class StillScenery
         if (tiles.CountMissing(in seen) * 2 > seen.Count) drawnAnew = Time.FrameCount;
         else if (drawnAnew > 0 && Time.FrameCount >= drawnAnew + Tidy)
         {
-            // The frame number is reset, so that the memory is given back only once. The delay may have ended some frames ago, because
-            // scenery isn't cached in every frame.
+            // Reset, so that the memory is returned only once. The delay may have ended some frames ago, because scenery isn't cached in
+            // every frame.
             drawnAnew = 0;
             NativeMemory.GiveBack();
         }
@@ -187,7 +186,7 @@ internal sealed class StillScenery
         return true;
     }
 
-    /// <summary>Determines which objects in an area are static, and removes tiles in which something has changed.</summary>
+    /// <summary>Determines the static objects in an area, and removes tiles with changes.</summary>
     private void Sort(in TileArea area)
     {
         things.Check();

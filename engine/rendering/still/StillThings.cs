@@ -9,9 +9,7 @@ namespace Engine;
 /// </summary>
 internal sealed class StillThings
 {
-    /// <summary>
-    /// The number of frames without a change after which an object counts as static. Multiplied by four each time the object changes again.
-    /// </summary>
+    /// <summary>Frames without a change after which an object counts as static. Multiplied by four with each further change.</summary>
     private const int Rest = 20;
     private const int MostDoubled = 8;
 
@@ -23,7 +21,7 @@ internal sealed class StillThings
     /// <summary>The boxes in world space in which the cached image is outdated.</summary>
     public List<Bounds> Changed { get; } = [];
 
-    /// <summary>Removes all objects from the cache that have changed since they were added.</summary>
+    /// <summary>Removes all objects from the cache that have changed.</summary>
     public void Check()
     {
         looks.Clear();
@@ -81,7 +79,7 @@ internal sealed class StillThings
     {
         if (renderer is not MeshRenderer { ShownMesh: { } mesh }) return 0;
         var look = HashCode.Combine(mesh.InstanceId, mesh.Version, mesh.ShapeVersion, renderer.Object.Layer);
-        // Renderers with their own stencil value can't be cached, because stencil values apply to a single image only.
+        // Stencil values apply to a single image only, so renderers with their own can't be cached.
         if (renderer.ShownBlock is { } block && (block.Values.Has(StencilId) || !Add(block.Values, ref look))) return 0;
         foreach (var material in renderer.ShownMaterials)
         {
@@ -107,7 +105,7 @@ internal sealed class StillThings
     private static bool Add(ShaderValues values, ref int look)
     {
         if (values.Matrices.Count > 0) look = HashCode.Combine(look, values.Version);
-        // The values themselves are compared instead of their version, because many callers set the same value in every frame.
+        // Compares values instead of their version, because many callers set the same value in every frame.
         for (var i = 0; i < values.Numbers.Count; i++) look = HashCode.Combine(look, values.Numbers.Ids[i], values.Numbers.At(i));
         for (var i = 0; i < values.Vectors.Count; i++) look = HashCode.Combine(look, values.Vectors.Ids[i], values.Vectors.At(i));
         for (var i = 0; i < values.Textures.Count; i++)
@@ -116,7 +114,7 @@ internal sealed class StillThings
             {
                 case null: break;
                 case Texture2D picture: look = HashCode.Combine(look, picture.InstanceId, picture.Changes); break;
-                // Textures that aren't a Texture2D can be drawn into at any time, so the renderer can't be cached.
+                // Textures that aren't a Texture2D can be drawn into at any time.
                 default: return false;
             }
         }

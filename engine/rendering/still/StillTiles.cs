@@ -19,7 +19,6 @@ internal sealed class StillTiles
 
     /// <param name="width">The width of the view in pixels.</param>
     /// <param name="height">The height of the view in pixels.</param>
-    /// <param name="format">The texture format of the view.</param>
     public StillTiles(int width, int height, TextureFormat format)
     {
         (columns, rows) = (ColumnsFor(width), ColumnsFor(height));
@@ -37,7 +36,7 @@ internal sealed class StillTiles
     /// <summary>The finished image, with cut edges and anti-aliasing.</summary>
     public RenderTexture Finished { get; }
 
-    /// <summary>Returns the column or row of the tile that contains a pixel.</summary>
+    /// <summary>Returns the column or row of a pixel's tile.</summary>
     public static int Of(int pixel) => (int)MathF.Floor((float)pixel / Size);
 
     public static int Wrap(int value, int span) => (value % span + span) % span;
@@ -47,7 +46,6 @@ internal sealed class StillTiles
     /// <summary>Returns the depth of the farthest solid object in a tile.</summary>
     public float Farthest(int x, int y) => farthest[Index(x, y)];
 
-    /// <summary>Whether the tiles have the right size and format for an image.</summary>
     public bool Fits(RenderTexture picture) =>
         (ColumnsFor(picture.Width), ColumnsFor(picture.Height), picture.Format) == (columns, rows, Raw.Format);
 
@@ -73,7 +71,7 @@ internal sealed class StillTiles
 
     public void Forget() => Array.Fill(known, Nothing);
 
-    /// <summary>Removes all tiles that overlap an area. The area is given in pixels of the infinite scenery image.</summary>
+    /// <summary>Removes all tiles that overlap an area, given in pixels of the infinite scenery image.</summary>
     public void Forget(Vector2 low, Vector2 high)
     {
         foreach (ref var tile in known.AsSpan())
@@ -82,10 +80,10 @@ internal sealed class StillTiles
                 tile = Nothing;
     }
 
-    /// <summary>Records that a tile has been stored, with the depth of its farthest object.</summary>
+    /// <summary>Records a stored tile, with the depth of its farthest object.</summary>
     public void Note(int x, int y, float depth) => (known[Index(x, y)], farthest[Index(x, y)]) = ((x, y), depth);
 
-    /// <summary>Copies a rectangle of tiles from an image in which the tiles are surrounded by a margin.</summary>
+    /// <summary>Copies a rectangle of tiles from an image in which a margin surrounds them.</summary>
     public void Store(RenderTexture from, RenderTexture to, in TileArea area, int margin, ClearBufferMask what)
     {
         var gl = Graphics.Gl;

@@ -25,10 +25,9 @@ internal sealed class TilePainter
     /// <summary>The distance in pixels within which objects outside a tile can draw lines and soft shadows into it.</summary>
     public int Margin => 16 * lineWidth;
 
-    /// <summary>The distance from the camera at which the cached depth range starts, and the length of this range.</summary>
+    /// <summary>The distance from the camera at which the cached depth range starts, and its length.</summary>
     public (float Start, float Length) Distances => (camera.Near - Reach, camera.Far - camera.Near + Reach * 2f);
 
-    /// <param name="newCamera">The camera.</param>
     /// <param name="newView">The view matrix, whose origin is also the origin of the infinite scenery image.</param>
     /// <param name="newUnit">The size of a pixel in world units.</param>
     /// <param name="pictureHeight">The height of the whole image in pixels.</param>
@@ -45,12 +44,9 @@ internal sealed class TilePainter
         return new Frustum(projection * over);
     }
 
-    /// <summary>
-    /// Draws static objects into a rectangle of tiles. Fog and the shadows of clouds are left out, because they change by themselves.
-    /// </summary>
+    /// <summary>Draws static objects into a rectangle of tiles, without fog and cloud shadows, which change by themselves.</summary>
     /// <param name="tiles">The tiles that store the result.</param>
-    /// <param name="area">The rectangle of tiles to draw.</param>
-    /// <param name="near">All renderers that may be visible in the rectangle.</param>
+    /// <param name="near">All renderers that may be visible there.</param>
     /// <param name="globals">Receives the IDs of the global values on which the image depends.</param>
     public void Draw(StillTiles tiles, in TileArea area, List<Renderer> near, List<int> globals)
     {

@@ -22,16 +22,16 @@ public sealed unsafe class RenderTexture : Texture
 
     public TextureFormat Format { get; }
 
-    /// <summary>The number of depth bits: 0 without depth, or 24 with an additional 8 bits of stencil.</summary>
+    /// <summary>Depth bits: 0 for none, or 24 with an additional 8 bits of stencil.</summary>
     public int DepthBits { get; }
 
     /// <summary>Whether a camera draws into the texture. It then has depth even if none was requested.</summary>
     internal bool ServesCamera { get; set; }
 
-    /// <summary>The depth and stencil of this texture, as a separate texture. Null without depth.</summary>
+    /// <summary>The depth and stencil as a separate texture; null without depth.</summary>
     internal DepthTexture? Depth => DepthBits == 0 && !ServesCamera ? null : depth ??= new DepthTexture(Width, Height);
 
-    /// <summary>ID of the framebuffer. Valid after <see cref="BindAsTarget"/>.</summary>
+    /// <summary>Valid after <see cref="BindAsTarget"/>.</summary>
     internal uint FramebufferId => framebuffer!.Id;
 
     private protected override bool IsStale => false;
@@ -52,7 +52,7 @@ public sealed unsafe class RenderTexture : Texture
 
     public byte[] EncodePng() => ReadBack().EncodePng();
 
-    /// <summary>Frees the memory on the graphics card. It is allocated again when something draws into the texture.</summary>
+    /// <summary>Frees the memory on the graphics card until something draws into the texture again.</summary>
     public void Free()
     {
         Release();
@@ -88,7 +88,7 @@ public sealed unsafe class RenderTexture : Texture
         attachedColor = color;
         attachedDepth = depthFrom is null ? depthId : uint.MaxValue;
         gl.Viewport(0, 0, (uint)Width, (uint)Height);
-        // New memory on the graphics card contains random data, so it is cleared first.
+        // New memory on the graphics card contains random data.
         if (isNew || hasNewDepth) Painter.Clear(depthFrom is null, isNew, Color.Clear, 1f);
     }
 

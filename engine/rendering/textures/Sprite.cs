@@ -10,7 +10,7 @@ public sealed class Sprite : DataAsset
     [Serialized] private Vector4 border;
     [Serialized] private string atlas = "";
 
-    /// <summary>Creates an empty sprite. Used for loading a stored sprite, whose values are set after this call.</summary>
+    /// <summary>For loading a stored sprite, whose values are set afterwards.</summary>
     public Sprite()
     {
     }
@@ -31,8 +31,8 @@ public sealed class Sprite : DataAsset
     }
 
     /// <summary>
-    /// Creates a sprite whose texture is in an atlas. The atlas is requested when the sprite is first displayed, and the sprite stays
-    /// invisible until it has been loaded.
+    /// Creates a sprite from an atlas, which is requested when the sprite is first displayed. Until it has been loaded, the sprite stays
+    /// invisible.
     /// </summary>
     public static Sprite FromAtlas(string tag, string name, Vector2 size, float pixelsPerUnit = 100f) =>
         new() { Name = name, atlas = tag, area = new Rect(0f, 0f, size.x, size.y), pixelsPerUnit = pixelsPerUnit };
@@ -54,7 +54,7 @@ public sealed class Sprite : DataAsset
     /// <summary>The borders that keep their size when the sprite is stretched: left, bottom, right, top, in texels.</summary>
     public Vector4 Border => border;
 
-    /// <summary>The box that the sprite covers relative to its pivot, in units.</summary>
+    /// <summary>The sprite's box relative to its pivot, in units.</summary>
     public Bounds Bounds => new(
         new Vector3((0.5f - pivot.x) * area.width / pixelsPerUnit, (0.5f - pivot.y) * area.height / pixelsPerUnit),
         new Vector3(area.width / pixelsPerUnit, area.height / pixelsPerUnit));

@@ -22,7 +22,7 @@ public sealed class SpriteAtlas : DataAsset
         Requested = null;
     });
 
-    /// <summary>Creates an empty atlas. Used for loading a stored atlas, whose values are set after this call.</summary>
+    /// <summary>For loading a stored atlas, whose values are set afterwards.</summary>
     public SpriteAtlas()
     {
     }
@@ -48,7 +48,7 @@ public sealed class SpriteAtlas : DataAsset
         if (!Known.TryGetValue(tag, out var atlas))
         {
             if (Requested is not null && Asked.Add(tag)) Requested(tag, answer => Known[tag] = answer);
-            // The atlas is searched for again, because the handler may have provided it immediately.
+            // The handler may have provided the atlas immediately.
             if (!Known.TryGetValue(tag, out atlas)) return false;
         }
 

@@ -2,10 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>
-/// A pool of textures for intermediate steps of drawing. Textures that are no longer needed are reused, and destroyed after some frames
-/// without use.
-/// </summary>
+/// <summary>A pool of textures for intermediate steps of drawing. Unused ones are destroyed after some frames.</summary>
 internal static class TemporaryTextures
 {
     private const int FramesToKeep = 30;

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Base class of images on the graphics card. The first row of an image is the lowest one.</summary>
+/// <summary>Base class of images on the graphics card, starting with the lowest row.</summary>
 public abstract class Texture : EngineObject
 {
     private GraphicsHandle? handle;
@@ -47,8 +47,7 @@ public abstract class Texture : EngineObject
             Upload(fresh: false);
         }
 
-        // The stored settings of a new texture contain NaN, which differs from every value. The settings are therefore always applied the
-        // first time.
+        // A new texture's settings contain NaN, which differs from every value, so that they are always applied the first time.
         var limit = HasLevels ? Display.TextureMipLimit : 0;
         if (sampling != (Filter, Wrap, MipBias, limit)) ApplySampling(limit);
         return handle.Id;
@@ -70,7 +69,7 @@ public abstract class Texture : EngineObject
 
     private protected abstract bool IsStale { get; }
 
-    /// <summary>Uploads the texels to the texture that is currently bound.</summary>
+    /// <summary>Uploads the texels to the currently bound texture.</summary>
     private protected abstract void Upload(bool fresh);
 
     private void ApplySampling(int limit)

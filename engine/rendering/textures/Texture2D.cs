@@ -5,13 +5,13 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A two-dimensional texture, created from an image file, from raw bytes or by code.</summary>
+/// <summary>A texture from an image file, from raw bytes or created by code.</summary>
 public sealed unsafe class Texture2D : Texture
 {
     /// <summary>Maximum width and height in pixels. A larger image can only be a damaged or malicious file.</summary>
     private const int MostPixels = 8192;
 
-    // The compressed image file, for textures that stay compressed in memory.
+    // The image file, for textures that stay compressed in memory.
     private readonly byte[]? packed;
     private byte[]? data;
     private bool isStale = true;
@@ -54,7 +54,7 @@ public sealed unsafe class Texture2D : Texture
     private protected override bool HasLevels => HasMips;
     private protected override bool IsStale => isStale;
 
-    /// <summary>Creates a texture from a PNG, JPG or GIF file. Returns null if the data is none of these.</summary>
+    /// <summary>Creates a texture from a PNG, JPG or GIF file. Returns null for other data.</summary>
     public static Texture2D? Decode(ReadOnlySpan<byte> picture, bool mips = true, bool readable = false)
     {
         using var codec = Open(picture);
@@ -67,8 +67,7 @@ public sealed unsafe class Texture2D : Texture
     }
 
     /// <summary>
-    /// Creates a texture from an image file that stays compressed in memory (see <see cref="IsKeptPacked"/>). Returns null if the data
-    /// isn't an image.
+    /// Creates a texture that stays compressed in memory (see <see cref="IsKeptPacked"/>). Returns null if the data isn't an image.
     /// </summary>
     internal static Texture2D? KeepPacked(ReadOnlySpan<byte> picture, bool mips)
     {
@@ -79,7 +78,7 @@ public sealed unsafe class Texture2D : Texture
         };
     }
 
-    /// <summary>Returns the colour of a texel. The wrap mode applies to positions outside the image.</summary>
+    /// <summary>The wrap mode applies to positions outside the image.</summary>
     public Color GetPixel(int x, int y)
     {
         var texels = Readable();
@@ -123,7 +122,7 @@ public sealed unsafe class Texture2D : Texture
         MarkStale(y, y + 1);
     }
 
-    /// <summary>Replaces the whole image. The texels must be in the texture's own format, starting with the lowest row.</summary>
+    /// <summary>Replaces the whole image, in the texture's own format, starting with the lowest row.</summary>
     public void SetData(ReadOnlySpan<byte> texels)
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
@@ -194,7 +193,7 @@ public sealed unsafe class Texture2D : Texture
         _ => (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte),
     };
 
-    /// <summary>Removes the decoded image, so that only the compressed file stays in memory until the texture is drawn again.</summary>
+    /// <summary>Keeps only the compressed file in memory until the texture is drawn again.</summary>
     internal void Pack() => Release();
 
     private protected override void Upload(bool fresh)
@@ -216,7 +215,7 @@ public sealed unsafe class Texture2D : Texture
                 gl.TexImage2D(TextureTarget.Texture2D, 0, stored, (uint)Width, (uint)Height, 0, layout, type, texels);
                 if (Format == TextureFormat.Alpha8)
                 {
-                    // The single byte is used as the alpha of a white texel, as needed for texts and masks.
+                    // The single byte becomes the alpha of a white texel, for texts and masks.
                     gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleA, (int)GLEnum.Red);
                     gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleR, (int)GLEnum.One);
                     gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleG, (int)GLEnum.One);

@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>The format in which texels are stored.</summary>
 public enum TextureFormat
 {
     /// <summary>Four bytes: red, green, blue, alpha.</summary>
@@ -12,6 +11,5 @@ public enum TextureFormat
     /// <summary>Four half-precision floats, which can store colours above 1.</summary>
     RgbaHalf,
 
-    /// <summary>Four floats.</summary>
     RgbaFloat,
 }

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// The compressed textures that are currently decoded. They stay decoded for some time after they were last drawn, so that they don't have
-/// to be decoded again if the camera only looks away briefly.
+/// The compressed textures that are currently decoded. They stay decoded for some time after they were last drawn, in case the camera only
+/// looks away briefly.
 /// </summary>
 internal static class UnpackedPictures
 {

@@ -63,7 +63,7 @@ public sealed partial class DeveloperCheats
     [Cheat]
     public static void RandomTrophyComplete() => AdvanceTrophy(static open => open.progressSteps);
 
-    // The following cheats have no inventory item. They are called by name from the cheat screen.
+    // These cheats have no inventory item. They are called by name from the cheat screen.
 
     public static void ToggleUI()
     {
@@ -97,7 +97,7 @@ public sealed partial class DeveloperCheats
 
     public static void MoveCameraToTarget() => CameraManager.CameraController?.Warp();
 
-    /// <summary>Makes the next tooth fall in each zone of the level in which teeth fall to the notes of a melody.</summary>
+    /// <summary>Makes the next tooth fall in each zone in which teeth fall to the notes of a melody.</summary>
     public static void SpawnTooth()
     {
         var tunes = new List<FallingToothMelodyZone>();
@@ -111,7 +111,7 @@ public sealed partial class DeveloperCheats
 
     private static void Flip(ValueStore<bool> option) => option.Value = !option.Value;
 
-    /// <summary>Returns all items in the order of their numbers, followed by the cheat items, which have negative numbers.</summary>
+    /// <summary>Returns all items by number, followed by the cheat items, whose numbers are negative.</summary>
     private static IEnumerable<InventoryItemType> AllItems() => Enum.GetValues<InventoryItemType>().OrderBy(static item => (uint)item);
 
     private static void Give(IEnumerable<InventoryItemType> items)

@@ -7,7 +7,7 @@ public sealed partial class DeveloperCheats
 {
     public const byte UP = 1, DOWN = 2, LEFT = 4, RIGHT = 8, DODGE = 16, ATTACK = 32, OPENINVENTORY = 64, USE = 128;
 
-    /// <summary>A sequence of buttons that activates a cheat. There is no time limit between two buttons.</summary>
+    /// <summary>A sequence of buttons that activates a cheat, without a time limit.</summary>
     public sealed class CheatCode
     {
         private readonly byte[] code;
@@ -21,8 +21,8 @@ public sealed partial class DeveloperCheats
         public static bool IsDown(byte step, byte pressed) => BitOperations.IsPow2(step) && (pressed & step) != 0;
 
         /// <summary>
-        /// Receives the buttons that were pressed in this frame. A wrong button resets the sequence, and doesn't count as the first button
-        /// of a new one.
+        /// Receives the buttons pressed in this frame. A wrong button resets the sequence, and doesn't count as the first button of a new
+        /// one.
         /// </summary>
         public void CheckForUnlock(byte pressed)
         {

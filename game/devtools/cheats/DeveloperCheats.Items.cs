@@ -3,11 +3,11 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-/// <summary>Cheat items, which have negative numbers and can be added to the inventory by developers.</summary>
+/// <summary>Cheat items, which have negative numbers. Developers can add them to the inventory.</summary>
 public sealed partial class DeveloperCheats
 {
     /// <summary>
-    /// The cheats that have an inventory item. Saves refer to them by their position in this list, so new ones must be added at the end.
+    /// The cheats with an inventory item. Saves refer to their positions in this list, so new ones must be added at the end.
     /// </summary>
     private static readonly Action[] Items =
     [

@@ -56,6 +56,6 @@ public sealed partial class DeveloperCheats : Component
             | (actions.OpenInventory.WasPressed ? OPENINVENTORY : 0) | (actions.Use.WasPressed ? USE : 0));
     }
 
-    // This is an instance method, so that the event drops the handler when the component is destroyed with its level.
+    // An instance method, so that the event drops the handler when the component is destroyed with its level.
     private void HandleItemsChanged(bool active) => CheatItemsActiveChanged(active);
 }

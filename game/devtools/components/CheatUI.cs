@@ -8,13 +8,10 @@ public sealed class CheatUI : Component
 {
     public Transform buttonParent = null!;
 
-    /// <summary>
-    /// Template that is copied for each cheat and each entry point. The first text element of each copy shows the name of the cheat or
-    /// entry point.
-    /// </summary>
+    /// <summary>Template for each cheat and entry point. The first text element shows its name.</summary>
     public Button buttonTemplate = null!;
 
-    /// <summary>The cheats on this screen, as names of methods of <see cref="DeveloperCheats"/>.</summary>
+    /// <summary>Names of the methods of <see cref="DeveloperCheats"/> on this screen.</summary>
     public List<string> developerCheatMethods = [];
 
     private DeveloperCheats? cheats;
@@ -44,7 +41,7 @@ public sealed class CheatUI : Component
     {
         var entries = Enum.GetValues<SceneEntryPoint>();
         Log.DebugNoContext("There are {0} scenes.", entries.Length);
-        // The first two entry points are skipped: one is the menu, the other isn't used.
+        // Skips the first two entry points: the menu and an unused one.
         foreach (var entry in entries.AsSpan(2))
             CreateButton(entry.ToString(), () => SceneManager.LoadScene(entry, SceneManager.LoadMode.UseLoadscreen, doSave: true));
     }

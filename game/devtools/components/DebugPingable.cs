@@ -4,7 +4,7 @@ using QuenbyCore.State;
 /// <summary>Writes all received pings to the log.</summary>
 public sealed class DebugPingable : PingableStateBehaviour
 {
-    /// <summary>The name in the log. If it is empty, the name of the object is used.</summary>
+    /// <summary>The name in the log. Defaults to the object's name.</summary>
     public string name = "";
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => this.Debug("{0}: {1}", name, parameter);

@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>Finds an object in a hierarchy by its name.</summary>
 public static class Extensions
 {
     public static Transform? Search(this Transform target, string name)

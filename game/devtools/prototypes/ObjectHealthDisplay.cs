@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Unused. Stores the template of a display that formerly showed the remaining health of an object.</summary>
+/// <summary>Unused. Formerly a display of an object's remaining health.</summary>
 public sealed class ObjectHealthDisplay : Component
 {
     public SceneObject? template;

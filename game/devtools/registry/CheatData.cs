@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Cheats;
 
-/// <summary>The list of all cheats that can be called by name, stored as a resource.</summary>
+/// <summary>Resource with all cheats that can be called by name.</summary>
 public sealed class CheatData : DataAsset
 {
     public const string EXTENSION = ".asset";

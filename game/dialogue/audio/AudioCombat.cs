@@ -9,7 +9,7 @@ public sealed class AudioCombat : Component
 
     private void OnCombatChanged(CombatChangedEventArgs change)
     {
-        // The sound isn't played if loading a save has restored the combat, because the combat had already started before the save.
+        // Not played if loading a save has restored the combat.
         if (change.InCombat && !SceneManager.IsUnderWay && audioSource.Exists()) audioSource.Play();
     }
 }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lists the moods that are always available in a scene. A mood is a setting of the audio mixer, and optionally music.</summary>
+/// <summary>Lists the moods that are always available in a scene: settings of the audio mixer, optionally with music.</summary>
 public sealed class AudioDefaultSnapshots : Component
 {
     public AudioMixerSnapshotState[] worldDefaults = [];

@@ -4,11 +4,11 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// A request for a mood: a setting of the audio mixer, and optionally music. The scene's audio manager selects one of the current requests.
+/// A request for a mood: a setting of the audio mixer, optionally with music. The scene's audio manager selects one of the requests.
 /// </summary>
 public sealed class AudioMixerSnapshotState : ErrorLessStateBehaviour, IComparable<AudioMixerSnapshotState>
 {
-    /// <summary>The setting of the mixer. If null, only the music changes.</summary>
+    /// <summary>If null, only the music changes.</summary>
     public MixerSnapshot? snapshot;
 
     public AudioManagerSnapshotState snapshotState;
@@ -16,7 +16,7 @@ public sealed class AudioMixerSnapshotState : ErrorLessStateBehaviour, IComparab
     /// <summary>Seconds until the mixer has reached the setting.</summary>
     public float transitionDurationIn;
 
-    /// <summary>Priority of the request. The lowest value wins.</summary>
+    /// <summary>The lowest value wins.</summary>
     public float priority;
 
     public bool useAudioSource;
@@ -27,7 +27,7 @@ public sealed class AudioMixerSnapshotState : ErrorLessStateBehaviour, IComparab
 
     public Priority Priority => new(priority);
 
-    /// <summary>Saves refer to this component by its identifier, but it has no state of its own.</summary>
+    /// <summary>Saves refer to this component, but it has no state of its own.</summary>
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveState;
 
     public int CompareTo(AudioMixerSnapshotState? other) => other is null ? 1 : Priority.CompareTo(other.Priority);

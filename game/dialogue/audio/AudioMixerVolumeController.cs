@@ -7,8 +7,8 @@ public sealed class AudioMixerVolumeController : Component
     private const float Silence = -80f;
 
     /// <summary>
-    /// Converts the position of a volume slider into loudness. The curve makes the middle of the slider sound like half the volume, because
-    /// loudness is perceived logarithmically.
+    /// Converts the position of a volume slider into loudness. Loudness is perceived logarithmically, so the curve makes the middle sound
+    /// like half the volume.
     /// </summary>
     public ExtendedCurve valueMapping = new(Interpolation.ExpoEaseOut);
 

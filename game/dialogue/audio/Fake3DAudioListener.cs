@@ -2,15 +2,12 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>
-/// Makes an audio source quieter the farther the hero is away, and pans its sound to the side on which the source lies as seen from the
-/// hero.
-/// </summary>
+/// <summary>Makes an audio source quieter the farther the hero is away, and pans its sound to its side as seen from the hero.</summary>
 public sealed class Fake3DAudioListener : Component
 {
     private const float SMALL_SPEED = 0.0001f;
 
-    /// <summary>The audio source to control. If null, the one on this object is used.</summary>
+    /// <summary>If null, the audio source on this object is used.</summary>
     public ControlledAudioSource audioSource = null!;
 
     /// <summary>Distance within which the source can be heard.</summary>
@@ -57,7 +54,7 @@ public sealed class Fake3DAudioListener : Component
         audioSource.Volume = interpolation.Get(volume);
         if (panStereo) Pan(toPlayer.Normalized);
 
-        // Disabled while nothing can be heard. The component is enabled again when the hero comes near.
+        // Disabled while nothing can be heard, and enabled again when the hero comes near.
         if (!isPlayerWithinBounds && volume <= 0f) Enabled = false;
     }
 

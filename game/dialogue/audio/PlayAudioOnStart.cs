@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Plays an audio source when the scene starts. If the game is paused, it plays after the pause.</summary>
+/// <summary>Plays an audio source when the scene starts, or after a pause.</summary>
 public sealed class PlayAudioOnStart : Component
 {
-    /// <summary>The audio source to play. If null, the one on this object is used.</summary>
+    /// <summary>If null, the audio source on this object is used.</summary>
     public ControlledAudioSource? audioSource;
 
     protected override void OnReset() => FindSource();

@@ -4,7 +4,7 @@ using Engine;
 
 /// <summary>
 /// An audio clip with a priority. A clip with a lower value silences clips with higher values. Clips with a value of 0 or less are always
-/// heard, and don't silence others.
+/// heard and silence no others.
 /// </summary>
 [Serializable]
 public sealed class PrioritizedAudioClip : IEquatable<AudioClip>
@@ -12,7 +12,7 @@ public sealed class PrioritizedAudioClip : IEquatable<AudioClip>
     public AudioClip? clip;
     public float priority;
 
-    /// <summary>Set by the source that plays the clip, to be notified when a more important clip silences it.</summary>
+    /// <summary>Notifies the source that plays the clip when a more important one silences it.</summary>
     internal Action<PrioritizedAudioClip>? priorityChangedCallback;
 
     public PrioritizedAudioClip()

@@ -1,14 +1,11 @@
-/// <summary>
-/// An audio source for voices or music whose clips have subtitles and timed events. It can also animate the mouth of the speaker.
-/// </summary>
+/// <summary>An audio source for voices or music whose clips have subtitles and timed events, and can animate the speaker's mouth.</summary>
 public class SubtitledAudioSource : ControlledAudioSource
 {
     public ActorOwner actorOwner;
 
-    /// <summary>Priority of the subtitles when there isn't room for all of them. The lowest value wins.</summary>
+    /// <summary>Priority of the subtitles when there isn't room for all. The lowest value wins.</summary>
     public float priority;
 
-    /// <summary>The speaker of a voice.</summary>
     public enum ActorOwner
     {
         Default = 0,
@@ -37,14 +34,14 @@ public class SubtitledAudioSource : ControlledAudioSource
         DialogueManager.Register(this);
     }
 
-    // If the clip continues at another position, for example after a save has been loaded, the events in between are skipped.
+    // If the clip continues at another position, for example after loading a save, the events in between are skipped.
     protected override void SetTimeSamples(int timeSamples)
     {
         base.SetTimeSamples(timeSamples);
         DialogueManager.SkipTo(this, CachedTime);
     }
 
-    /// <summary>Restarts the subtitles and timed events for the clip that the source is playing now.</summary>
+    /// <summary>Restarts the subtitles and timed events for the current clip.</summary>
     protected void RestartSubtitle()
     {
         DialogueManager.StopSubtitle(this);

@@ -7,9 +7,7 @@ public sealed class DialogueEventRelayPingable : PingableStateBehaviour
 {
     public DialogueEvent targetDialogueEvent;
 
-    /// <summary>
-    /// Events that trigger the signals in addition to <see cref="targetDialogueEvent"/>. An event that is listed twice triggers them twice.
-    /// </summary>
+    /// <summary>Further events that trigger the signals. An event that is listed twice triggers them twice.</summary>
     public DialogueEvent[] additionalEvents = [];
 
     public BehaviourTriggerCollection activations = new();

@@ -10,7 +10,6 @@ public sealed class DialogueEventShaderCurve : Component
 
     private static DialogueEventShaderCurve? instance;
 
-    /// <summary>The name of the global shader value.</summary>
     public string shaderProperty = "";
 
     public DialogueEvent[] triggerEvents = [];
@@ -21,13 +20,13 @@ public sealed class DialogueEventShaderCurve : Component
 
     private ShaderProperty property;
 
-    // Time of the last beat on the audio clock, in seconds. The field "end" contains the time of the next beat.
+    // Time of the last beat on the audio clock, in seconds; "end" is that of the next beat.
     private double begin;
     private double end;
 
     static DialogueEventShaderCurve() => CleanStart.Register(static () => instance = null);
 
-    /// <summary>The current values of the curves, for objects that move to the beat without a shader.</summary>
+    /// <summary>The curves' current values, for objects that move to the beat without a shader.</summary>
     public static Vector4 InstanceVector => instance.OrNull()?.Vector ?? default;
 
     /// <summary>Progress from the last beat to the next one, 0 to 1.</summary>

@@ -5,7 +5,6 @@ public static class DialogueEventUtility
 {
     private static readonly Dictionary<string, DialogueEvent> Names = MakeNames();
 
-    /// <summary>Finds an event by its exact name.</summary>
     public static bool TryParse(string name, out DialogueEvent dialogueEvent) => Names.TryGetValue(name, out dialogueEvent);
 
     private static Dictionary<string, DialogueEvent> MakeNames()

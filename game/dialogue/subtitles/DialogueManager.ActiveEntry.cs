@@ -4,9 +4,7 @@ using Engine;
 
 public partial class DialogueManager
 {
-    /// <summary>
-    /// A subtitle entry whose lines should be displayed now. The entries of more important audio sources are sorted first.
-    /// </summary>
+    /// <summary>A subtitle entry to display now. The entries of more important audio sources are sorted first.</summary>
     internal readonly struct ActiveEntry(SubtitledAudioSource audioSource, List<Srt.Entry> entries, int index) : IComparable<ActiveEntry>,
         IEquatable<ActiveEntry>
     {

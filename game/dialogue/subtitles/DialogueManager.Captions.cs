@@ -11,18 +11,18 @@ public partial class DialogueManager
     /// <summary>The ID of the caption's text, by the name of the audio clip.</summary>
     private readonly Dictionary<string, string> captions = new(StringComparer.Ordinal);
 
-    /// <summary>The captions of recent sounds, and the times until which they are shown. The latest comes first.</summary>
+    /// <summary>The captions of recent sounds and the times until which they are shown, latest first.</summary>
     private readonly List<(string Id, float Until)> heardCaptions = [];
     private readonly List<AudioSource> heard = [];
 
-    /// <summary>Loads the list of captions. Each line contains the name of an audio clip and the ID of its text.</summary>
+    /// <summary>Each line contains the name of an audio clip and the ID of its text.</summary>
     private void LoadCaptions()
     {
         foreach (var line in (Resources.Get<TextAsset>("Dialogue/Captions")?.Text ?? "").Split('\n'))
             if (line.Split(' ') is [var clip, var text]) captions[clip] = text;
     }
 
-    /// <summary>Updates the captions from the sounds that can be heard. Returns true if the captions to display have changed.</summary>
+    /// <summary>Returns true if the captions to display have changed.</summary>
     private bool FollowCaptions()
     {
         var isWanted = (subtitleType & LocalizationType.ClosedCaption) != 0;

@@ -14,8 +14,7 @@ public partial class DialogueManager
     private bool isLineFree;
 
     /// <summary>
-    /// The part of the HUD that shows the subtitles, or null. Not stored, because the HUD is created after the level, and replaced when the
-    /// input device changes.
+    /// The part of the HUD that shows the subtitles, or null. Not stored, because the HUD is replaced when the input device changes.
     /// </summary>
     private static SubtitleContainer? Container => IngameUIManager.HasInstance ? IngameUIManager.Subtitles : null;
 
@@ -72,7 +71,7 @@ public partial class DialogueManager
     private static bool ShouldDisplayEntry(in ActiveEntry active) =>
         active.AudioSource.Exists() && ShouldDisplayEntry(active.Entry, active.AudioSource, active.AudioSource.CachedTime);
 
-    // A subtitle entry whose end time is before its start time continues after a looping clip has restarted.
+    // An entry whose end time is before its start time continues after a looping clip has restarted.
     private static bool ShouldDisplayEntry(in Srt.Entry entry, SubtitledAudioSource source, double time) =>
         entry.Strings.Count > 0 && entry.To is { } to && source.IsPlaying
         && (entry.From <= to ? entry.From <= time && time < to : time >= entry.From || time < to);
@@ -102,7 +101,7 @@ public partial class DialogueManager
         return hasChanged;
     }
 
-    /// <summary>Assigns the subtitle lines on the screen to the most important audio sources.</summary>
+    /// <summary>Assigns the lines on the screen to the most important audio sources.</summary>
     private void UpdateActiveEntries()
     {
         var lines = container.Exists() ? container.Count : 0;

@@ -23,8 +23,8 @@ public partial class DialogueManager
 
     public void SetState(IReader reader)
     {
-        // The saved playback positions are skipped, because the audio sources were loaded earlier and already have theirs. The saved
-        // positions may belong to music that has restarted since the save.
+        // Skipped, because the audio sources have already loaded their positions. The saved ones may belong to music that has restarted
+        // since the save.
         activeEntries.Clear();
         displayedEntries.Clear();
         for (int left = reader.ReadByte(); left > 0; left--)
@@ -32,8 +32,7 @@ public partial class DialogueManager
             var identifier = reader.ReadInt16();
             reader.ReadInt32();
             reader.ReadDouble();
-            // A missing source is only an error if the scene doesn't contain it. A source on an inactive object registers later, when it is
-            // activated.
+            // Only an error if the scene doesn't contain the source. A source on an inactive object registers later.
             if (!subtitledAudioSources.ContainsKey(identifier)
                 && !Array.Exists(SceneObjectUtility.FindComponentsInScene<SubtitledAudioSource>(Scenes.Active),
                     source => source.Identifier == identifier))

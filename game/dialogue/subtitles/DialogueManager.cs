@@ -5,23 +5,22 @@ using System.Runtime.InteropServices;
 using Engine;
 
 /// <summary>
-/// Shows the subtitles of all playing audio clips, raises their timed events, and predicts when the next beat will be heard. All music and
-/// voices of a scene share one manager.
+/// Shows the subtitles of all playing audio clips, raises their timed events, and predicts the next beat. All music and voices of a scene
+/// share one manager.
 /// </summary>
 public sealed partial class DialogueManager : Component
 {
     /// <summary>
-    /// If the playback position jumps back by less than this number of seconds, the audio source was only synchronized with others. A
-    /// longer jump means that a looping clip has restarted.
+    /// If the playback position jumps back by less than this number of seconds, the audio source was only synchronized. A longer jump means
+    /// that a looping clip has restarted.
     /// </summary>
     private const double Correction = 0.25;
 
     private static readonly Singleton<DialogueManager> Single = new(perScene: true, static manager => manager.Initialize());
 
-    /// <summary>Seconds between two beats of the spiders' regular rhythm, which doesn't depend on music.</summary>
+    /// <summary>Seconds between two beats of the spiders' rhythm, which doesn't depend on music.</summary>
     public double spiderBeatDelay = 1.0;
 
-    /// <summary>Whether to write each event to the log.</summary>
     public bool debugEvents;
 
     private readonly Dictionary<short, SubtitledAudioSource> subtitledAudioSources = [];
@@ -36,12 +35,11 @@ public sealed partial class DialogueManager : Component
 
 
     /// <summary>
-    /// Registers an audio source by its identifier, which saves refer to. If two sources have the same identifier, only the first is
-    /// registered.
+    /// Registers an audio source by its identifier, which saves refer to. If two sources share one, only the first is registered.
     /// </summary>
     public static void Register(SubtitledAudioSource source)
     {
-        // Sources without an identifier of their own aren't registered. Saves never refer to them.
+        // Saves never refer to sources without an identifier of their own.
         if (source.Identifier == (short)QuenbyCore.Identifiable.Identifier.Ignore) return;
         var manager = Instance;
         if (manager.subtitledAudioSources.TryAdd(source.Identifier, source)) return;
@@ -65,11 +63,11 @@ public sealed partial class DialogueManager : Component
         var players = manager.subtitlePlayers;
         for (var i = players.Count - 1; i >= 0; i--)
             if (ReferenceEquals(players[i].SubtitledAudioSource, source)) players.RemoveAt(i);
-        // Also removes the subtitle lines on the screen that belong to this source.
+        // Also removes this source's lines from the screen.
         manager.StopShowing(source);
     }
 
-    /// <summary>Called when an audio source continues at another playback position. The timed events in between are skipped.</summary>
+    /// <summary>Called when an audio source continues at another position. The timed events in between are skipped.</summary>
     internal static void SkipTo(SubtitledAudioSource source, double time)
     {
         if (Single.Current is not { } manager) return;
@@ -79,7 +77,7 @@ public sealed partial class DialogueManager : Component
 
 
     /// <summary>
-    /// Adds a handler that is called each time a playing clip reaches the event. A handler that is added twice is called twice.
+    /// Adds a handler that is called each time a playing clip reaches the event. If it is added twice, it is called twice.
     /// </summary>
     public void AddSubscriber(Action handler, DialogueEvent dialogueEvent)
     {
@@ -91,8 +89,8 @@ public sealed partial class DialogueManager : Component
         Single.Current is { } manager && manager.subscribers.TryGetValue(dialogueEvent, out var handlers) && handlers.Remove(handler);
 
     /// <summary>
-    /// Returns the next time at which a playing clip reaches the event, but no earlier than the given time. Both times are on the audio
-    /// clock. Returns null if no clip contains the event in its remaining part.
+    /// Returns the next time at which a playing clip reaches the event, but no earlier than the given time, both on the audio clock.
+    /// Returns null if no clip contains the event in its remaining part.
     /// </summary>
     public double? GetNextEventTime(DialogueEvent dialogueEvent, double leastTime)
     {
@@ -112,7 +110,7 @@ public sealed partial class DialogueManager : Component
         return next;
     }
 
-    /// <summary>Returns the time of the next beat of a regular rhythm that doesn't depend on music.</summary>
+    /// <summary>Returns the next beat of the spiders' rhythm, which doesn't depend on music.</summary>
     public double? GetNextSpiderBeat(double leastTime) =>
         Math.Ceiling(Math.Max(DeprecatedAudioManager.DspTime, leastTime) / spiderBeatDelay) * spiderBeatDelay;
 
@@ -130,7 +128,7 @@ public sealed partial class DialogueManager : Component
     {
         Transform.SetParent(ManagerRoot.SceneRoot);
 
-        // Saves store the index of a file, so the order of the files must not depend on the device's language.
+        // Saves store a file's index, so the order must not depend on the device's language.
         var files = Resources.GetTexts("Dialogue/Srt").DistinctBy(static file => file.Name)
             .OrderBy(static file => file.Name, StringComparer.InvariantCulture).ToArray();
         for (var i = 0; i < files.Length; i++)
@@ -150,14 +148,12 @@ public sealed partial class DialogueManager : Component
         WatchOptions();
     }
 
-    /// <summary>
-    /// Raises the events since the last frame, and collects the lines to display. Returns true if these lines have changed.
-    /// </summary>
+    /// <summary>Raises the events since the last frame and collects the lines to display. Returns true if these have changed.</summary>
     private bool FollowPlayers()
     {
         var hasChanged = false;
 
-        // The list can change during the loop, because a handler may stop a source or start another one.
+        // A handler may stop a source or start another one during the loop.
         for (var i = 0; i < subtitlePlayers.Count; i++)
         {
             var player = subtitlePlayers[i];
@@ -170,13 +166,13 @@ public sealed partial class DialogueManager : Component
             }
 
             var time = source.CachedTime;
-            // The lines are collected before the events are raised. If an event handler then starts another clip on this source, the lines
-            // of the old clip are removed again.
+            // Collected before the events are raised, because a handler may start another clip on this source, which removes the old clip's
+            // lines again.
             hasChanged |= NoteDue(player, time);
             var isCorrected = time < player.LastTime && player.LastTime - time < Math.Min(Correction, source.ClipLength * 0.5);
 
-            // When the game pauses, its sounds can be heard for a moment longer, because the mixer works ahead. The events of this moment
-            // are raised when the game continues.
+            // The mixer works ahead, so sounds can be heard for a moment after the game pauses. The events of this moment are raised when
+            // it continues.
             if (!isCorrected && (!TimeManager.IsPaused || source.IgnoreListenerPause))
             {
                 subtitlePlayers[i] = player with { LastTime = time };
@@ -194,13 +190,13 @@ public sealed partial class DialogueManager : Component
         var isNewRound = last > time;
         foreach (ref readonly var entry in CollectionsMarshal.AsSpan(player.EntryGroup.Entries))
         {
-            // Entries after the end of the clip belong to its next loop. They are only used to predict the next beat.
+            // Entries after the end of the clip only serve to predict the next beat.
             if (entry.From >= clipLength) continue;
             if ((last <= entry.From && time > entry.From) || (isNewRound && (entry.From < time || entry.From >= last))) InvokeEvents(entry);
         }
     }
 
-    // During a pause, no events are raised. The events of sources that continue to play are skipped, and not raised afterwards either.
+    // During a pause, the events of sources that continue to play are skipped for good.
     private void InvokeEvents(in Srt.Entry entry)
     {
         if (TimeManager.IsPaused) return;
@@ -213,7 +209,7 @@ public sealed partial class DialogueManager : Component
         }
     }
 
-    // Catches exceptions, so that an error in one handler doesn't prevent the calls of the others.
+    // An error in one handler must not prevent the calls of the others.
     private static void Call(Action handler)
     {
         if (handler.Target is not EngineObject { IsDestroyed: true }) handler.CallEach();

@@ -1,8 +1,8 @@
 using System.Collections.Generic;
 
 /// <summary>
-/// A list with positions that can be empty. A new item is inserted at the first position, and the following items move on by one, up to the
-/// next empty position. Removing an item doesn't move any other.
+/// A list with positions that can be empty. A new item takes the first position and moves the following ones on by one, up to the next
+/// empty position. Removing an item moves no others.
 /// </summary>
 public sealed class PushUpList<T> where T : struct
 {

@@ -6,12 +6,12 @@ using System.Text;
 /// <summary>Reads and represents subtitle files, which contain the timed events and the lines of an audio clip.</summary>
 public static partial class Srt
 {
-    /// <summary>A moment in an audio clip, with the events that occur then and the lines that are shown from then on.</summary>
+    /// <summary>A moment in an audio clip, with the events that occur and the lines that are shown from then on.</summary>
     public readonly struct Entry : IEquatable<Entry>
     {
         private readonly List<DialogueEvent> eventsList;
 
-        // One bit for each event, because the search for the next beat checks every entry of a clip.
+        // One bit for each event, because searching for the next beat checks every entry of a clip.
         private readonly ulong eventBits;
 
         public Entry(int index, float from, float? to, IEnumerable<string> strings, IEnumerable<DialogueEvent> events)
@@ -24,10 +24,10 @@ public static partial class Srt
 
         public int Index { get; }
 
-        /// <summary>Start of the entry, in seconds from the beginning of the clip.</summary>
+        /// <summary>In seconds from the beginning of the clip.</summary>
         public float From { get; }
 
-        /// <summary>Time in seconds at which the lines disappear. Lines without this time are never shown.</summary>
+        /// <summary>Time in seconds at which the lines disappear. Without it, they are never shown.</summary>
         public float? To { get; }
 
         /// <summary>The IDs of the texts to show.</summary>
@@ -37,7 +37,7 @@ public static partial class Srt
 
         public bool Contains(DialogueEvent dialogueEvent) => (eventBits & (1ul << (int)dialogueEvent)) != 0;
 
-        /// <summary>Returns the text of the lines in the player's language, but only for the given types of subtitles.</summary>
+        /// <summary>Returns the text in the player's language, but only for the given types of subtitles.</summary>
         public string GetText(StringBuilder builder, LocalizationType subtitleMask)
         {
             builder.Clear();

@@ -4,7 +4,7 @@ using System.Globalization;
 
 public static partial class Srt
 {
-    // Methods that parse the next part of a line. If a part isn't found, the position in the line stays the same.
+    // Methods that parse the next part of a line. If it isn't found, the position stays the same.
     public static partial class Parser
     {
         public const char XML_BEGIN = '<';
@@ -61,8 +61,8 @@ public static partial class Srt
         }
 
         /// <summary>
-        /// Parses hours, minutes, seconds and milliseconds. Returns false if the text has another format. None of the numbers has an upper
-        /// limit of its own, so "90 minutes" is valid.
+        /// Parses hours, minutes, seconds and milliseconds. Returns false if the text has another format. The numbers have no upper limits,
+        /// so "90 minutes" is valid.
         /// </summary>
         public static bool ParseTimeSpan(string line, ref int at, out TimeSpan time)
         {

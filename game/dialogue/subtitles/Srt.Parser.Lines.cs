@@ -3,12 +3,10 @@ using System.Diagnostics.CodeAnalysis;
 
 public static partial class Srt
 {
-    // Methods that parse whole lines.
     public static partial class Parser
     {
         public static bool IsWhiteSpace(string? line) => string.IsNullOrWhiteSpace(line);
 
-        /// <summary>Skips blank lines.</summary>
         public static void EatWhiteSpace(string[] lines, ref int at)
         {
             while (at < lines.Length && IsWhiteSpace(lines[at])) at++;
@@ -35,7 +33,7 @@ public static partial class Srt
         }
 
         /// <summary>
-        /// Parses a start time, which may be followed by an arrow and an end time. Returns false if the line contains anything else.
+        /// Parses a start time, optionally followed by an arrow and an end time. Returns false if the line contains anything else.
         /// </summary>
         public static bool ParseTimeRange(string line, out TimeSpan from, out TimeSpan? to)
         {

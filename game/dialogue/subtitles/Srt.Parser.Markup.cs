@@ -6,8 +6,7 @@ using Engine;
 
 public static partial class Srt
 {
-    // Parses formatting tags, for tools that import subtitles. The game's own files only contain IDs of texts, and the user interface
-    // defines their appearance.
+    // Parses formatting tags, for tools that import subtitles. The game's own files contain only IDs of texts.
     public static partial class Parser
     {
         public const string FONT_TAG = "font";
@@ -30,7 +29,7 @@ public static partial class Srt
             ["yellow"] = new Color(1f, 0.92156863f, 0.015686275f),
         };
 
-        /// <summary>Parses an opening tag and adds its formatting to the current one. Returns false if there is no valid tag.</summary>
+        /// <summary>Parses an opening tag and adds its formatting. Returns false if there is no valid tag.</summary>
         public static bool ParseSrtSubStringBeginXml(
             string line, ref int at, [NotNullWhen(true)] out string? tag, ref bool isBold, ref bool isItalic, ref bool isUnderlined,
             ref Color? color)
@@ -87,7 +86,7 @@ public static partial class Srt
                 byte.TryParse(text.AsSpan(from, 2), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out value);
         }
 
-        /// <summary>Always returns true and an empty ID, because subtitle files refer to texts by their names instead of numbers.</summary>
+        /// <summary>Always returns true and an empty ID, because subtitle files refer to texts by name.</summary>
         public static bool ParseLocalizationId(string line, out LocalizationID id)
         {
             id = default;

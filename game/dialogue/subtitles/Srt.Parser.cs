@@ -4,12 +4,12 @@ using System.IO;
 public static partial class Srt
 {
     /// <summary>
-    /// Parses subtitle files. An invalid entry makes the whole file invalid, because a clip with only half of its timed events would be
-    /// worse than one without any.
+    /// Parses subtitle files. An error makes the whole file invalid, because a clip with half of its timed events would be worse than one
+    /// without any.
     /// </summary>
     public static partial class Parser
     {
-        /// <summary>Parses a subtitle file. If the file is invalid, logs the line with the error and returns null.</summary>
+        /// <summary>If the file is invalid, logs the line with the error and returns null.</summary>
         public static EntryGroup? ReadGroup(string name, string text) => ReadGroup(name, new StringReader(text));
 
         public static EntryGroup? ReadGroup(string name, TextReader reader)
@@ -29,7 +29,7 @@ public static partial class Srt
             {
                 EatWhiteSpace(lines, ref at);
 
-                // A word instead of a number marks the end of the entries. The rest of the file only contains notes.
+                // A word instead of a number marks the end of the entries; only notes follow.
                 if (at >= lines.Length || ParseIdentifier(lines[at], out _)) break;
                 if (!ParseSrtEntry(lines, ref at, out var entry))
                 {
@@ -45,8 +45,7 @@ public static partial class Srt
         }
 
         /// <summary>
-        /// Parses an entry: a number, the times, and the lines up to a blank one. The first line after the times belongs to the entry even
-        /// if it is blank.
+        /// Parses an entry: a number, the times, and the lines up to a blank one. The first line belongs to the entry even if it is blank.
         /// </summary>
         public static bool ParseSrtEntry(string[] lines, ref int at, out Entry entry)
         {

@@ -28,7 +28,7 @@ public abstract class ParallaxObject : Component
 
     protected float myTime;
 
-    /// <summary>A random value from 0 to 1, so that no two objects move in the same way.</summary>
+    /// <summary>A random value from 0 to 1, so that no two objects move alike.</summary>
     protected float animationOffset;
 
     public enum ParallaxLayer

@@ -5,8 +5,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// The frame around a backdrop. Objects that leave the frame on one side reappear on the opposite side, either immediately or when the
-/// level lets them continue.
+/// The frame around a backdrop. Objects that leave it reappear on the opposite side, immediately or when the level lets them continue.
 /// </summary>
 public sealed class ParallaxObjectController : PingableStateBehaviour
 {

@@ -1,8 +1,7 @@
 using System;
 
 /// <summary>
-/// Settings for objects of one type: how many of them pause after leaving the frame of the backdrop, so that fewer are visible now and
-/// then.
+/// Determines how many objects of one type pause after leaving the frame of the backdrop, so that fewer are visible now and then.
 /// </summary>
 [Serializable]
 public sealed class ParallaxObjectTypeVar
@@ -10,7 +9,7 @@ public sealed class ParallaxObjectTypeVar
     public string name = "ParallaxObjectType";
     public bool usePoolRotation;
 
-    /// <summary>Interval in seconds after which the number of objects that may pause is reset.</summary>
+    /// <summary>Seconds after which the number of objects that may pause is reset.</summary>
     public float poolRotationTime = 60f;
     public int poolRotationAmount = 5;
 

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Passes the position and rotation of this camera to all shaders before each frame that the camera renders.</summary>
+/// <summary>Passes this camera's position and rotation to all shaders before each of its frames.</summary>
 public sealed class Cam2World : Component
 {
     public Camera? camera;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Calculates the direction from this object to another one at the start, and provides it to all shaders.</summary>
+/// <summary>Provides the initial direction from this object to another one to all shaders.</summary>
 public sealed class CamDir : Component
 {
     public Transform? directionPointer;

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The parent object of the game's first camera. It follows the player; the greater the distance, the faster.</summary>
+/// <summary>The parent of the game's first camera. It follows the player; the greater the distance, the faster.</summary>
 public sealed class CamPosition : Component
 {
     private const float MostPull = 8f;

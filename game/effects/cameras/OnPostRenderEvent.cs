@@ -2,7 +2,6 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Raises an event whenever its camera has rendered a frame.</summary>
 public sealed class OnPostRenderEvent : Component
 {
     private readonly SafeAction postRender = new();

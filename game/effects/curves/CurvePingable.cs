@@ -4,8 +4,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Base class of components that move a value to 1 when the level switches them on, and back to 0 when it switches them off. Each direction
-/// has its own curve and duration.
+/// Base class of components that move a value to 1 when the level switches them on, and back to 0 when it switches them off, each with its
+/// own curve and duration.
 /// </summary>
 public abstract class CurvePingable : PingableStateBehaviour
 {

@@ -35,7 +35,6 @@ public sealed class MaterialCurvePingable : CurvePingable
         }
     }
 
-    /// <summary>A material property and the two values between which it is blended.</summary>
     [Serializable]
     public sealed class MaterialInterpolation
     {

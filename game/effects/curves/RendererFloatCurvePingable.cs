@@ -1,13 +1,11 @@
 using Engine;
 
 /// <summary>
-/// Blends a shader value of one renderer when the level switches this component on or off. The renderer's material isn't changed.
+/// Blends a shader value of one renderer when the level switches this component on or off, without changing the material.
 /// </summary>
 public sealed class RendererFloatCurvePingable : CurvePingable
 {
-    /// <summary>
-    /// Whether the curve for switching off is evaluated from its start to its end. If false, it is evaluated from its end to its start.
-    /// </summary>
+    /// <summary>Whether the curve for switching off runs from its start to its end, and not backwards.</summary>
     public bool invertCurveOut;
 
     public float fromFloat;
@@ -20,7 +18,7 @@ public sealed class RendererFloatCurvePingable : CurvePingable
 
     private readonly PropertyBlock _propBlock = new();
 
-    // If the duration for switching on is 0, the value also changes immediately when switched off.
+    // If the duration for switching on is 0, switching off is immediate, too.
     public override float Duration => durationIn <= 0f ? 0f : base.Duration;
 
     protected override void OnCreated()

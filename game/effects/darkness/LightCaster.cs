@@ -1,19 +1,16 @@
 using Engine;
 
-/// <summary>
-/// A shape made of light, such as the rays around a lamp. It keeps its initial pose, and the area that it covers is lit in the dark.
-/// </summary>
+/// <summary>A shape made of light, such as the rays around a lamp. It keeps its initial pose and lights up its area in the dark.</summary>
 public sealed class LightCaster : Component
 {
-    /// <summary>The layer of the shapes that light up the darkness. Only the cameras that render the lit areas show this layer.</summary>
+    /// <summary>The layer of the shapes that light up the darkness, shown only by the cameras that render the lit areas.</summary>
     public const int BACKGROUNDLAYER = 12;
 
     public SkinnedRenderer skinnedMeshRenderer = null!;
     public MeshFilter meshFilter = null!;
 
     /// <summary>
-    /// A simple renderer that is shown instead of the lit area if the quality of the darkness is low. If null, the shape of light itself is
-    /// shown then.
+    /// Simple renderer that replaces the lit area if the quality of the darkness is low. If null, the shape of light itself is shown then.
     /// </summary>
     public Renderer? plain;
 

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Rendering;
 
-/// <summary>Draws the darkness of the third world over a camera's image, with the colours of a lookup table.</summary>
+/// <summary>Draws the darkness of the third world over the image, with the colours of a lookup table.</summary>
 public sealed class W03DarknessLightCaster : ShaderImageEffectCommandBuffer
 {
     internal const string SimpleDarkness = "NSWITCH_SIMPLE_DARKNESS";

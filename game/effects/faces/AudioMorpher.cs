@@ -1,9 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>
-/// Makes a figure sing: its blend shapes follow the playback time of the music, and can emit particles when they open wide.
-/// </summary>
+/// <summary>Makes a figure sing: its blend shapes follow the music, and can emit particles when they open wide.</summary>
 public sealed class AudioMorpher : Component, ITInterpolatee
 {
     private const float FiresAbove = 10f, ForgetsBelow = 5f;

@@ -76,7 +76,7 @@ public sealed class MorphAndSound : Component
         face?.SetBlendShapeWeight(sound.blendIndex, 0f);
     }
 
-    /// <summary>A sound and the mouth movement that belongs to it.</summary>
+    /// <summary>A sound and its mouth movement.</summary>
     [Serializable]
     public sealed class Sounds
     {
@@ -84,7 +84,7 @@ public sealed class MorphAndSound : Component
         public int blendIndex;
         public float duration = 1f;
 
-        /// <summary>Seconds to wait before the sound.</summary>
+        /// <summary>Seconds before the sound.</summary>
         public float delay;
         public ParticleSystem? particleSystem;
     }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Passes the position of its object to the shaders, so that grass bends there.</summary>
+/// <summary>Passes its position to the shaders, so that grass bends there.</summary>
 public sealed class GrassPlayerPos : Component
 {
     protected override void OnFrame() =>

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Applies the visual style of the level's world to all shaders.</summary>
 public sealed class SetGlobalShaderVariables : Component
 {
-    /// <summary>The world whose style is applied. With "None", nothing is changed.</summary>
+    /// <summary>The world whose style is applied; "None" changes nothing.</summary>
     public World world;
 
     /// <summary>The styles of all worlds, in the order of <see cref="World"/>.</summary>

@@ -4,8 +4,8 @@ using System.Globalization;
 using Engine;
 
 /// <summary>
-/// Keeps the frame rate high on slow machines: measures the frame times of each room and adapts the rendering quality of the level. The
-/// player's options aren't changed and have priority. The result for a room is stored for the current graphics driver and screen size.
+/// Keeps the frame rate high on slow machines: measures the frame times of each room and adapts the rendering quality. The player's options
+/// have priority. The result for a room is stored for the graphics driver and screen size.
 /// </summary>
 internal sealed class FluentPicture
 {
@@ -15,15 +15,15 @@ internal sealed class FluentPicture
     private const float Settling = 3f;
 
     /// <summary>
-    /// Maximum length in seconds of a room's opening, which isn't measured either. During an opening, the hero can't walk yet, or the
-    /// camera zooms and no part of the previous frame can be reused.
+    /// Maximum length in seconds of a room's opening, which isn't measured either: the hero can't walk yet, or the camera zooms and no part
+    /// of the previous frame can be reused.
     /// </summary>
     private const float Opening = 15f;
 
     /// <summary>Frame rate on machines that can't keep a higher one.</summary>
     private const int HalfPace = 30;
 
-    /// <summary>Name of the preference that stores the resolution that a screen has used instead of the requested one.</summary>
+    /// <summary>Preference with the resolution that a screen has used instead of the requested one.</summary>
     private const string SizeOfScreen = "PictureSizeOfScreen";
 
     private static readonly Dictionary<string, PictureEffort> Efforts = new(StringComparer.Ordinal);
@@ -41,7 +41,7 @@ internal sealed class FluentPicture
         this.configuration = configuration;
         room = string.Create(CultureInfo.InvariantCulture,
             $"PictureEffort {DeviceInfo.GraphicsDevice} {Display.Width}x{Display.Height} {SceneManager.SceneName}");
-        // No frame times are measured on a simulated host, so there is nothing to adapt.
+        // No frame times are measured on a simulated host.
         if (Time.FrameWork <= 0.0) return;
         if (!Efforts.TryGetValue(room, out effort))
             Efforts.Add(room, effort = new PictureEffort(Preferences.GetInt(room, DrawsWithoutCard ? PictureEffort.WithoutCard : 0)));
@@ -57,13 +57,13 @@ internal sealed class FluentPicture
             || DeviceInfo.GraphicsDevice.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>
-    /// Whether the player has chosen a resolution other than the default. A resolution that the screen has chosen itself doesn't count.
+    /// Whether the player has chosen a resolution other than the default. One that the screen has chosen itself doesn't count.
     /// </summary>
     private bool HasChosenSize =>
         configuration.Resolution.DiffersFromDefaultValue && configuration.Resolution.Value != Preferences.GetText(SizeOfScreen);
 
     /// <summary>
-    /// Called when the screen has refused a resolution. Stores the one that is used instead, because it isn't the player's choice.
+    /// Called when the screen has refused a resolution. Stores the one used instead, because it isn't the player's choice.
     /// </summary>
     public static void NoteRefusal(string resolution) => Preferences.SetText(SizeOfScreen, resolution);
 

@@ -7,7 +7,7 @@ public sealed class GraphicsConfigurationController : Component
     public const int POWER_SAVING_MODE_FPS_CAP = 30;
 
     /// <summary>
-    /// The resolution that was last requested. If a new level requests the same one, a window that the player has resized stays as it is.
+    /// The last requested resolution. If a new level requests the same one, a window that the player has resized stays as it is.
     /// </summary>
     private static (int Width, int Height, bool FullScreen) shown;
 
@@ -28,14 +28,13 @@ public sealed class GraphicsConfigurationController : Component
         SetTargetFrameRate((int)configuration.TargetFrameRate.Value);
         SetBloomActive(configuration.Bloom);
         SetMaxQueuedFrames(configuration.MaxQueuedFrames);
-        // The menu offers the following two options only on handheld devices. On other devices, they would overwrite the player's other
-        // choices.
+        // The menu offers the following two options only on handheld devices. Elsewhere, they would overwrite the player's other choices.
         if (!DeviceInfo.IsHandheld) return;
         SetGraphicsQuality(configuration.GraphicsQuality);
         SetPowerSavingMode(configuration.PowerSavingMode);
     }
 
-    /// <summary>Changes the resolution. If the given one is invalid, the current resolution is kept and stored in the options.</summary>
+    /// <summary>Changes the resolution. If it is invalid, the current one is kept and stored in the options.</summary>
     public void SetResolution(DisplayMode resolution, bool fullScreen)
     {
         if (resolution.Width <= 0 || resolution.Height <= 0)
@@ -121,7 +120,7 @@ public sealed class GraphicsConfigurationController : Component
     private void HandleFullScreenApplied(bool fullScreen) => ApplyResolution();
     private void HandleTextureQualityApplied(VimbrelConfiguration.TextureQualityType quality) => SetTextureQuality((int)quality);
 
-    /// <summary>Applies the maximum frame rate. With 0, the screen determines the frame rate.</summary>
+    /// <summary>Applies the maximum frame rate; with 0, the screen determines it.</summary>
     private void HandleTargetFrameRateApplied(float frameRate) => SetTargetFrameRate(frameRate == 0f ? -1 : (int)frameRate);
 
     private void SetBloomActive(bool value)

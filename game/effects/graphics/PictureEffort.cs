@@ -2,9 +2,8 @@ using System;
 using System.Collections.Generic;
 
 /// <summary>
-/// Chooses the rendering quality of the level and the frame rate according to measured frame times. Because players notice a change of the
-/// quality, it decreases at most once in a room and only increases while the screen is covered. The frame rate can change in both
-/// directions.
+/// Chooses the rendering quality and frame rate according to measured frame times. Because players notice a change of the quality, it
+/// decreases at most once in a room and only increases while the screen is covered. The frame rate can change in both directions.
 /// </summary>
 internal sealed class PictureEffort
 {
@@ -22,7 +21,7 @@ internal sealed class PictureEffort
     /// <summary>The initial quality level for drivers that render without a graphics card.</summary>
     public const int WithoutCard = 3;
 
-    /// <summary>The number of frames that are evaluated together. On slow machines, fewer are enough.</summary>
+    /// <summary>Number of frames that are evaluated together; slow machines need fewer.</summary>
     private const int Sample = 60, LeastSample = 15;
 
     private const double Patience = 2.0;
@@ -52,7 +51,7 @@ internal sealed class PictureEffort
     /// <summary>Whether the frame rate is limited to a steady 30 frames per second, because more isn't possible at present.</summary>
     public bool IsHalved { get; private set; }
 
-    /// <summary>Whether the level may be rendered at a lower resolution than the one chosen by the player.</summary>
+    /// <summary>Whether the level may have a lower resolution than the player's choice.</summary>
     public bool MayShrink { get; set; } = true;
 
     /// <summary>The minimum frame time in seconds that results from waiting for the display; 0 without waiting.</summary>
@@ -60,7 +59,7 @@ internal sealed class PictureEffort
 
     private int Last => MayShrink ? Steps.Length - 1 : Array.FindLastIndex(Steps, static step => step.Share == 1f);
 
-    /// <summary>Prepares for a new room. Called while the screen is covered, so that the quality can increase unnoticed.</summary>
+    /// <summary>Called while the screen is covered, so that the quality can increase unnoticed.</summary>
     public void BeginRoom()
     {
         // If the last room was left immediately, there are no measurements.
@@ -111,7 +110,7 @@ internal sealed class PictureEffort
         IsHalved = TimeAt(Last, usual) > Bearable;
         var (next, goal) = IsHalved ? (Level, Even) : (Level + 1, Comfortable);
         while (next < Last && TimeAt(next, usual) > goal) next++;
-        // If the quality was increased too early, the next increase takes place later.
+        // If the quality was increased too early, the next increase comes later.
         roomsToWait = Math.Min(roomsToWait * 2, 16);
         (Level, slowest, hasStepped) = (next, 0.0, true);
         return true;

@@ -90,8 +90,8 @@ public sealed class LightFlickerPingable : PingableStateBehaviour
         foreach (var material in ownMaterials) material.SetFloat(property, value);
     }
 
-    // Calculates the brightness factor of the flicker. Switching the lamp off has no effect on this factor until the next flicker has
-    // ended, so that the lamp fades out instead of going dark at once.
+    // Calculates the flicker's brightness factor. Switching the lamp off affects it only after the next flicker, so that the lamp fades out
+    // instead of going dark at once.
     private void Flicker()
     {
         if (isFlickering)

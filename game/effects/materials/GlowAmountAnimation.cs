@@ -1,12 +1,12 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Makes an object glow repeatedly along a curve while this component is switched on.</summary>
+/// <summary>Makes an object glow repeatedly along a curve.</summary>
 public sealed class GlowAmountAnimation : Component, IEnableable
 {
     public Curve glowCurve = new();
 
-    /// <summary>The renderer that glows. Defaults to the one on the same object.</summary>
+    /// <summary>Defaults to the renderer on the same object.</summary>
     public Renderer? renderer;
 
     public float speed = 1f;

@@ -6,7 +6,7 @@ public sealed class SetMaterialPropertyBlock : Component
     public MaterialDataType matData;
     public string propertyName = "";
 
-    /// <summary>The renderer to change. Defaults to the one on the same object.</summary>
+    /// <summary>Defaults to the renderer on the same object.</summary>
     public Renderer? rendererToAffect;
 
     public Color _color;

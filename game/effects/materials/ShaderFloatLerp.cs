@@ -26,7 +26,7 @@ public sealed class ShaderFloatLerp : Component
 
     public void SetTargetT(float target) => targetT = target;
 
-    /// <summary>Sets the progress (0 to 1) and applies the value immediately.</summary>
+    /// <summary>Sets the progress from 0 to 1 and applies the value.</summary>
     public void Set(float t)
     {
         this.t = t;

@@ -8,7 +8,7 @@ public sealed class SpriteSheetTextureSetter : Component
     public string textureProperty = "_MainTex";
     public bool random;
 
-    /// <summary>Whether the cell is chosen each time a save has been loaded, instead of at the start.</summary>
+    /// <summary>Whether the cell is chosen each time a save is loaded, instead of at the start.</summary>
     public bool setOnEveryLoad;
 
     /// <summary>Column and row of the cell, counted from the bottom left.</summary>

@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>Makes the eye on a tentacle look around.</summary>
 public sealed class TentacleEyeAnimation : Component
 {
     private static readonly ShaderProperty EyePlace = "_MainTex2_ST";

@@ -2,17 +2,17 @@ using System.Collections.Generic;
 using System.Runtime.InteropServices;
 using Engine;
 
-/// <summary>Collects vertices and triangles, and creates a mesh from them.</summary>
+/// <summary>Collects vertices and triangles for a mesh.</summary>
 public sealed class MeshBuilder
 {
     private readonly List<int> indices = [];
 
     public List<Vector3> Vertices { get; } = [];
 
-    /// <summary>The normals, one per vertex. Not used if their number differs from that of the vertices.</summary>
+    /// <summary>One normal per vertex. Not used if their number differs from that of the vertices.</summary>
     public List<Vector3> Normals { get; } = [];
 
-    /// <summary>The texture coordinates, one per vertex. Not used if their number differs from that of the vertices.</summary>
+    /// <summary>One texture coordinate per vertex. Not used if their number differs from that of the vertices.</summary>
     public List<Vector2> UVs { get; } = [];
 
     public void AddTriangle(int a, int b, int c) => indices.AddRange([a, b, c]);
@@ -33,7 +33,6 @@ public sealed class MeshBuilder
         return mesh;
     }
 
-    /// <summary>Replaces the content of an existing mesh.</summary>
     public void FillMesh(Mesh mesh)
     {
         mesh.Clear();

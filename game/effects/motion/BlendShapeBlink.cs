@@ -13,7 +13,7 @@ public sealed class BlendShapeBlink : Component
     /// <summary>Speed of a blink. A blink takes 1 second divided by this value.</summary>
     public float blinkSpeed = 1f;
 
-    /// <summary>Indices of the blend shapes that close the eyes. If the list is empty, the first blend shape is used.</summary>
+    /// <summary>Indices of the blend shapes that close the eyes. If empty, the first one is used.</summary>
     public int[] blendshapes = [0];
     public Curve blinkCurve = new();
 

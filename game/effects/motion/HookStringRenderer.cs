@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Draws a rope through several points. The rope's texture moves when its length changes.</summary>
+/// <summary>Draws a rope through several points. Its texture moves when the length changes.</summary>
 public sealed class HookStringRenderer : Component
 {
     public Transform[] stringPoints = [];

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Makes its object face the camera while the object is visible.</summary>
+/// <summary>Makes its object face the camera while visible.</summary>
 public sealed class LookAtCam : Component
 {
     private static readonly List<Renderer> Renderers = [];

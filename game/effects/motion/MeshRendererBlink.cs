@@ -3,9 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>
-/// Hides a light or an eye for a moment now and then. Renderers that are hidden at first are shown for that moment instead.
-/// </summary>
+/// <summary>Hides a light or an eye for a moment now and then. Initially hidden renderers are shown for that moment instead.</summary>
 public sealed class MeshRendererBlink : Component
 {
     public float timeBetweenBlinks = 2f;

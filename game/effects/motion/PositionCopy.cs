@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Follows the position of another object, either completely or to a different degree on each axis.</summary>
+/// <summary>Follows the position of another object, completely or to a different degree on each axis.</summary>
 public sealed class PositionCopy : Component
 {
     public Transform? positionToCopy;

@@ -11,10 +11,10 @@ public sealed class QuadScaleToOrthographicCamera : Component
 
     public enum Mode
     {
-        /// <summary>A square that covers the whole image.</summary>
+        /// <summary>Covers the whole image.</summary>
         Fill = 0,
 
-        /// <summary>The largest square that fits into the image.</summary>
+        /// <summary>The largest square inside the image.</summary>
         Fit = 1,
 
         Stretch = 2,

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Rotates its object at a constant speed. Speed and direction are chosen randomly at the start.</summary>
+/// <summary>Rotates its object at a constant, random speed in a random direction.</summary>
 public sealed class RandomRotationOverTime : Component
 {
     public Space _space;

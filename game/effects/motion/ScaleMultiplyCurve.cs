@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Changes the size of an object continuously along a curve.</summary>
+/// <summary>Scales an object continuously along a curve.</summary>
 public sealed class ScaleMultiplyCurve : Component
 {
     public Curve curve = new();

@@ -8,7 +8,7 @@ public sealed class SplineIK : Component
     public BezierLine? splineRig;
 
     /// <summary>
-    /// Position of the bone on the curve, from 0 to 1. If <see cref="lookatCurve"/> is true, the bone faces a point on the curve that is
+    /// Position of the bone on the curve, from 0 to 1. With <see cref="lookatCurve"/>, the bone faces a point on the curve that is
     /// <see cref="addedPercentLookat"/> further along.
     /// </summary>
     public float percentPosition;
@@ -16,9 +16,7 @@ public sealed class SplineIK : Component
 
     public bool lookatCurve = true;
 
-    /// <summary>
-    /// Whether this is the last bone of the chain. The curve ends there, so the bone is aligned with the part of the curve behind it.
-    /// </summary>
+    /// <summary>Whether this is the last bone. The curve ends there, so the bone is aligned with the part of the curve behind it.</summary>
     public bool endOfChain;
 
     /// <summary>Rotation in degrees that corrects the orientation of the bone in its mesh.</summary>

@@ -10,7 +10,7 @@ public sealed class DirectedParticleBurst : Component, IPoolable
     public float startVelocity;
     public float endVelocity;
 
-    /// <summary>Minimum of the random factor by which each particle's speed is multiplied.</summary>
+    /// <summary>Minimum random factor for each particle's speed.</summary>
     public float minimumRandomFactor = 1f;
     public float maximumRandomFactor = 1f;
 

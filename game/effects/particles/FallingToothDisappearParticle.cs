@@ -1,4 +1,3 @@
-/// <summary>The effect for a piece of a tooth that disappears.</summary>
 public sealed class FallingToothDisappearParticle : FallingToothParticle
 {
     protected override void OnFrame() => FreeWhenDone();

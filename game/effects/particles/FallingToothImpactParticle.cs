@@ -1,4 +1,3 @@
-/// <summary>The effect for a tooth that hits the ground.</summary>
 public sealed class FallingToothImpactParticle : FallingToothParticle
 {
     private bool isReady;

@@ -1,10 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>
-/// Base class of pooled effects for falling teeth. The first child has the particle system; the effect returns to the pool when it has
-/// finished.
-/// </summary>
+/// <summary>Base class of pooled effects for falling teeth. The particle system is on the first child.</summary>
 public abstract class FallingToothParticle : Component, IPoolable
 {
     private ParticleSystem particleSystem = null!;

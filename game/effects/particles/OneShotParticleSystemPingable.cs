@@ -2,12 +2,12 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Plays a pooled burst of particles each time the level sends a ping.</summary>
+/// <summary>Plays a pooled burst of particles at each ping.</summary>
 public sealed class OneShotParticleSystemPingable : PingableStateBehaviour
 {
     public OneShotParticles particles = null!;
 
-    /// <summary>The position of the burst. Defaults to this object's position.</summary>
+    /// <summary>Defaults to this object's position.</summary>
     public Transform? positionTransform;
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;

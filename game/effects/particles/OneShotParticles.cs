@@ -4,7 +4,7 @@ using Engine;
 /// <summary>A pooled burst of particles that returns to the pool when its last particle has disappeared.</summary>
 public sealed class OneShotParticles : Component, IPoolable
 {
-    /// <summary>The particle system to play, together with its children. Defaults to the one on the same object.</summary>
+    /// <summary>The particle system to play with its children. Defaults to the one on the same object.</summary>
     public ParticleSystem? targetParticles;
 
     private readonly List<ParticleSystem> allParticles = [];
@@ -77,7 +77,7 @@ public sealed class OneShotParticles : Component, IPoolable
 
     protected override void OnFrame()
     {
-        // After the start, it can take some time until the first particle appears. The burst must not return to the pool before that.
+        // The first particle can appear some time after the start. The burst must not return to the pool before that.
         if (!isStopped && !anyParticles && !(anyParticles = HasParticles())) return;
         if (!IsPlaying) PoolManager.Free(this);
     }

@@ -3,14 +3,14 @@ using System.Collections.Generic;
 using Engine;
 
 /// <summary>
-/// Switches a cloud of particles on and off. When it is switched off gradually, the remaining particles are blown away from a given point.
+/// Switches a cloud of particles on and off. When it is switched off gradually, the remaining particles are blown away from a point.
 /// </summary>
 public sealed class ParticleSystemWind : Component
 {
     /// <summary>Speed in metres per second that a particle gains for each second of its age.</summary>
     public float acceleration;
 
-    /// <summary>The allowed wind directions. If there are none, the wind blows straight away from its source.</summary>
+    /// <summary>The allowed wind directions. If empty, the wind blows straight away from its source.</summary>
     public Vector3[] directionOverrides = [];
 
     private readonly List<ParticleSystem> cachedParticleSystems = [];

@@ -1,4 +1,4 @@
-/// <summary>An object of the first levels that other objects can switch on and off without knowing its type.</summary>
+/// <summary>An object of the first levels that others can switch on and off without knowing its type.</summary>
 public interface IMockup
 {
     void Activate();

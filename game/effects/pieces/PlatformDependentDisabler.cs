@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>Deactivates its object on the given platforms.</summary>
 public sealed class PlatformDependentDisabler : Component
 {
     public RuntimePlatformMask disableForPlatforms;

@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>Identifies the purpose of a post-processing volume.</summary>
 public sealed class PostProcessVolumeType : Component
 {
     public VolumeType volumeType;

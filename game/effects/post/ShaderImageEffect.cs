@@ -7,7 +7,7 @@ public sealed class ShaderImageEffect : Component
 
     public ImageEffectType type;
 
-    /// <summary>The camera whose image is changed. Defaults to the one on the same object.</summary>
+    /// <summary>Defaults to the camera on the same object.</summary>
     public Camera? camera;
 
     /// <summary>The material of the effect. Has priority over <see cref="shader"/>.</summary>

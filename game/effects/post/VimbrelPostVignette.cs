@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tints the edges of the image according to the hero's situation: inventory, combat or injury.</summary>
+/// <summary>Tints the edges of the image while the hero uses the inventory, fights or is injured.</summary>
 [PostEffect(typeof(VimbrelPostVignetteRenderer), PostPlace.Vignette)]
 public sealed class VimbrelPostVignette : PostEffect
 {

@@ -36,8 +36,7 @@ public sealed class VimbrelPostVignetteRenderer : PostRenderer<VimbrelPostVignet
 
     private void ChooseColor()
     {
-        // With reduced violence, injuries are shown in black instead of red. The post-processing profile keeps this colour until the game
-        // quits.
+        // With reduced violence, injuries are black instead of red. The post-processing profile keeps this colour until the game quits.
         if (SaveManager.HasInstance && SaveManager.Configuration.LowViolence) Settings.hurtColor.Override(Harmless);
     }
 }

@@ -18,7 +18,6 @@ public sealed class BlobShadow : Component, IPoolable
     private Projector? cachedProjector;
     private bool visible;
 
-    /// <summary>Whether the shadow is switched on.</summary>
     public bool Visible
     {
         get => visible;

@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>Adds a round shadow to its object.</summary>
 public sealed class BlobShadowCreator : Component
 {
     public BlobShadow blobShadowTemplate = null!;

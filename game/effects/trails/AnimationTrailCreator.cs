@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Draws a trail while an animator is in a certain state, or between two animation events of this state.</summary>
+/// <summary>Draws a trail while an animator is in a certain state, or between two animation events of it.</summary>
 public sealed class AnimationTrailCreator : Component
 {
     public VisualTrail animationTrailTemplate = null!;
@@ -15,7 +15,7 @@ public sealed class AnimationTrailCreator : Component
     private VisualTrail? currentTrail;
     private bool inAnimatorState;
 
-    /// <summary>Called by the animation clip. Shows the trail, or hides it if the value is 0.</summary>
+    /// <summary>Called by the animation clip. Shows the trail, or hides it at 0.</summary>
     public void TrailAnimationEventHandler(int enable)
     {
         if (!useAnimationEvents || !inAnimatorState) return;
@@ -31,7 +31,7 @@ public sealed class AnimationTrailCreator : Component
 
     protected override void OnStart() => PoolManager.PreAllocate(animationTrailTemplate, 1);
 
-    // The end of the animator state is never reported if the object returns to the pool during that state, so the trail is ended here.
+    // Ends the trail, because the end of the animator state isn't reported if the object returns to the pool.
     protected override void OnDisabled() => HandleExit();
 
     private void HandleEnter()

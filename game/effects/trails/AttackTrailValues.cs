@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>The look of the arc that is drawn for one type of attack.</summary>
+/// <summary>The look of the arc for one type of attack.</summary>
 [Serializable]
 public sealed class AttackTrailValues
 {

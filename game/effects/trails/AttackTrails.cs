@@ -1,17 +1,13 @@
 using Engine;
 
-/// <summary>
-/// Draws an arc behind the hero's blade. There are several arcs, so that a quick attack doesn't remove the arc of the previous one.
-/// </summary>
+/// <summary>Draws an arc behind the hero's blade. With several arcs, a quick attack doesn't remove the previous one.</summary>
 public sealed class AttackTrails : Component
 {
     private const int Count = 10;
 
     private static readonly ShaderProperty Length = "_Length", Radius = "_Radius", Alpha = "_Alpha";
 
-    /// <summary>
-    /// Whether the arcs of all attacks use the first element of <see cref="trailValues"/>. Only their rotation still differs.
-    /// </summary>
+    /// <summary>Whether all attacks use the first element of <see cref="trailValues"/>, except for the rotation.</summary>
     public bool useSameValuesForAll;
 
     public AttackTrailValues[] trailValues = [];
@@ -30,7 +26,7 @@ public sealed class AttackTrails : Component
     private readonly Slot[] trailPool = new Slot[Count];
     private int currentTrail;
 
-    /// <summary>Shows the arc of an attack that begins. The parameter is the attack's index in <see cref="trailValues"/>.</summary>
+    /// <summary>Shows the arc of an attack, given by its index in <see cref="trailValues"/>.</summary>
     public void SetTrails(int attack)
     {
         if (!isActive || (uint)attack >= (uint)trailValues.Length || !trailTemplate.Exists()) return;
@@ -83,7 +79,7 @@ public sealed class AttackTrails : Component
         public Transform? Transform;
         public MeshRenderer? Renderer;
 
-        /// <summary>The look of the attack for which this arc is shown, or null while the arc isn't in use.</summary>
+        /// <summary>The look of the current attack, or null while the arc isn't in use.</summary>
         public AttackTrailValues? Values;
 
         public float Time;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Attached to the attack states of the hero's animator. Shows the arc that belongs to the attack.</summary>
+/// <summary>Attached to the attack states of the hero's animator. Shows the attack's arc.</summary>
 public sealed class AttackTrailsState : AnimatorBehaviour
 {
     public int thisTrail;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Draws a trail behind a character's wings that gets more visible the faster the character runs.</summary>
+/// <summary>Draws a trail behind a character's wings that gets more visible with the running speed.</summary>
 public sealed class PiperWingTrails : Component
 {
     private const float FullSpeed = 2.1f;

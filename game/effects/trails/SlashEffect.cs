@@ -1,7 +1,7 @@
 using System.Collections;
 using Engine;
 
-/// <summary>The arc that a blade leaves behind. The arc's texture scrolls while the arc fades out.</summary>
+/// <summary>The arc that a blade leaves behind. Its texture scrolls while it fades out.</summary>
 public sealed class SlashEffect : Component
 {
     /// <summary>Speed of the effect. It takes 1 second divided by this value.</summary>

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A pooled ribbon that stores by which attack it was created.</summary>
+/// <summary>A pooled ribbon that stores which attack created it.</summary>
 public sealed class WeaponTrailPoolable : Component, IPoolable
 {
     public RibbonTrail trail = null!;

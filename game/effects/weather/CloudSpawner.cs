@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>
-/// Creates clouds that move across the sky. Every second cloud uses the first template, so that two consecutive clouds never look the same.
+/// Creates clouds that cross the sky. Every second cloud uses the first template, so that two consecutive clouds never look the same.
 /// </summary>
 public sealed class CloudSpawner : Component
 {
@@ -19,7 +19,7 @@ public sealed class CloudSpawner : Component
     private float timer;
     private int lastTemplate;
 
-    /// <summary>Returns the index of a template that differs from the last one. With only one template, returns 0.</summary>
+    /// <summary>Returns the index of a template that differs from the last one, or 0 if there is only one.</summary>
     public int DifferentThanLastRandom(int last) =>
         last != 0 || cloudTemplates.Length < 2 ? 0 : SharedRandom.Range(1, cloudTemplates.Length);
 

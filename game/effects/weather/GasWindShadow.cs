@@ -8,7 +8,7 @@ public sealed class GasWindShadow : Component
 {
     private const float SlideTime = 4f, SlideHeight = 5f;
 
-    /// <summary>The object that projects the cloud's shadow onto the ground. When it is raised, the shadow disappears.</summary>
+    /// <summary>Projects the cloud's shadow onto the ground. When raised, the shadow disappears.</summary>
     public Transform? shadowProjector;
 
     public Transform? windOrigin;

@@ -8,7 +8,7 @@ public sealed class RainController : Component
     public ParticleSystem[] cloudRain = [];
     public ParallaxRainDrop[] rainDrops = [];
 
-    /// <summary>The strengths of the rain, indexed by a variable of the story. Greater values use the last entry.</summary>
+    /// <summary>Indexed by a variable of the story. Greater values use the last entry.</summary>
     public RainState[] rainStates = [];
 
     private int currentState = -1;
@@ -46,7 +46,7 @@ public sealed class RainController : Component
         SetRainState(rainStates[Math.Min(state, rainStates.Length - 1)]);
     }
 
-    // When the rain stops, a drop that is already falling still completes its fall.
+    // When the rain stops, falling drops still complete their fall.
     private static void Let(ParallaxRainDrop drop, bool falls)
     {
         if (!drop.Exists()) return;

@@ -1,6 +1,5 @@
 using System;
 
-/// <summary>The strength of the rain.</summary>
 [Serializable]
 public sealed class RainState
 {

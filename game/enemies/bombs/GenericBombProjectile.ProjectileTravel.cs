@@ -19,7 +19,7 @@ public partial class GenericBombProjectile
             t = MathUtility.MoveTowards(t, 1f, moveSpeed * seconds);
             Vector3 begin = origin, end = destination;
             var top = ((begin + end) / 2f) with { y = end.y + height };
-            // The bomb rises vertically from the origin, and then comes down vertically at the destination.
+            // The bomb rises vertically from the origin and comes down vertically at the destination.
             if (flyStraightUp)
             {
                 var pole = t < 0.5f ? begin : end;

@@ -22,18 +22,17 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
 
     public bool canReturnToSender;
 
-    /// <summary>Distance that the bomb flies when the hero hits it in any direction other than back to its thrower.</summary>
+    /// <summary>Distance that the bomb flies when the hero hits it, except back to its thrower.</summary>
     public float strikeDistance;
 
     /// <summary>
-    /// A bomb that is hit flies back to its thrower if the direction of the hit differs from the direction to him by at most this angle in
-    /// degrees.
+    /// A bomb that is hit flies back to its thrower if the hit's direction deviates from him by at most this angle in degrees.
     /// </summary>
     public float maximumReturnAngle;
 
     public Splat? bombSplat;
 
-    /// <summary>Seconds for which the bomb ticks. With 0, it explodes as soon as it lands.</summary>
+    /// <summary>Seconds for which the bomb ticks. With 0, it explodes on landing.</summary>
     public float explosionDelay = 2f;
 
     /// <summary>Damage to the hero if the bomb hits him in the air.</summary>
@@ -55,7 +54,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
     public Renderer? renderer;
     public string COLOR_FADE_PROPERTY = "_ColorLerp";
 
-    /// <summary>The texture of the mark that shows where the bomb will land.</summary>
+    /// <summary>Mark that shows where the bomb will land.</summary>
     public Texture? projectorTexture;
     public ProjectorPoolable? projectorTemplate;
 
@@ -64,7 +63,6 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
     public ControlledAudioSourceClip? landClip;
     public ControlledAudioSourceClip? tickClip;
 
-    /// <summary>The hissing sound while the bomb ticks.</summary>
     public ControlledAudioSourceClip? fuseClip;
     public ControlledAudioSourceClip? explodeClip;
 
@@ -122,7 +120,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
         }
     }
 
-    /// <summary>Prepares a throw. The mark at the destination appears at once, and the bomb appears after the delay.</summary>
+    /// <summary>Prepares a throw. The mark at the destination appears at once, the bomb after the delay.</summary>
     public void Initialize(Vector3 origin, Vector3 destination, IProjectileSender sender, float throwDelay = 0f,
         float projectionDuration = 0f)
     {
@@ -256,7 +254,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
         }
     }
 
-    /// <summary>Called when the landing is over. The bomb starts to tick.</summary>
+    /// <summary>Called after the landing. The bomb starts to tick.</summary>
     protected void HandleLanded()
     {
         if (!travel.IsComplete || state != BombState.Landing) return;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Ribbons that trail from the boss's hands during his spin attack. When the attack ends, they stay behind and fade out.</summary>
+/// <summary>Ribbons that trail from the boss's hands during his spin attack, and then stay behind and fade out.</summary>
 public sealed class FearOfLossSpinTrails : Component
 {
     public const string SpinState = "SpinAttack";

@@ -30,7 +30,7 @@ public sealed partial class Creep
             && VectorUtility.SquareDistanceXZ(PlayerManager.Position, Position) < crushAttackRadius * crushAttackRadius)
         {
             PlayerManager.Health?.Hit(damage, DamageType.Physical);
-            // Ends an attack of the hero, because he can't be thrown into the air while he is attacking.
+            // Ends the hero's attack, because he can't be thrown into the air during it.
             PlayerManager.RemoveState(PlayerState.Attacking);
             PlayerManager.Jumping?.Jump(new Jump(PlayerManager.Position, FindKnockbackDestination(), knockbackJumpHeight,
                 knockbackJumpSpeed, null));
@@ -50,8 +50,8 @@ public sealed partial class Creep
     }
 
     /// <summary>
-    /// Returns the point where the hero lands after the knockback. It lies straight away from the toad, or as close to this direction as
-    /// there is free ground.
+    /// Returns where the hero lands after the knockback: straight away from the toad, or as close to this direction as there is free
+    /// ground.
     /// </summary>
     private Vector3 FindKnockbackDestination()
     {
@@ -70,7 +70,7 @@ public sealed partial class Creep
     }
 
     /// <summary>
-    /// Whether an obstacle blocks the hero's flight. The navmesh doesn't show this, because it continues below a lowered curtain.
+    /// Whether an obstacle blocks the hero's flight. The navmesh doesn't show this: it continues below a lowered curtain.
     /// </summary>
     private static bool IsWalledOff(Vector3 ground)
     {

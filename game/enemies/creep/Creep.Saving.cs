@@ -67,8 +67,8 @@ public sealed partial class Creep
     private void SetLatch(BehaviourTriggerCollection output, bool hasFired) => latches[Array.IndexOf(outputs, output)] = hasFired;
 
     /// <summary>
-    /// Continues to wait for a beat after a save has been loaded. The clocks may have restarted since the save, so the toad looks for the
-    /// next beat, and never waits longer than usual.
+    /// Continues to wait for a beat after loading a save. The clocks may have restarted, so the toad looks for the next beat, and never
+    /// waits longer than usual.
     /// </summary>
     private void WaitAgain(float moment)
     {

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>The toad's behaviour, step by step. Its animator reports the end of each step.</summary>
+/// <summary>The toad's behaviour. Its animator reports the end of each step.</summary>
 public sealed partial class Creep
 {
     // Seconds from the start of a drop until the toad hits the ground.
@@ -12,8 +12,7 @@ public sealed partial class Creep
     private float? waitUntil;
 
     /// <summary>
-    /// Whether the toad has to look for the next beat. Set after a save has been loaded, because the music starts later than the level's
-    /// objects.
+    /// Whether the toad has to look for the next beat. Set after loading a save, because the music starts later than the level's objects.
     /// </summary>
     private bool hasToFindBeat;
 
@@ -55,8 +54,7 @@ public sealed partial class Creep
         }
     }
 
-    // After a save has been loaded, the animator reports the state that it already had. Each handler therefore checks whether the state is
-    // new.
+    // After loading a save, the animator reports the state that it already had, so each handler checks whether the state is new.
     private void ListenToAnimator()
     {
         animator.AddStateEnterListener("Hidden", HandleHiddenEnter);
@@ -205,7 +203,7 @@ public sealed partial class Creep
         crushPosition = null;
         SetShadow(1f);
         animatorParameters.SetInt(CreepAnimatorParameter.GroundState, (int)drop);
-        // Discards a previous wait that was interrupted when the toad was driven away. Otherwise the toad would miss the beat.
+        // Discards a wait that was interrupted when the toad was driven away. Otherwise the toad would miss the beat.
         waitUntil = null;
         WaitForBeat(loomDuration, impact);
         Fire(loomTargets);

@@ -5,8 +5,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// The crushing toad. It hides above the stage, hovers over a position and drops onto it on a beat. On its feet it is invulnerable, but
-/// when it has landed on its back, a single hit drives it away. The level decides what it does next, and counts the hits.
+/// The crushing toad. It hides above the stage, hovers over a position and drops onto it on a beat. On its feet it is invulnerable; on its
+/// back, a single hit drives it away. The level decides what it does next, and counts the hits.
 /// </summary>
 public sealed partial class Creep : ErrorLessStateBehaviour, IHarmable, IActivationNode, IEnableable
 {
@@ -60,7 +60,7 @@ public sealed partial class Creep : ErrorLessStateBehaviour, IHarmable, IActivat
     private CreepState state;
     private bool renderersEnabled;
 
-    /// <summary>How the toad comes to the ground. This value is passed to its animator.</summary>
+    /// <summary>How the toad comes to the ground. Passed to its animator.</summary>
     public enum GroundState
     {
         None = 0,
@@ -119,7 +119,7 @@ public sealed partial class Creep : ErrorLessStateBehaviour, IHarmable, IActivat
     public void EnqueueAction(CreepAction action) => actionQueue.Enqueue(action);
     public void ClearQueue() => actionQueue.Clear();
 
-    /// <summary>Sets the position of the toad's next drop. After that, the toad aims at the hero again.</summary>
+    /// <summary>Sets the position of the toad's next drop. Later drops aim at the hero again.</summary>
     public void SetNextCrushPosition(Vector3 position) => crushPosition = position;
 
     public bool ReceiveDamage(int amount, Component? source, DamageType damageType)

@@ -1,4 +1,4 @@
-/// <summary>Actions of the toad, which it carries out one after another.</summary>
+/// <summary>Actions that the toad carries out one after another.</summary>
 public enum CreepAction
 {
     CrushStanding = 0,

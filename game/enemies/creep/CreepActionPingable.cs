@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Adds an action to the toad's queue when pinged.</summary>
+/// <summary>Adds an action to the toad's queue.</summary>
 public sealed class CreepActionPingable : StatelessPingable
 {
     public Creep? creep;

@@ -1,4 +1,4 @@
-/// <summary>Parameters of the toad's animator. The names must be the same as in the animator.</summary>
+/// <summary>The names must be the same as in the toad's animator.</summary>
 public enum CreepAnimatorParameter
 {
     OnGround = 0,

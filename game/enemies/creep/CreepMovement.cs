@@ -8,14 +8,13 @@ public sealed class CreepMovement : ErrorLessStateBehaviour
     public ControlledAnimator animator = null!;
     public ControlledTransform model = null!;
 
-    /// <summary>Moves the model back to its initial position.</summary>
     public void ResetPosition() => (model.LocalPosition, model.LocalRotation) = (default, Quaternion.Identity);
 
     protected override void OnStart()
     {
         base.OnStart();
         animator.OnAnimatorMove += HandleAnimatorMove;
-        // The position is reset in this state because the model is invisible then.
+        // The position is reset while the model is invisible.
         animator.AddStateEnterListener("Hidden", ResetPosition);
     }
 

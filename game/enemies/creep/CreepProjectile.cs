@@ -5,8 +5,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A projectile that flies to the ground in an arc, explodes there or on contact, and can split into smaller ones. It is saved by the
-/// object that has fired it.
+/// A projectile that flies in an arc, explodes on the ground or on contact, and can split into smaller ones. It is saved by the object that
+/// has fired it.
 /// </summary>
 public sealed class CreepProjectile : Component, IPoolable, IState
 {

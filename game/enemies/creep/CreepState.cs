@@ -1,4 +1,3 @@
-/// <summary>States of the toad's behaviour.</summary>
 public enum CreepState
 {
     Hidden = 0,

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>The area in which a wave hurts the hero: all of the wave, except behind its blockers.</summary>
+/// <summary>The area in which a wave hurts the hero: everywhere except behind its blockers.</summary>
 public sealed class DarknessColliders : Component
 {
     private const float BLOCKER_SIZE = 2f;
@@ -48,8 +48,7 @@ public sealed class DarknessColliders : Component
         lastTick = Time.Now;
     }
 
-    // Whether too little time has passed since the last hit for the darkness to hurt the hero again. If the clock has restarted since the
-    // last hit, the time of that hit is ignored.
+    // Whether too little time has passed since the last hit for another one. If the clock has restarted since, that hit is ignored.
     private bool IsResting => Time.Now >= lastTick && Time.Now <= lastTick + damageTickSpeed;
 
     private bool IsSheltered(DarknessSpawner.DarknessData wave)

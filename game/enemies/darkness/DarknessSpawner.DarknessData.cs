@@ -3,7 +3,6 @@ using Engine;
 
 public sealed partial class DarknessSpawner
 {
-    /// <summary>Start and end of a wave's path.</summary>
     [Serializable]
     public struct DarknessPoints
     {
@@ -11,7 +10,7 @@ public sealed partial class DarknessSpawner
         public Transform? end;
     }
 
-    /// <summary>Properties of a spawner's waves. Changes also affect waves that are already moving.</summary>
+    /// <summary>Properties of a spawner's waves. Changes also affect moving waves.</summary>
     [Serializable]
     public sealed class DarknessData
     {

@@ -13,7 +13,7 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
     public BehaviourTriggerCollection onBackwardsReached = new("Backwards Reached");
     public bool active;
 
-    /// <summary>Whether the first wave starts as soon as the spawner is activated.</summary>
+    /// <summary>Whether the first wave starts immediately on activation.</summary>
     public bool resetTimerOnActivation;
 
     private readonly List<Darkness> darknessObjects = [];

@@ -13,7 +13,6 @@ public sealed class DarknessWaveAppearance : Component
 
     public Transform? shadow;
 
-    /// <summary>Fades the wave in and out.</summary>
     public TInterpolator interpolator = null!;
     public Mesh? lowQualityWave;
 

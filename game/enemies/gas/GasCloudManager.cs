@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Plays a single hissing sound for all gas clouds of a level, at the cloud that is nearest to the hero.</summary>
+/// <summary>Plays a single hissing sound for all gas clouds of a level, at the cloud nearest to the hero.</summary>
 public sealed class GasCloudManager : Component
 {
     private static readonly Vector3 FAR_AWAY = new(100000f, 100000f, 100000f);
@@ -15,7 +15,7 @@ public sealed class GasCloudManager : Component
     private Transform? audioSource;
     private float audioSourceRadius;
 
-    /// <summary>The manager, or null while its template is still loading.</summary>
+    /// <summary>Null while the manager's template is loading.</summary>
     public static GasCloudManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>An alternative way to play the sound of gas: at the visible cloud that is nearest to the audio listener.</summary>
+/// <summary>An alternative way to play the sound of gas: at the visible cloud nearest to the audio listener.</summary>
 public sealed class GasSFXHandler : Component
 {
     public SceneObject? gasAudioSourceTemplate;

@@ -5,7 +5,7 @@ using QuenbyCore.Utility;
 /// <summary>Moves an object by an offset, and back again.</summary>
 public sealed class TransformOffsetter : Component
 {
-    /// <summary>The object to move. If null, the object of this component is moved.</summary>
+    /// <summary>Defaults to this component's object.</summary>
     public Transform? target;
     public float moveDuration = 1f;
     public Interpolation moveInterpolation;
@@ -35,7 +35,7 @@ public sealed class TransformOffsetter : Component
     };
 
     /// <param name="active">True to move the object away, false to move it back.</param>
-    /// <param name="force">Whether to move the object immediately, without an animation.</param>
+    /// <param name="force">Whether to skip the animation.</param>
     public void SetActivated(bool active, bool force = false)
     {
         var wanted = active ? 1f : 0f;

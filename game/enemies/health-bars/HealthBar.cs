@@ -62,7 +62,7 @@ public partial class HealthBar : TargetMatcher, IState
     }
 
     /// <param name="value">The fraction of the full health, 0 to 1.</param>
-    /// <param name="force">Whether to change the bar without an animation, as after loading a save.</param>
+    /// <param name="force">Whether to skip the animation, as after loading a save.</param>
     public void SetHealth(float value, bool force = false)
     {
         if (epicHealthBar)

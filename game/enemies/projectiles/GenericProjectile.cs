@@ -4,7 +4,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A projectile that flies straight ahead until it hits something, its lifetime ends or it isn't visible any more.</summary>
+/// <summary>A projectile that flies straight ahead until it hits something, its lifetime ends or it is out of view.</summary>
 public sealed class GenericProjectile : ErrorLessStateBehaviour, IPoolable
 {
     private static readonly List<Renderer> Renderers = [];
@@ -65,7 +65,7 @@ public sealed class GenericProjectile : ErrorLessStateBehaviour, IPoolable
         particles.OrNull()?.Stop();
     }
 
-    /// <param name="direction">The horizontal direction (x and z), with a length of 1.</param>
+    /// <param name="direction">The horizontal direction (x and z), normalized.</param>
     /// <param name="parent">The collider of the character who fires. The projectile passes through it.</param>
     public bool Fire(Vector2 direction, Collider parent)
     {
@@ -101,8 +101,7 @@ public sealed class GenericProjectile : ErrorLessStateBehaviour, IPoolable
     protected override void OnFrame()
     {
         if (!isFlying) return;
-        // A projectile that can't be seen returns to the pool. In its first frames it counts as visible, because it hasn't been rendered
-        // yet.
+        // A projectile out of view returns to the pool. In its first frames it counts as visible, because it hasn't been rendered yet.
         var isSeen = !biggestRenderer.Exists() || biggestRenderer.IsVisible || Time.FrameCount <= firedInFrame + 1;
         if (Time.Now > endOfLifeTime || !isSeen)
         {
@@ -122,7 +121,6 @@ public sealed class GenericProjectile : ErrorLessStateBehaviour, IPoolable
             return;
         if (PlayerManager.IsPlayer(other))
         {
-            // The projectile doesn't hit the hero while he dodges.
             if (PlayerManager.Health is not { CanBeHit: true } health || PlayerManager.InState(PlayerState.Dodging)) return;
             health.Hit(damage, DamageType.Slime);
         }

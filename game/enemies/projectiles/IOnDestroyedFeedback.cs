@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>A spawned object that raises an event when it is destroyed.</summary>
+/// <summary>A spawned object that reports its destruction.</summary>
 public interface IOnDestroyedFeedback
 {
     event Action OnDestroyed;

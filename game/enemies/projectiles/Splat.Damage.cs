@@ -90,9 +90,7 @@ public sealed partial class Splat
         DamageObjects();
     }
 
-    /// <summary>
-    /// Damages all objects in the volume of the projected decal. A capsule is cast through this volume, from the far end to the near one.
-    /// </summary>
+    /// <summary>Damages all objects in the volume of the projected decal, by casting a capsule from its far end to the near one.</summary>
     private void DamageObjects()
     {
         var eye = cachedProjector.Transform;

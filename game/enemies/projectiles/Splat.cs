@@ -3,8 +3,8 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A puddle of slime that spreads, stays for a while and fades out. Where it is wet, it hurts the hero and slows him down. It also damages
-/// other objects in its area.
+/// A puddle of slime that spreads, stays for a while and fades out. Where it is wet, it hurts and slows the hero. It also damages other
+/// objects in its area.
 /// </summary>
 public sealed partial class Splat : Component, IPoolable
 {
@@ -68,7 +68,7 @@ public sealed partial class Splat : Component, IPoolable
             texture = material.MainTexture as Texture2D;
         }
 
-        // Without a readable texture, wet and dry parts of the puddle can't be distinguished, so it is harmless.
+        // Without a readable texture, wet and dry parts can't be distinguished, so the puddle is harmless.
         if (texture is not { IsReadable: true })
         {
             texture = null;

@@ -1,13 +1,13 @@
 using System;
 using Engine;
 
-/// <summary>A rectangular area, parallel to the world's axes, that returns random positions for characters who walk about.</summary>
+/// <summary>A rectangular area, parallel to the world's axes, that provides random positions for walking characters.</summary>
 public sealed class RandomWanderBounds : Component
 {
     /// <summary>Size of the area along x and z.</summary>
     public Vector2 size;
 
-    /// <summary>The seed for the random positions. With 0, they are different each time.</summary>
+    /// <summary>Seed for the random positions; 0 for different ones each time.</summary>
     public int randomSeed;
 
     private Random random = null!;

@@ -32,7 +32,7 @@ public sealed partial class Rat
 
     private void BurrowedEnterHandler()
     {
-        // Ignored if the rat has just surfaced, because the animator reports its previous state again after a save has been loaded.
+        // Ignored, because the animator reports its previous state again after loading a save.
         if (state == RatState.Surfaced) return;
         HideGroundEffect();
         sneezes = 0;
@@ -93,9 +93,7 @@ public sealed partial class Rat
         return null;
     }
 
-    /// <summary>
-    /// Finds a random position on a circle around the hero, on the part that lies within the area. Returns false if there is no such part.
-    /// </summary>
+    /// <summary>Finds a random position on a circle around the hero, within the area. Returns false if there is none.</summary>
     private bool GetRandomSurfacingLocation(RatDigAreaPingable area, out Vector2 point)
     {
         var radius = SharedRandom.Range(minPlayerSurfacingDistance, maxPlayerSurfacingDistance);
@@ -104,7 +102,7 @@ public sealed partial class Rat
         var half = Angles.ToDegrees(MathF.Acos((radius * radius + distance * distance - area.digRadius * area.digRadius)
             / (2f * radius * distance)));
         point = hero;
-        // There is no position if the circle around the hero doesn't intersect the edge of the area.
+        // No position if the circle around the hero doesn't intersect the edge of the area.
         if (!(half > 0f)) return false;
         point += way.Normalized.Rotate(SharedRandom.Range(-half, half)) * radius;
         return true;

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Reactions of the rat to hits: it runs aside. When it has no health left, it dies or is knocked out for a while.</summary>
+/// <summary>The rat runs aside when hit. Without health, it dies or is knocked out for a while.</summary>
 public sealed partial class Rat
 {
     /// <summary>Distance that the rat runs after a hit; <see cref="coverDuration"/> is the duration in seconds.</summary>
@@ -35,7 +35,7 @@ public sealed partial class Rat
     private void Cover()
     {
         var destination = Position + lastStruckDirection * coverDistance;
-        // Disabled while the destination is checked, because the rat's own collider must not count as an obstacle.
+        // Disabled during the check, because the rat's own collider must not count as an obstacle.
         cachedSphereCollider.Enabled = false;
         var isFree = IsValidRatPosition(destination);
         cachedSphereCollider.Enabled = true;

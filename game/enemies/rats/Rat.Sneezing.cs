@@ -15,10 +15,10 @@ public sealed partial class Rat
     /// <summary>Duration of the animation before the sneeze in seconds, which is 36 frames.</summary>
     private const float WindUpLength = 1.2f;
 
-    /// <summary>Angle between the rat's direction and the hero at which the rat stops turning, in radians.</summary>
+    /// <summary>Angle to the hero at which the rat stops turning, in radians.</summary>
     private const float AimTolerance = 0.05f;
 
-    /// <summary>Seconds from the moment when the rat starts to aim until it sneezes.</summary>
+    /// <summary>Seconds from the start of aiming until the sneeze.</summary>
     public float targetingDuration;
 
     /// <summary>Deceleration of the rat's rotation; <see cref="rotationAccelleration"/> is the acceleration.</summary>

@@ -1,4 +1,4 @@
-/// <summary>Parameters of the rat's animator. The names must be the same as in the animator.</summary>
+/// <summary>The names must be the same as in the rat's animator.</summary>
 public enum RatAnimatorParameter
 {
     InCombat = 0,

@@ -77,7 +77,7 @@ public sealed class RatMockup : Component
         agent = Get<NavigationAgent>()!;
         body = Get<RigidBody>()!;
         cachedMaterial = GetInChildren<Renderer>(includeInactive: true)?.Material;
-        // The navigation agent only finds the path. This class moves and rotates the rat itself, because the rat also digs and dodges.
+        // The navigation agent only finds the path. This class moves the rat itself, because the rat also digs and dodges.
         agent.TurnsObject = agent.MovesObject = false;
         startPosition = Transform.Position;
         hidePosition = startPosition + Vector3.Down * HideDepth;

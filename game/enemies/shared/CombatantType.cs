@@ -1,4 +1,3 @@
-/// <summary>Types of enemies that fight the hero.</summary>
 public enum CombatantType
 {
     DefaultEnvironment = 0,

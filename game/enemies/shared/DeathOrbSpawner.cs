@@ -23,7 +23,7 @@ public sealed class DeathOrbSpawner : Component, IState
 
     public bool HasActiveOrbs => spawnedOrbs.Count > 0;
 
-    /// <summary>The position where the enemy died, or the enemy's current position if it is still alive.</summary>
+    /// <summary>Where the enemy died, or its current position if it is alive.</summary>
     public Vector3 Position => deathPosition ?? Transform.Position;
 
     public void SpawnOrb(Vector3 deathPosition)

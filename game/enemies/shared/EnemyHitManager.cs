@@ -1,9 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>
-/// Collects the enemies that the hero hits with one attack, and unlocks achievements for attacks that hit or kill several.
-/// </summary>
+/// <summary>Collects the enemies that one attack of the hero hits, and unlocks achievements for hitting or killing several.</summary>
 public sealed partial class EnemyHitManager : Component
 {
     /// <summary>
@@ -19,14 +17,14 @@ public sealed partial class EnemyHitManager : Component
     private static readonly Singleton<EnemyHitManager> Single =
         new(perScene: true, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<EnemyHitManager>());
 
-    // Hits that were reported while the manager's template was still loading.
+    // Hits reported while the manager's template was still loading.
     private static readonly List<EnemyHit> early = [];
 
     private readonly List<EnemyHit> enemiesHit = new(4);
 
     static EnemyHitManager() => CleanStart.Register(early.Clear);
 
-    /// <summary>The manager, or null while its template is still loading.</summary>
+    /// <summary>Null while the manager's template is loading.</summary>
     public static EnemyHitManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;

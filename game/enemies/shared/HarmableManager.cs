@@ -28,13 +28,13 @@ public sealed class HarmableManager : Component, IEnumerable<IHarmable>
         }
     }
 
-    /// <summary>Removes an object that returns to its pool. All other objects are removed together with their scene.</summary>
+    /// <summary>Removes an object that returns to its pool. All others are removed with their scene.</summary>
     public static void Remove(IHarmable harmable)
     {
         if (Single.Current is not { } manager || !manager.harmableToCollider.Remove(harmable, out var colliders)) return;
         foreach (var collider in colliders)
         {
-            // A new list, because an attack may be iterating over the old one right now.
+            // A new list, because an attack may be iterating over the old one.
             var others = new List<IHarmable>(manager.colliderToHarmable[collider]);
             others.Remove(harmable);
             manager.colliderToHarmable[collider] = others;
@@ -42,7 +42,7 @@ public sealed class HarmableManager : Component, IEnumerable<IHarmable>
     }
 
     /// <summary>
-    /// Returns the objects that are damaged by a hit on this collider, or null if there are none. Callers must not change the list.
+    /// Returns the objects damaged by a hit on this collider, or null if there are none. Callers must not change the list.
     /// </summary>
     public static List<IHarmable>? GetHarmables(Collider collider) => Instance.colliderToHarmable.GetValueOrDefault(collider);
 

@@ -5,7 +5,7 @@ using QuenbyCore.Utility;
 /// <summary>A pooled mark that shows where an attack has hit, moves away and fades out.</summary>
 public sealed partial class HitIndicator : Component, IPoolable
 {
-    /// <summary>Whether the mark returns to the pool by itself, after it has faded out or before a save is loaded.</summary>
+    /// <summary>Whether the mark returns to the pool by itself, after fading out or before a save is loaded.</summary>
     public bool autoDeallocate = true;
 
     public string opacityPropertyName = "_Opacity";
@@ -27,8 +27,8 @@ public sealed partial class HitIndicator : Component, IPoolable
     private bool isRunning;
 
     /// <summary>
-    /// The object that the mark follows. <see cref="matchPosition"/> and <see cref="matchRotation"/> determine whether it follows the
-    /// object's position and rotation.
+    /// The object to follow. <see cref="matchPosition"/> and <see cref="matchRotation"/> determine whether the mark follows its position
+    /// and rotation.
     /// </summary>
     public Transform? Target
     {

@@ -1,9 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>
-/// An object that can be hit. Sources of damage find it by the colliders that it has registered with <see cref="HarmableManager"/>.
-/// </summary>
+/// <summary>An object that can be hit. Sources of damage find it by its colliders in <see cref="HarmableManager"/>.</summary>
 public interface IHarmable
 {
     /// <summary>
@@ -11,11 +9,11 @@ public interface IHarmable
     /// </summary>
     bool IsHarmable { get; }
 
-    /// <summary>The effects of a sword hit on this object, as a set of <see cref="StrikeEffect2"/> values.</summary>
+    /// <summary>The effects of a sword hit, as a set of <see cref="StrikeEffect2"/> values.</summary>
     BitStringEnumMask StrikeEffects { get; }
 
     Bounds Bounds { get; }
 
-    /// <summary>Applies a hit. Returns false if the object has ignored it.</summary>
+    /// <summary>Applies a hit. Returns false if it was ignored.</summary>
     bool ReceiveDamage(int amount, Component? source, DamageType damageType);
 }

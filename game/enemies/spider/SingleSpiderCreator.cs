@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Spawns a single spider when the level starts, and saves it together with the level.</summary>
+/// <summary>Spawns a single spider when the level starts, and saves it with the level.</summary>
 public sealed class SingleSpiderCreator : ErrorLessStateBehaviour
 {
     public Spider? spiderTemplate;
@@ -46,7 +46,7 @@ public sealed class SingleSpiderCreator : ErrorLessStateBehaviour
         spider = null;
     }
 
-    /// <summary>Saves the spider. If it no longer exists, an inactive spider is saved in its place.</summary>
+    /// <summary>Saves the spider, or an inactive one in its place if it no longer exists.</summary>
     public override void GetState(IWriter writer)
     {
         var isThere = spider.Exists();

@@ -18,7 +18,7 @@ public sealed partial class Spider
     public float rotationSpeed;
 
     /// <summary>
-    /// Returns the horizontal direction in which an attack of the given length comes closest to one of the hero's predicted positions.
+    /// Returns the horizontal direction in which an attack of the given length comes closest to the hero's predicted positions.
     /// </summary>
     public static Vector2 FindDirectionToPlayer(Vector2 persuerOrigin, float persuerLength, float attackDuration)
     {

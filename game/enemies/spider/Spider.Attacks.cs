@@ -10,7 +10,7 @@ public sealed partial class Spider
     private const float HopLength = 0.22666667f;
     private const float LeapLength = 0.6666667f;
 
-    /// <summary>Minimum height of a jump attack. Short jumps need this height, too, because they take as much time as long ones.</summary>
+    /// <summary>Minimum height of a jump attack. Applies to short jumps, too, because they take as long as long ones.</summary>
     private const float LeastLeapHeight = 0.5f;
 
     /// <summary>
@@ -21,8 +21,8 @@ public sealed partial class Spider
     private const float TouchDepth = 0.12f;
 
     /// <summary>
-    /// Longest delay of a bite, in seconds. A spider that touches the hero shortly before it lands bites at the landing time, which is on
-    /// the beat. If the landing is further away, it bites at once.
+    /// Longest delay of a bite, in seconds. A spider that touches the hero shortly before it lands bites on landing, which is on the beat.
+    /// Otherwise, it bites at once.
     /// </summary>
     private const float LongestBite = 0.15f;
 
@@ -44,8 +44,7 @@ public sealed partial class Spider
     public int jumpDamage = 2;
 
     /// <summary>
-    /// Seconds between touching the hero and biting him. This is the remaining time of the jump, so that the spider bites when it would
-    /// have landed.
+    /// Seconds between touching the hero and biting him: the rest of the jump, so that the spider bites when it would have landed.
     /// </summary>
     public float jumpDamageDelay;
 
@@ -73,7 +72,7 @@ public sealed partial class Spider
         WaitForBeat(smallJumpDelay, smallJumpOffset);
     }
 
-    /// <summary>Does one action on each beat: first the hops, then the attack.</summary>
+    /// <summary>Does one action on each beat: hops, then the attack.</summary>
     private void HandleHops()
     {
         Rotate();
@@ -105,7 +104,7 @@ public sealed partial class Spider
     private void SetAttackJump()
     {
         animatorParameter.SetTrigger(SpiderAnimatorParameter.AttackJump);
-        // The hero can't be bitten while he is protected after a hit. The spider still jumps, but in a state in which it is harmless.
+        // The hero can't be bitten while he is protected after a hit. The spider still jumps, but in a harmless state.
         if (PlayerManager.Health is not { CanBeHit: true }) SetStateImmediate(SpiderState.Flanking);
         var way = FindAttackDirection();
         way *= FindLeap(way);
@@ -116,8 +115,7 @@ public sealed partial class Spider
     }
 
     /// <summary>
-    /// Returns the length of a jump that ends on the hero if he keeps moving in the same way. The spider then bites on the beat, at the
-    /// moment of contact.
+    /// Returns the length of a jump that ends on the hero if he keeps moving in the same way, so that the spider bites on the beat.
     /// </summary>
     private float FindLeap(Vector2 direction)
     {

@@ -25,8 +25,8 @@ public sealed partial class Spider
         controlledAnimator.AddStateNormalizedTimeListener("Spawn", SpawnVulnerableTime, (_, _) => HandleSpawnVulnerable());
         controlledAnimator.AddStateNormalizedTimeListener("Spawn", SpawnLandingTime, (_, _) => HandleSpawnLanding());
         controlledAnimator.AddStateExitListener("Spawn", HandleSpawnExit);
-        // The spider reacts to each of these clips only in the state that expects it. Otherwise a spider that is knocked over just before
-        // its attack would still attack.
+        // The spider reacts to each clip only in the state that expects it. Otherwise a spider that is knocked over just before its attack
+        // would still attack.
         foreach (var clip in (string[])["WebAttack", "Hidden", "Knockback"])
             controlledAnimator.AddStateEnterListener(clip, () => HandleClip(clip));
         controlledAnimator.AddStateExitListener("Frozen", HandleFrozenExit);
@@ -39,8 +39,7 @@ public sealed partial class Spider
         spiderMovement.OnPathfindingFailed += HandlePathfindingFailed;
     }
 
-    // After a reset, the animator may report states from before the spider returned to the pool. Each handler therefore checks the current
-    // state.
+    // After a reset, the animator may report states from before the spider returned to the pool, so each handler checks the current state.
 
     private void HandleSpawnEnter()
     {
@@ -144,7 +143,7 @@ public sealed partial class Spider
         // The hero may have collected all orbs before the spider's flight ended.
         var leavesOrbs = deathOrbSpawner is { IsDestroyed: false, HasActiveOrbs: true };
         flyToDeathAudioClip.SafeStop();
-        // The sound plays to its end, although the spider is removed now.
+        // The sound continues although the spider is removed.
         explodeAudioClip?.PlayDetached();
         SetStateImmediate(leavesOrbs ? SpiderState.Orb : SpiderState.Despawned);
     }

@@ -2,7 +2,6 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>How the spider is knocked back, knocked over and killed.</summary>
 public sealed partial class Spider
 {
     private const float KnockbackHeight = 0.2f;
@@ -10,7 +9,7 @@ public sealed partial class Spider
     private const int WeakRings = 8;
 
     /// <summary>
-    /// Directions in which the spider can be knocked over, in degrees: first straight away from the hero, then more and more to the sides.
+    /// Directions in which the spider can be knocked over, in degrees: first away from the hero, then more and more to the sides.
     /// </summary>
     private static readonly float[] WeakAngles = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 120f, -120f, 150f, -150f, 180f];
 
@@ -28,9 +27,7 @@ public sealed partial class Spider
     public BitStringEnumMask StrikeEffects => isVulnerable || IsHarmable ? strikeEffectsVulnerable2 : strikeEffectsInvulnerable2;
     public Bounds Bounds => collider.Bounds;
 
-    /// <summary>
-    /// Applies a hit, which also prevents a bite that is about to happen. Always returns true, even if the spider isn't hurt.
-    /// </summary>
+    /// <summary>Applies a hit, which also prevents a pending bite. Always returns true, even if the spider isn't hurt.</summary>
     public bool ReceiveDamage(int amount, Component? source, DamageType damageType)
     {
         var isFlying = state == SpiderState.AttackJumping;
@@ -118,8 +115,7 @@ public sealed partial class Spider
     }
 
     /// <summary>
-    /// Returns the farthest position away from the hero that the spider can reach in a straight line, or its current position if there is
-    /// none.
+    /// Returns the farthest position away from the hero that the spider can reach in a straight line, or its current position.
     /// </summary>
     private Vector3 GetFlyToWeakPosition()
     {
@@ -143,7 +139,7 @@ public sealed partial class Spider
 
     /// <summary>
     /// Whether an obstacle blocks the straight line from the spider to a position. The navmesh doesn't show this: it includes bridges that
-    /// haven't been lowered yet, and ignores rails that the spider would fly over.
+    /// aren't lowered, and ignores rails that the spider would fly over.
     /// </summary>
     private bool IsBarred(Vector3 place, int mask)
     {

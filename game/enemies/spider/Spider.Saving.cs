@@ -10,11 +10,11 @@ public sealed partial class Spider : IState
         state = (SpiderState)reader.ReadByte();
         nextState = BooleanPacker.Get(pack, 0) ? state : (SpiderState)reader.ReadByte();
         nextStateChange = Time.Now + (BooleanPacker.Get(pack, 1) ? 0f : reader.ReadSingle());
-        // If the save contains no time for the next beat, the spider reacts at once. Without such a time, it would stand still for ever.
+        // Without a saved time for the next beat, the spider reacts at once. Otherwise it would stand still for ever.
         dspWaitUntil = DeprecatedAudioManager.DspTime + (BooleanPacker.Get(pack, 2) ? reader.ReadDouble() : 0.0);
         waitUntil = BooleanPacker.Get(pack, 3) ? Time.Now + reader.ReadSingle() : null;
         isVulnerable = BooleanPacker.Get(pack, 4);
-        // If the saved time of the bite is too far away, the clock has restarted since the save, and the spider bites at once.
+        // If the saved time of the bite is too far away, the clock has restarted, and the spider bites at once.
         nextJumpDamage = BooleanPacker.Get(pack, 5) ? reader.ReadSingle() : float.PositiveInfinity;
         if (IsAboutToBite && nextJumpDamage > Time.Now + LeapLength) nextJumpDamage = Time.Now;
         var wasShooting = BooleanPacker.Get(pack, 6);
@@ -92,9 +92,7 @@ public sealed partial class Spider : IState
         if (shadowInterpolator.Exists()) shadowInterpolator.SetT(isSeen && state != SpiderState.FlyingToDeath ? 1f : 0f);
     }
 
-    /// <summary>
-    /// Continues the spider's behaviour after a save has been loaded. Flights aren't saved, so they end at the saved position.
-    /// </summary>
+    /// <summary>Continues the spider's behaviour after loading a save. Flights aren't saved, so they end at the saved position.</summary>
     private void GoOn(bool wasSpitting)
     {
         isShooting = false;

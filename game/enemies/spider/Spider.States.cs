@@ -136,7 +136,7 @@ public sealed partial class Spider
         if (Now.InClip is { } change && change.Clip == clip) SetStateImmediate(change.Next);
     }
 
-    /// <summary>Places the spider on the ground below it. If there is no ground, this is tried again in the next physics step.</summary>
+    /// <summary>Places the spider on the ground below it. Without ground, this is repeated in the next physics step.</summary>
     private void ComeDown()
     {
         var mask = collider.AgentColliderMask;
@@ -205,10 +205,10 @@ public sealed partial class Spider
         /// <summary>Returns the duration of the state in seconds.</summary>
         public Func<Spider, float>? Lasts { get; init; }
 
-        /// <summary>The state that follows when the current waiting time is over.</summary>
+        /// <summary>The state that follows after the current wait.</summary>
         public SpiderState? Then { get; init; }
 
-        /// <summary>The state that follows as soon as the animator enters the given clip.</summary>
+        /// <summary>The state that follows when the animator enters the given clip.</summary>
         public (string Clip, SpiderState Next)? InClip { get; init; }
     }
 }

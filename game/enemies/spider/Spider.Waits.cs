@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>The spider's waiting times. Simple waits use game time, and waits for a beat use the clock of the music.</summary>
+/// <summary>The spider's waiting times: in game time, or for a beat on the clock of the music.</summary>
 public sealed partial class Spider
 {
     /// <summary>The events that count as beats, in order of preference.</summary>

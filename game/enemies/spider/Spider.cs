@@ -71,7 +71,7 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
         Spit = 1,
     }
 
-    /// <summary>Raised with the new state at each change of state, before the new state takes effect.</summary>
+    /// <summary>Raised at each change of state, before the new state takes effect.</summary>
     public event Action<Spider, SpiderState> OnStateChanged
     {
         add => onStateChanged.Subscribe(value);
@@ -85,7 +85,6 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
         set => state = value;
     }
 
-    /// <summary>The state that has been requested next.</summary>
     public SpiderState NextState
     {
         get => nextState;
@@ -106,7 +105,7 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
 
     public bool CanAttack => canAttack && state is SpiderState.Flanking or SpiderState.Blocking && !spiderMovement.IsExpanding;
 
-    /// <summary>Makes the spider come down. Called by the object that has spawned it.</summary>
+    /// <summary>Makes the spider come down. Called by its spawner.</summary>
     public void Activate()
     {
         SpiderManager.Instance.ActivateSpider(this);

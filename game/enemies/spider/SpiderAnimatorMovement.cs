@@ -13,7 +13,7 @@ public sealed class SpiderAnimatorMovement : Component
 
     private AnimatorParameterWrapper<SpiderAnimatorParameter>? parameters;
 
-    // Overridden so that the animation's own movement is ignored.
+    // Ignores the animation's own movement.
     protected override void OnAnimatorMove()
     {
         parameters ??= new AnimatorParameterWrapper<SpiderAnimatorParameter>(animator);

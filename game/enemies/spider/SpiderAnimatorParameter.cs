@@ -1,4 +1,4 @@
-/// <summary>Parameters of the animators of all spiders. The names must be the same as in the animators.</summary>
+/// <summary>The names must be the same as in the animators of all spiders.</summary>
 public enum SpiderAnimatorParameter
 {
     MoveForward = 0,

@@ -6,7 +6,7 @@ using QuenbyCore.State;
 /// </summary>
 public sealed class SpiderCollider : Component, IState
 {
-    /// <summary>Distance that keeps a collider from touching the ground on which it stands.</summary>
+    /// <summary>Keeps a collider from touching the ground on which it stands.</summary>
     private const float Gap = 0.01f;
 
     private static readonly RayHit[] Overlaps = new RayHit[16];
@@ -40,7 +40,7 @@ public sealed class SpiderCollider : Component, IState
         _ => 0,
     };
 
-    /// <summary>The current collider. A change may be delayed until there is enough room.</summary>
+    /// <summary>The current collider. A change may be delayed until there is room.</summary>
     public SpiderColliderMode ColliderMode
     {
         get => currentColliderMode;
@@ -56,9 +56,7 @@ public sealed class SpiderCollider : Component, IState
     public Bounds Bounds => ActiveCollider.Bounds;
     public float Radius => ActiveCollider == projectileCollider ? projectileCollider.Radius : agentCollider.Radius;
 
-    /// <summary>
-    /// Prepares the collider. Also called for templates: their size is needed, but they are never initialized like an object in the scene.
-    /// </summary>
+    /// <summary>Prepares the collider. Also called for templates, whose size is needed although they are never initialized.</summary>
     public void Initialize(bool force = false)
     {
         if (initialized && !force) return;
@@ -70,7 +68,7 @@ public sealed class SpiderCollider : Component, IState
 
     public bool CanFitAtPosition(Vector3 position) => CanFitAtPosition(position, Mask);
 
-    /// <summary>Whether there is room for the walking spider at this position. The spider itself isn't counted as an obstacle.</summary>
+    /// <summary>Whether there is room for the walking spider at this position. The spider itself is no obstacle.</summary>
     public bool CanFitAtPosition(Vector3 position, int mask)
     {
         var place = position + Vector3.Up * Gap + (agentCollider.Transform.Position - Transform.Position);
@@ -117,7 +115,7 @@ public sealed class SpiderCollider : Component, IState
     private void SafeUpdateColliderMode()
     {
         if (nextColliderMode == currentColliderMode) return;
-        // A spider that was thrown through other objects stays intangible until none of them overlaps it any more.
+        // A spider that was thrown through other objects stays intangible until none of them overlaps it.
         if (nextColliderMode != SpiderColliderMode.NoCollision && currentColliderMode == SpiderColliderMode.ProjectileTrigger
             && !CanFitAtPosition(rigidbody.Position))
             return;

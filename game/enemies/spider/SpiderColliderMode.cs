@@ -1,4 +1,4 @@
-/// <summary>The collider of a spider that is enabled. Saves store the numeric values.</summary>
+/// <summary>The enabled collider of a spider. Saves store the numeric values.</summary>
 public enum SpiderColliderMode
 {
     NoCollision = 0,

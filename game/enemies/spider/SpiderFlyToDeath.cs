@@ -92,7 +92,7 @@ public sealed class SpiderFlyToDeath : Component, IState
         if (!IsFlying || PlayerManager.IsPlayer(collision.Collider)) return;
         if (explosionParticlesTemplate.Exists() && PoolManager.Allocate(explosionParticlesTemplate, collision.GetPosition()) is { } burst)
         {
-            // The pieces fly away from the surface that the spider has hit.
+            // The pieces fly away from the surface that was hit.
             burst.Rotation = Quaternion.LookRotation(collision.GetNormal()) * Quaternion.Euler(90f, 0f, 0f);
             burst.Play();
         }

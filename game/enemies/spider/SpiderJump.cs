@@ -30,7 +30,7 @@ public sealed class SpiderJump : Component
         remove => onDone.Unsubscribe(value);
     }
 
-    /// <summary>Raised when the spider's collider has touched something, even if the spider isn't jumping.</summary>
+    /// <summary>Raised when the spider has touched something, even if it isn't jumping.</summary>
     public event Action<Collision> OnCollisionEntered
     {
         add => onCollisionEntered.Subscribe(value);

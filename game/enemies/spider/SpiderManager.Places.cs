@@ -5,12 +5,12 @@ using QuenbyCore.Utility;
 
 public sealed partial class SpiderManager
 {
-    /// <summary>Number of path points per degree, which is one for every 22.5 degrees.</summary>
+    /// <summary>Path points per degree: one for every 22.5 degrees.</summary>
     public const float PATH_POINTS_PER_ANGLE = 0.044444446f;
 
     /// <summary>
-    /// Radii of the circles around the hero on which the spiders stand. No spider stands on the last circle, which only determines the
-    /// distance from which spiders use the one before it.
+    /// Radii of the circles around the hero on which the spiders stand. The last circle stays empty and only determines the distance from
+    /// which spiders use the one before it.
     /// </summary>
     public static readonly float[] CIRCLE_RADIUSES = [4.5f, 5.5f, 7f, 10f, 100f];
 
@@ -18,8 +18,8 @@ public sealed partial class SpiderManager
     private readonly List<Spider> waiting = [];
 
     /// <summary>
-    /// Adds the points of a spider's path to a new position. All positions are relative to the hero. The path leads around the innermost
-    /// circle, never through it.
+    /// Adds the points of a spider's path to a new position, relative to the hero. The path leads around the innermost circle, never
+    /// through it.
     /// </summary>
     public static void AddPathPositions(List<Vector3> path, Vector3 origin, Vector3 destination)
     {
@@ -41,8 +41,8 @@ public sealed partial class SpiderManager
     }
 
     /// <summary>
-    /// Finds the points where a line enters and leaves a circle. Returns false if the line doesn't enter the circle. If the line ends
-    /// inside the circle, both points are the same.
+    /// Finds the points where a line enters and leaves a circle. Returns false if it doesn't enter. If the line ends inside the circle,
+    /// both points are the same.
     /// </summary>
     public static bool RayCircleCollision(Vector2 origin, Vector2 destination, Vector2 circleCenter, float radius, out Vector2 entry,
         out Vector2 exit)
@@ -63,8 +63,8 @@ public sealed partial class SpiderManager
     }
 
     /// <summary>
-    /// Returns the radius of the circle on which a spider at this distance from the hero should stand. It is always one circle closer to
-    /// the hero than the circle that is nearest to the spider.
+    /// Returns the radius of the circle on which a spider at this distance should stand: always one circle closer to the hero than the
+    /// nearest one.
     /// </summary>
     private static float GetNearestCircle(float distance)
     {

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Distributes all fighting spiders around the hero, and makes them attack one after another.</summary>
+/// <summary>Distributes all fighting spiders around the hero, and makes them attack in turn.</summary>
 public sealed partial class SpiderManager : Component
 {
     public bool blockingEnabled = true;
@@ -40,7 +40,6 @@ public sealed partial class SpiderManager : Component
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Adds a spider to the fight.</summary>
     public void ActivateSpider(Spider spider)
     {
         if (!activeSpiders.Contains(spider))
@@ -93,9 +92,7 @@ public sealed partial class SpiderManager : Component
 
     private void CountSpiders() => VariableManager.Set(Variable.SpidersInCombat, (byte)Math.Min(activeSpiders.Count, byte.MaxValue));
 
-    /// <summary>
-    /// Makes the spider with the best position attack. If no spider can attack, the search is repeated in the next frame.
-    /// </summary>
+    /// <summary>Makes the best-positioned spider attack. If none can attack, the search is repeated in the next frame.</summary>
     private void UpdateAttacker()
     {
         attacker = null;

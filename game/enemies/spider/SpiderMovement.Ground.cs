@@ -10,8 +10,8 @@ public sealed partial class SpiderMovement
     public bool SafeMove(Vector3 position) => SafeMove(position, collider.Mask);
 
     /// <summary>
-    /// Moves the spider to a position where it fits and stands on permitted ground. Otherwise it only moves up or down. Returns false if
-    /// neither is possible.
+    /// Moves the spider to a position where it fits and stands on permitted ground, or else only up or down. Returns false if neither is
+    /// possible.
     /// </summary>
     public bool SafeMove(Vector3 position, int mask)
     {
@@ -43,7 +43,7 @@ public sealed partial class SpiderMovement
     public bool GetNavMeshGroundedPosition(Vector3 position, int mask, out Vector3 grounded) =>
         GetNavMeshGroundedPosition(position, mask, RestrictToColliders, out grounded);
 
-    /// <summary>Finds the ground below a position. Returns false if there is no ground, or no navmesh below.</summary>
+    /// <summary>Finds the ground below a position. Returns false if there is no ground or no navmesh.</summary>
     public bool GetNavMeshGroundedPosition(Vector3 position, int mask, Collider[]? restrictToColliders, out Vector3 grounded)
     {
         grounded = position;
@@ -55,7 +55,7 @@ public sealed partial class SpiderMovement
     public bool GetColliderGroundedPosition(Vector3 position, int mask, out Vector3 grounded) =>
         GetColliderGroundedPosition(position, mask, RestrictToColliders, out grounded);
 
-    /// <summary>Finds the ground below a position. Returns false if the permitted ground is limited and doesn't include it.</summary>
+    /// <summary>Finds the ground below a position. Returns false if it isn't among the permitted colliders.</summary>
     public bool GetColliderGroundedPosition(Vector3 position, int mask, Collider[]? restrictToColliders, out Vector3 grounded)
     {
         grounded = position;

@@ -6,7 +6,7 @@ using QuenbyCore.Utility;
 
 /// <summary>
 /// Moves a spider to its position near the hero. The navigation agent only finds the path, and the spider follows it where it fits and has
-/// ground. Before the spider starts to walk, it acts as a growing navigation obstacle, so that other spiders make room.
+/// ground. Before it starts to walk, it acts as a growing obstacle, so that other spiders make room.
 /// </summary>
 public sealed partial class SpiderMovement : Component, IState
 {
@@ -58,7 +58,7 @@ public sealed partial class SpiderMovement : Component, IState
         Blocking = 4,
     }
 
-    /// <summary>Raised with the target position if the spider has stood still for too long on its way there.</summary>
+    /// <summary>Raised with the target position if the spider has stood still for too long on its way.</summary>
     public event Action<Vector3> OnPathfindingFailed
     {
         add => onPathfindingFailed.Subscribe(value);
@@ -68,7 +68,7 @@ public sealed partial class SpiderMovement : Component, IState
     /// <summary>The position that the <see cref="SpiderManager"/> has assigned to the spider, relative to the hero.</summary>
     public Vector3 PlayerOffset { get; set; }
 
-    /// <summary>The ground on which the spider can stand; null or empty for any ground.</summary>
+    /// <summary>The permitted ground; null or empty for any ground.</summary>
     public Collider[]? RestrictToColliders { get; set; }
 
     public Vector3 Position => controlledTransform.Position;
@@ -91,7 +91,7 @@ public sealed partial class SpiderMovement : Component, IState
         _ => Position,
     };
 
-    /// <summary>Prepares a template, so that it can be used to check where a spider fits.</summary>
+    /// <summary>Prepares a template for checks of where a spider fits.</summary>
     public void Initialize() => collider.Initialize();
 
     public void DoReset()
@@ -190,7 +190,7 @@ public sealed partial class SpiderMovement : Component, IState
     }
 
     /// <summary>
-    /// Sends the spider to the point that is nearest to its target and can be reached straight from the hero, so that there is never a wall
+    /// Sends the spider to the point nearest to its target that can be reached straight from the hero, so that there is never a wall
     /// between them.
     /// </summary>
     private void SetDestination()
@@ -200,7 +200,7 @@ public sealed partial class SpiderMovement : Component, IState
         agent.Destination = NavMeshUtility.GetClosestPosition(Navigation.AllAreas, target);
     }
 
-    /// <summary>Selects the next point of the path if the spider has reached the current one. Returns true at the last point.</summary>
+    /// <summary>Selects the next point of the path if the current one is reached. Returns true at the last point.</summary>
     private bool UpdateDestinationReached(Vector3 target)
     {
         var reachable = NavMeshUtility.GetClosestPosition(Navigation.AllAreas, target);
@@ -213,7 +213,7 @@ public sealed partial class SpiderMovement : Component, IState
         return flankPath.IsSet;
     }
 
-    /// <summary>Returns a position in front of the hero, on the line along which he runs.</summary>
+    /// <summary>Returns a position in front of the running hero.</summary>
     private Vector3 GetBlockPosition()
     {
         Vector2 ahead = PlayerManager.Forward.xz(), way = (Position - PlayerManager.Position).xz();

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>Saves the spawner together with the whole state of its spiders, because pooled objects aren't saved on their own.</summary>
+/// <summary>Saves the spawner with the whole state of its spiders, because pooled objects aren't saved on their own.</summary>
 public sealed partial class SpiderSpawnPingable
 {
     public override void SetState(IReader reader)

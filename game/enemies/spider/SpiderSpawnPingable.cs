@@ -16,10 +16,10 @@ public sealed partial class SpiderSpawnPingable : PingableStateBehaviour
     /// <summary>The object that killed spiders fly away from. If null, this is the hero.</summary>
     public Transform? spiderDieFlyAwayFrom;
 
-    /// <summary>The templates of the spiders, which are used in turn.</summary>
+    /// <summary>The templates, which are used in turn.</summary>
     public Spider[] spiderTemplates = [];
 
-    /// <summary>The ground on which the spiders can stand; empty for any ground.</summary>
+    /// <summary>The permitted ground; empty for any ground.</summary>
     public ColliderArray restrictToColliders = new();
 
     public BehaviourTriggerCollection onSpiderDeath = new("On Spider Death");
@@ -37,7 +37,7 @@ public sealed partial class SpiderSpawnPingable : PingableStateBehaviour
 
     public override IEnumerable<IActivationNode> Receivers => encounterEndTargets.Receivers;
 
-    /// <summary>Number of spiders that are fighting; <see cref="SpiderSpawnCount"/> is the number that will still be spawned.</summary>
+    /// <summary>Number of fighting spiders; <see cref="SpiderSpawnCount"/> is the number still to be spawned.</summary>
     public int ActiveSpiderCount => activeSpiders.Count;
     public int SpiderSpawnCount => spiderSpawnCount;
 

@@ -8,10 +8,8 @@ public sealed class FallingTeethArea : Component
     /// <summary>
     /// Decides at random whether a tooth is aimed at the hero, and finds its landing position. Returns false if no area is active.
     /// </summary>
-    /// <param name="areas">The areas onto which teeth can fall.</param>
     /// <param name="chanceOfHittingPlayer">The chance in percent that a tooth is aimed at the hero. One tooth in 100 / chance, rounded
     /// down, is aimed at him, so 0 and all values above 50 aim every tooth.</param>
-    /// <param name="place">The landing position of the tooth.</param>
     public static bool TryAim(FallingTeethArea?[] areas, int chanceOfHittingPlayer, out Vector3 place)
     {
         var odds = chanceOfHittingPlayer <= 0 ? 0 : 100 / chanceOfHittingPlayer;

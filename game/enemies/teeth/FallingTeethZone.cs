@@ -15,7 +15,6 @@ public sealed class FallingTeethZone : ActivatableStateBehaviour
     public float timeToLocation;
     public float fallingHeight;
 
-    /// <summary>Maximum number of teeth that are falling at the same time.</summary>
     public int maxSimultaneousTeeth;
     public float minimumDelayBetweenTeeth;
     public float maximumDelayBetweenTeeth;

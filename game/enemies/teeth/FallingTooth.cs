@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A tooth that falls out of the sky onto its growing shadow, hurts the hero if he still stands there, and shatters.</summary>
+/// <summary>A tooth that falls from the sky onto its growing shadow, hurts a hero who still stands there, and shatters.</summary>
 public sealed class FallingTooth : Component, IPoolable
 {
     private static readonly int Strength = ShaderProperty.Of("_Str");
@@ -19,7 +19,7 @@ public sealed class FallingTooth : Component, IPoolable
     public float shadowSize = 2f;
     public float shadowRotationSpeed = 90f;
 
-    /// <summary>The mark at the landing position, for devices that don't support projected decals.</summary>
+    /// <summary>Replaces the mark on devices that don't support projected decals.</summary>
     public Transform? shadow;
 
     public ControlledAudioSource? fallingSounds;
@@ -46,7 +46,7 @@ public sealed class FallingTooth : Component, IPoolable
     public Vector3 StartingPosition { get; private set; }
     public Vector3 FallingDestination { get; private set; }
 
-    /// <summary>The zone that has dropped the tooth. It is notified when the tooth returns to the pool, for whatever reason.</summary>
+    /// <summary>The zone that dropped the tooth. Notified when the tooth returns to the pool, for whatever reason.</summary>
     internal FallingTeethZone? Zone { get; set; }
 
     /// <summary>Takes a tooth from the pool and lets it fall.</summary>
@@ -101,7 +101,7 @@ public sealed class FallingTooth : Component, IPoolable
         else if (PlayerManager.PlayerExists) HitPlayer();
     }
 
-    /// <summary>Updates the size of the mark at the landing position. The mark has its full size halfway through the fall.</summary>
+    /// <summary>Updates the mark at the landing position, which has its full size halfway through the fall.</summary>
     private void ShowMark(float share)
     {
         var mark = showsNoProjector ? shadow.OrNull() : shadowProjector.OrNull()?.Transform;

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A crack in the ground where a tooth has landed. It fades out after a while.</summary>
+/// <summary>A crack where a tooth has landed. It fades out after a while.</summary>
 public sealed class FallingToothImpactCrack : Component, IPoolable
 {
     private static readonly int Opacity = ShaderProperty.Of("_Opacity");

@@ -4,9 +4,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>
-/// Makes a tooth fall on each note of a melody while it is activated. Its child objects define the landing positions, one after another.
-/// </summary>
+/// <summary>Makes a tooth fall on each note of a melody while activated. Its child objects define the landing positions in order.</summary>
 public sealed class FallingToothMelodyZone : ActivatableStateBehaviour
 {
     public FallingTooth toothTemplate = null!;

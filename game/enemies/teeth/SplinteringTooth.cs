@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>The pieces of a shattered tooth, which fly apart and disappear after a while.</summary>
+/// <summary>The pieces of a shattered tooth, which fly apart and disappear.</summary>
 public sealed class SplinteringTooth : Component, IPoolable
 {
     public float forceXRange = 200f;

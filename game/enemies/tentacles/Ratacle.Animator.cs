@@ -1,7 +1,6 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Reacts to the tentacle's animator.</summary>
 public sealed partial class Ratacle
 {
     private void ListenToAnimator()

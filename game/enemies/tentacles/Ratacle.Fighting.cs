@@ -14,7 +14,7 @@ public sealed partial class Ratacle
 
     private const float LongestStrike = 5f;
 
-    // The tentacle that is waiting for the next beat to attack. There is never more than one.
+    // The tentacle that waits for the next beat to attack. There is at most one.
     private static Ratacle? striker;
 
     /// <summary>Minimum time that the tentacle stays underground, in seconds; <see cref="maxHideWaitDuration"/> is the maximum.</summary>
@@ -22,9 +22,7 @@ public sealed partial class Ratacle
     public float maxHideWaitDuration = 4f;
     public bool forceHidden;
 
-    /// <summary>
-    /// Whether the tentacle waits for a beat not only before it attacks, but also before it comes out of the ground during combat.
-    /// </summary>
+    /// <summary>Whether the tentacle also waits for a beat before it comes out of the ground during combat.</summary>
     public bool entranceOnBeat = true;
 
     public float attackRadius = 6f;
@@ -35,7 +33,7 @@ public sealed partial class Ratacle
     /// <summary>Whether the tentacle hides after an attack. If false, it stays above the ground.</summary>
     public bool hideAfterAttack = true;
 
-    /// <summary>Whether the tentacle attacks no matter how far away the hero is.</summary>
+    /// <summary>Whether the tentacle attacks at any distance.</summary>
     public bool ignoreAttackRadius = true;
 
     /// <summary>The events that count as beats, in order of preference.</summary>
@@ -70,7 +68,6 @@ public sealed partial class Ratacle
 
     private static bool BeatAttackReady => striker is not { IsDestroyed: false, IsActiveAndEnabled: true, state: State.Targeting };
 
-    /// <summary>Starts an attack immediately.</summary>
     public void AttackTarget(Transform target) => parameters.SetTrigger(AnimationParameter.Attack);
 
     public void TriggerEnter(Collider collider, SceneObject? trigger)
@@ -176,8 +173,7 @@ public sealed partial class Ratacle
             case State.Hidden when Timer(ref hideTimer, hideDuration):
                 CurrentState = State.HiddenWaiting;
                 break;
-            // Pooled tentacles remove themselves when their orbs are gone, because a tentacle that was spawned by a bomb has no spawner
-            // that does this.
+            // Pooled tentacles remove themselves when their orbs are gone, because one spawned by a bomb has no spawner that does this.
             case State.Dead when !isDying && setup.deathOrbSpawner is not { IsDestroyed: false, HasActiveOrbs: true }
                 && PoolManager.Contains(Object):
                 PoolManager.Free(this);

@@ -34,7 +34,7 @@ public sealed partial class Ratacle
     public float CombatRadius => ActiveRadius;
 
     /// <summary>
-    /// Sets a function that receives the tentacle, a position and the required radius, and returns whether the tentacle can appear there.
+    /// Sets a function that receives the tentacle, a position and the required radius, and returns whether it can appear there.
     /// </summary>
     public void SetSpaceCheck(Func<Ratacle, Vector3, float, bool>? check) => externalSpaceCheck = check;
 
@@ -72,9 +72,7 @@ public sealed partial class Ratacle
     private static bool IsPlayerWithin(Vector3 place, float radius) =>
         PlayerManager.PlayerExists && Vector3.Distance(PlayerManager.Position, place) < radius;
 
-    /// <summary>
-    /// Moves the tentacle close to the hero if he stands in an area, or else to the point on an area's edge that is nearest to him.
-    /// </summary>
+    /// <summary>Moves the tentacle close to the hero if he stands in an area, or else to the nearest point on an area's edge.</summary>
     private void Relocate()
     {
         if (!TryRelocate(spawnRadius)) TryRelocate(ActiveRadius);

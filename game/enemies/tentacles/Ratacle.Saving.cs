@@ -2,14 +2,13 @@ using System;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>Saves the tentacle. This is done by its spawner, or by the level if it doesn't come from a spawner.</summary>
+/// <summary>Saves the tentacle. Called by its spawner, or by the level if it has none.</summary>
 public sealed partial class Ratacle
 {
     private const int MostAreas = 256;
 
     /// <summary>
-    /// Maximum time to wait for a beat after a save has been loaded, in seconds. A longer time means that the audio clock has restarted
-    /// since the save.
+    /// Maximum time to wait for a beat after loading a save, in seconds. A longer time means that the audio clock has restarted.
     /// </summary>
     private const double LongestBeatWait = 30;
 

@@ -4,7 +4,6 @@ using QuenbyCore.Identifiable;
 
 public sealed partial class Ratacle
 {
-    /// <summary>The components and sounds of a tentacle.</summary>
     [Serializable]
     public sealed class Settings
     {

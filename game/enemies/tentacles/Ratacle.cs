@@ -5,9 +5,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A tentacle that comes out of the ground on a beat, turns towards the hero, and slams onto the ground on another beat. Its head then
-/// sticks in the ground for a while, and can only be hurt during that time. Several tentacles can share their health, and then die
-/// together.
+/// A tentacle that comes out of the ground on a beat, turns towards the hero, and slams down on another beat. Its head then sticks in the
+/// ground for a while, the only time when it can be hurt. Several tentacles can share their health, and then die together.
 /// </summary>
 public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombatant, ITriggerable, IOnDestroyedFeedback, IPoolable
 {
@@ -149,9 +148,7 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
         ActivatableManager.RegisterSender(this);
     }
 
-    /// <summary>
-    /// Resets the tentacle when it is taken from the pool. A saved state may be loaded into the tentacle immediately afterwards.
-    /// </summary>
+    /// <summary>Resets the tentacle when it is taken from the pool. A saved state may be loaded immediately afterwards.</summary>
     public void Allocate()
     {
         DoReset();

@@ -8,7 +8,7 @@ public sealed class AnimatorParameterWrapper<T> where T : struct, Enum
     private readonly int[] enumToHash;
     private readonly int offset;
 
-    /// <summary>Creates the wrapper. Logs an error for each enumeration value without a matching parameter.</summary>
+    /// <summary>Logs an error for each enumeration value without a matching parameter.</summary>
     public AnimatorParameterWrapper(ControlledAnimator animator)
     {
         controlledAnimator = animator;
@@ -44,6 +44,6 @@ public sealed class AnimatorParameterWrapper<T> where T : struct, Enum
         return 0;
     }
 
-    // Converts without boxing, because this is called in every frame.
+    // Avoids boxing, because this is called in every frame.
     private static int ToNumber(T name) => System.Runtime.CompilerServices.Unsafe.As<T, int>(ref name);
 }

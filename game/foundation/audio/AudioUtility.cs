@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>Helper for sounds that are played by a second audio source.</summary>
 public static class AudioUtility
 {
     /// <summary>Copies all settings, the clip and the playback position to another source. Doesn't start or stop playback.</summary>

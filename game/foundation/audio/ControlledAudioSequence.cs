@@ -1,4 +1,4 @@
-/// <summary>Plays its clips one after another without gaps until it is stopped.</summary>
+/// <summary>Plays its clips one after another without gaps until stopped.</summary>
 public class ControlledAudioSequence : ControlledAudioSource
 {
     /// <summary>For each clip, the time in seconds before its end at which the next clip is scheduled.</summary>
@@ -33,7 +33,7 @@ public class ControlledAudioSequence : ControlledAudioSource
         Gapless.Advance();
     }
 
-    // The component stays enabled, because it must check in each frame whether the next clip is due.
+    // Stays enabled, because it must check in each frame whether the next clip is due.
     protected override void UpdateEnabled()
     {
     }

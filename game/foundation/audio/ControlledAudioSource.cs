@@ -12,12 +12,9 @@ public partial class ControlledAudioSource : Component, IIdentifiable
 {
     public PrioritizedAudioClipCollection prioritizedClips = new();
 
-    /// <summary>The order in which clips are chosen.</summary>
     public SequenceMode sequence;
 
-    /// <summary>
-    /// Whether each clip is played by a separate copy of the source, which continues even if this source is stopped or destroyed.
-    /// </summary>
+    /// <summary>Whether each clip is played by a separate copy, which continues even if this source is stopped or destroyed.</summary>
     public bool disconnectAudioSource;
 
     /// <summary>Whether the initial volume of the audio source counts as full volume.</summary>
@@ -45,7 +42,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         set => identifier = value;
     }
 
-    /// <summary>The engine's audio source that plays the clips. Defaults to the one on the same object.</summary>
+    /// <summary>Plays the clips. Defaults to the source on the same object.</summary>
     public AudioSource CachedAudioSource
     {
         get => cachedAudioSource ??= Get<AudioSource>() ?? Object.Add<AudioSource>();
@@ -104,7 +101,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         }
     }
 
-    /// <summary>Playback position in seconds. Constant within a frame, because the engine updates positions once per frame.</summary>
+    /// <summary>Playback position in seconds, which the engine updates once per frame.</summary>
     public double CachedTime => SampleTime;
 
 
@@ -143,7 +140,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
     /// <summary>Plays the next clip of the sequence.</summary>
     public void Play() => Play(ClipSequence.Get(sequence));
 
-    /// <summary>Plays the clip with the given index. The sequence continues from there.</summary>
+    /// <summary>Plays a clip by its index. The sequence continues from there.</summary>
     public void Play(int index) => Play(ClipSequence.Get(index, sequence));
 
     /// <summary>Plays a clip from the start, unless a more important one is playing.</summary>
@@ -173,7 +170,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         return (IgnoreListenerPause ? "(Ignoring AudioListener) " : "") + text + (Sound.IsPaused ? " [AudioListener is paused!]" : "");
     }
 
-    /// <summary>Called when a separate copy that played a clip for this source has ended.</summary>
+    /// <summary>Called when a separate copy has played its clip for this source.</summary>
     internal void OneShotEnded(PlayOnceAudioSource ended)
     {
         // The end of an earlier copy is ignored if a later copy has been registered since.
@@ -189,10 +186,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         return -1;
     }
 
-    /// <summary>
-    /// Registers a clip with the scene's audio manager. Returns false if the clip must not be played, because a more important one is
-    /// playing.
-    /// </summary>
+    /// <summary>Registers a clip with the scene's audio manager. Returns false if a more important one is playing.</summary>
     internal bool Register(PrioritizedAudioClip clip)
     {
         Unregister();
@@ -229,7 +223,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         }
     }
 
-    /// <summary>Disables the component while the source is silent, so that it isn't updated in every frame.</summary>
+    /// <summary>Disabled while silent, to avoid updates in every frame.</summary>
     protected virtual void UpdateEnabled() => Enabled = false;
 
     protected override void OnReset() => cachedAudioSource = Get<AudioSource>();
@@ -245,7 +239,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         DeprecatedAudioManager.Register(this);
         if (!PlayOnAwake) return;
 
-        // The engine has started playback by itself. It is stopped and started again, so that more important clips are taken into account.
+        // The engine has started playback by itself. It is restarted so that more important clips are taken into account.
         if (registeredClip is null) CachedAudioSource.Stop();
         Play();
     }

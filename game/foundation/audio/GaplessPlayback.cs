@@ -2,8 +2,8 @@ using System;
 using Engine;
 
 /// <summary>
-/// Plays an audio source's clips without gaps. While the source plays a clip, the next clip is scheduled on a second source for the exact
-/// end of the first clip. Then the two sources swap their roles, so that the owner's source is always the audible one.
+/// Plays an audio source's clips without gaps. While the source plays a clip, the next one is scheduled on a second source for the exact
+/// end of the first. Then the two swap their roles, so that the owner's source is always the audible one.
 /// </summary>
 /// <param name="playNext">Schedules a clip for a time of the audio clock; 0 means now. Returns false if a more important clip is
 /// playing.</param>
@@ -25,8 +25,8 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
     public bool IsPlaying => running || lastAudioSource is { IsPlaying: true };
 
     /// <summary>
-    /// Turns off the option to play each clip on a separate copy of the audio source, because a sequence can't control such copies. Called
-    /// before the owner is initialized.
+    /// Turns off playing each clip on a separate copy of the source, because a sequence can't control such copies. Called before the owner
+    /// is initialized.
     /// </summary>
     public void RefuseOneShots()
     {
@@ -43,12 +43,12 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
         lastAudioSource = owner.Object.Add<AudioSource>();
         AudioUtility.CloneAudioSource(first, lastAudioSource);
 
-        // The second source must only be started by the sequence.
+        // Only the sequence may start the second source.
         lastAudioSource.PlayOnCreation = false;
         return lastAudioSource;
     }
 
-    /// <summary>Starts the sequence with a clip. If a more important clip is playing, the sequence waits for its end.</summary>
+    /// <summary>Starts the sequence with a clip, or after a more important one has ended.</summary>
     public void Play(PrioritizedAudioClip? clip)
     {
         if (clip is null) return;
@@ -60,7 +60,6 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
     /// <summary>Returns the audio source for a clip that starts at the given time; 0 means now.</summary>
     public AudioSource SourceFor(double time) => time > 0.0 ? lastAudioSource! : owner.CachedAudioSource;
 
-    /// <param name="clip">The clip to play.</param>
     /// <param name="time">Start time on the audio clock; 0 means now.</param>
     /// <param name="lead">Seconds before the end of this clip at which the following one is scheduled.</param>
     public bool Schedule(PrioritizedAudioClip? clip, double time, double lead)
@@ -112,7 +111,7 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
         other.SpatialBlend = heard.SpatialBlend;
     }
 
-    /// <summary>Returns whether the next frame may be too late for scheduling the following clip, and when the current clip ends.</summary>
+    /// <summary>Returns whether the next frame may be too late to schedule the next clip, and when the current one ends.</summary>
     private bool IsEndNear(AudioSource source, out double end)
     {
         end = source.EndTime;

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Audio source that can be found by its label. If several sources have the same label, the last one created is used.</summary>
+/// <summary>Audio source that can be found by its label. Of several with the same label, the last one created is used.</summary>
 public sealed class LabeledControlledAudioSource : SubtitledAudioSource
 {
     public ControlledAudioSourceLabel audioSourceName;

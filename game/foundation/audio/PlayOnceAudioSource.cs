@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Pooled copy of an audio source that plays a clip once, independently of the original, and then returns to the pool.</summary>
+/// <summary>Pooled copy of an audio source that plays a clip once, independently of the original.</summary>
 public sealed class PlayOnceAudioSource : Component, IPoolable
 {
     private AudioSource? cachedAudioSource;
     private bool isPlaying;
 
-    /// <summary>The source that is notified when playback has ended.</summary>
+    /// <summary>Notified when playback has ended.</summary>
     internal ControlledAudioSource? Sender { get; set; }
 
     private AudioSource CachedAudioSource => cachedAudioSource ??= Get<AudioSource>() ?? Object.Add<AudioSource>();
@@ -42,7 +42,7 @@ public sealed class PlayOnceAudioSource : Component, IPoolable
         if (isPlaying && !CachedAudioSource.IsPlaying) Stop();
     }
 
-    // Called both when the object returns to the pool and when it is destroyed. Playback ends in both cases.
+    // Called both when the object returns to the pool and when it is destroyed.
     protected override void OnDisabled()
     {
         var sender = Sender;

@@ -1,13 +1,13 @@
 using Engine;
 
-/// <summary>Detects whether a character is talking, by checking the audio sources that play the character's lines.</summary>
+/// <summary>Detects whether a character is talking, by the audio sources that play the character's lines.</summary>
 public class TalkingAnimator : Component
 {
     private readonly ControlledAudioSource?[] playingAudioSources = new ControlledAudioSource?[8];
 
     protected bool isTalking;
 
-    /// <summary>Registers an audio source that starts to play a line. Ignored while eight other sources are playing.</summary>
+    /// <summary>Registers a source that starts to play a line. Ignored while eight others are playing.</summary>
     public void RegisterPlaying(ControlledAudioSource source)
     {
         for (var i = 0; i < playingAudioSources.Length; i++)

@@ -1,4 +1,4 @@
-/// <summary>The clock by which an object's movement is timed. Saves and levels store the numeric values.</summary>
+/// <summary>The clock for an object's movement. Saves and levels store the numeric values.</summary>
 public enum UpdateMode
 {
     Normal = 0,

@@ -11,9 +11,6 @@ public static class CultureUtility
         systemLanguage is "Chinese" or "Chinese (Simplified)" or "Chinese (Traditional)" or "Japanese" or "Korean" or "Thai"
             or "Vietnamese";
 
-    /// <summary>
-    /// Returns the convention for the confirm button that the platform prescribes. Always null, because no supported platform prescribes
-    /// one.
-    /// </summary>
+    /// <summary>Returns the convention that the platform prescribes. Always null, because no supported platform prescribes one.</summary>
     public static BindingStyle? GetPlatformOverride() => null;
 }

@@ -1,4 +1,4 @@
-/// <summary>The languages of the game. The saved options contain the names of these values, so they must not be renamed.</summary>
+/// <summary>The languages of the game. Saved options contain these names, so they must not change.</summary>
 public enum Language
 {
     English = 0,

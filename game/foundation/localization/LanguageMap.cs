@@ -4,7 +4,7 @@ using System.Threading.Tasks;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>The fonts of a language. Their bundle is loaded only when the language is used.</summary>
+/// <summary>The fonts of a language. Their bundle is loaded on demand.</summary>
 [Serializable]
 public sealed class LanguageMap
 {
@@ -30,7 +30,7 @@ public sealed class LanguageMap
     public Task LoadBundleMapping() => loadtask ??= Bundle.LoadAllTask();
 
     /// <summary>
-    /// Returns a font and its material, which is null for text without an effect. Throws an exception if the language has no such font.
+    /// Returns a font and its material, which is null for text without an effect. Throws an exception if there is no such font.
     /// </summary>
     public async Task<(FontAsset Font, Material? Material)> GetFont(TextType type, TextStyle style)
     {

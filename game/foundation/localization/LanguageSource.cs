@@ -28,7 +28,6 @@ public sealed class LanguageSource : DataAsset
         ByName.TryGetValue(term, out var found) && languages.IndexOf(language) is >= 0 and var column && column < found.texts.Count
             ? found.texts[column] : null;
 
-    /// <summary>Adds or replaces a translation.</summary>
     public void Set(string term, string language, string text)
     {
         if (!ByName.TryGetValue(term, out var found))

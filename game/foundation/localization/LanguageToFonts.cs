@@ -6,7 +6,7 @@ using Engine;
 /// <summary>Assigns fonts to the game's languages.</summary>
 public sealed class LanguageToFonts : DataAsset
 {
-    /// <summary>The fonts of all languages that have none of their own.</summary>
+    /// <summary>The fonts of all languages without their own.</summary>
     public LanguageMap defaultFont = new();
 
     public LanguageMap[] languages = [];

@@ -5,7 +5,7 @@ using Engine;
 /// <summary>Converts entries of the text table into typed values.</summary>
 public sealed partial class Locale
 {
-    /// <summary>Returns the converted value of an id for each language. Empty entries give the type's default value.</summary>
+    /// <summary>Returns the converted value for each language. Empty entries give the type's default value.</summary>
     public static T?[] GetCachedArray<T>(LocalizationID id, int idCount, int languageCount, Entry[] entries, Func<string, T> map)
     {
         var values = new T?[languageCount];
@@ -50,7 +50,6 @@ public sealed partial class Locale
         return null;
     }
 
-    /// <summary>Finds a localization type by its name.</summary>
     public static class LocalizationTypeUtility
     {
         private static readonly Dictionary<string, LocalizationType> MAP = Build();

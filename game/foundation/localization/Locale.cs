@@ -66,7 +66,7 @@ public sealed partial class Locale
     /// <summary>Returns each character of a language's texts once, for the creation of fonts.</summary>
     public string GetUsedCharacters(Language language) => Distinct(TextsOf(language));
 
-    /// <summary>Returns each character that is used by the texts of any language, and some characters that are always needed.</summary>
+    /// <summary>Returns each character used in any language, and some that are always needed.</summary>
     public string GetUsedCharacters() =>
         Distinct(Enumerable.Range(0, languageCount).SelectMany(language => TextsOf((Language)language)).Append(GetSomeCharacters()));
 

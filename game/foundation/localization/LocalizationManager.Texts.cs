@@ -13,7 +13,7 @@ public sealed partial class LocalizationManager
     // The unknown ids that have been logged, so that each is logged only once.
     private static readonly HashSet<string> unknown = [];
 
-    /// <summary>Returns the text with the given id, or an empty text if it doesn't exist.</summary>
+    /// <summary>Returns a text by its id, or an empty one if it doesn't exist.</summary>
     public static string Get(string? id, Language? overrideLanguage = null)
     {
         if (string.IsNullOrEmpty(id)) id = EmptyId;
@@ -23,7 +23,7 @@ public sealed partial class LocalizationManager
         return text.Replace("\\n", "\n", StringComparison.Ordinal);
     }
 
-    /// <summary>Returns the category that contains an id. Empty if the id is unknown or has no category.</summary>
+    /// <summary>Returns the category of an id. Empty if the id is unknown or has none.</summary>
     public static string GetCategory(string? id) => PlaceOf(string.IsNullOrEmpty(id) ? EmptyId : id, Language).Category;
 
     public static string Get(LocalizationID id) => Locale.Instance.Get(id, Language);

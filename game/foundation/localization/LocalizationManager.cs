@@ -31,14 +31,12 @@ public sealed partial class LocalizationManager : Component
 
     public static bool IsRightToLeftText => Locale.IsLanguageRightToLeft(Language);
 
-    /// <summary>Raised after the language has changed.</summary>
     public static event Action OnLanguageChanged
     {
         add => Instance.onLanguageChanged.Subscribe(value);
         remove => Single.Current?.onLanguageChanged.Unsubscribe(value);
     }
 
-    /// <summary>The fonts for each language.</summary>
     public static LanguageToFonts LanguageToFonts
     {
         get => languageToFonts.OrNull() ?? (languageToFonts = Resources.Get<LanguageToFonts>(nameof(LanguageToFonts))?.Copy()

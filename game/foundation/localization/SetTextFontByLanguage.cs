@@ -9,8 +9,7 @@ public sealed class SetTextFontByLanguage : Component
     public TextStyle style;
 
     /// <summary>
-    /// Whether the first letter determines the text's direction. Intended for texts from outside the game, which may be in another
-    /// language.
+    /// Whether the first letter determines the text's direction. For texts from outside the game, which may be in another language.
     /// </summary>
     public bool runsByItself;
 
@@ -19,8 +18,7 @@ public sealed class SetTextFontByLanguage : Component
     public void SetFontByLanguage() => SetFontByLanguage(LocalizationManager.Language);
 
     /// <summary>
-    /// Hides the text until its font is loaded. If the font can't be loaded, the text keeps its old one, because any text is better than
-    /// none.
+    /// Hides the text until its font is loaded. If that fails, the old font is kept, because any text is better than none.
     /// </summary>
     public async void SetFontByLanguage(Language language)
     {

@@ -1,4 +1,3 @@
-/// <summary>The purpose of a text.</summary>
 public enum TextType
 {
     Header = 0,

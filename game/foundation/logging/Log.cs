@@ -5,10 +5,10 @@ using System.Text;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>The game's log. Messages have one of three levels and can name the component that reports them.</summary>
+/// <summary>The game's log. Messages have one of three levels and can name their sender.</summary>
 public static class Log
 {
-    /// <summary>Identifier of this run of the game, by which its log entries can be told from those of other runs.</summary>
+    /// <summary>Distinguishes the log entries of this run from those of others.</summary>
     internal static readonly string instanceUID = Guid.NewGuid().ToString();
 
     private const string logFolder = "Logs";

@@ -3,10 +3,10 @@ using System.Buffers;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Finds the outline of a navmesh: the edges that belong to only one triangle, regardless of their direction.</summary>
+/// <summary>Finds the outline of a navmesh: the edges of only one triangle, regardless of their direction.</summary>
 internal static class BorderGraph
 {
-    /// <summary>Returns the vertices of the outline in the order in which the triangles use them. Inner vertices are omitted.</summary>
+    /// <summary>Returns the outline's vertices in the order in which the triangles use them.</summary>
     public static NavMeshVertex[] Build(NavigationTriangles mesh)
     {
         var vertices = new List<NavMeshVertex>();
@@ -79,7 +79,7 @@ internal static class BorderGraph
         }
     }
 
-    /// <summary>Merges vertices at the same position, and removes the edges that then turn out to be shared by two triangles.</summary>
+    /// <summary>Merges vertices at the same position, and removes the edges that two triangles then share.</summary>
     private static List<(int From, int To)> CloseSeams(Vector3[] places, List<(int From, int To)> edges)
     {
         var numbers = new Dictionary<Vector3, int>(edges.Count);

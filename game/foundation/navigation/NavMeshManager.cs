@@ -6,9 +6,7 @@ using Engine;
 /// </summary>
 public sealed class NavMeshManager : Component
 {
-    /// <summary>
-    /// Distance in metres by which the start of a ray is moved back, so that ground exactly at the start is found as well.
-    /// </summary>
+    /// <summary>Distance in metres by which the start of a ray is moved back, so that ground exactly at the start is found.</summary>
     private const float RunUp = 0.25f;
 
     private static readonly Singleton<NavMeshManager> Single = new(perScene: true, static manager => manager.Initialize());
@@ -41,7 +39,7 @@ public sealed class NavMeshManager : Component
         return nearest;
     }
 
-    /// <summary>Casts a ray against the navmesh only. Returns whether the ray hits it.</summary>
+    /// <summary>Casts a ray against the navmesh only.</summary>
     public static bool RayCast(Ray ray, out RayHit hit, float maxDistance) =>
         Instance.collider.RayCast(new Ray(ray.Origin - ray.Direction * RunUp, ray.Direction), out hit, maxDistance);
 

@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>The game's queries on the navmesh.</summary>
 public static class NavMeshUtility
 {
     /// <summary>Returns the nearest position on the navmesh. If there is none within 100 metres, logs an error and returns zero.</summary>

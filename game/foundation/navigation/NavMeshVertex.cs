@@ -2,7 +2,7 @@ using System.Collections;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>A vertex of the navmesh's outline and its neighbours along the outline.</summary>
+/// <summary>A vertex of the navmesh's outline and its neighbours there.</summary>
 public sealed class NavMeshVertex(Vector3 position) : IEnumerable<NavMeshVertex>
 {
     private NavMeshVertex[]? neighbors;
@@ -43,8 +43,8 @@ public sealed class NavMeshVertex(Vector3 position) : IEnumerable<NavMeshVertex>
     public void CalculateIsBorderVertex() => IsBorderVertex = TestIsBorderVertex(this);
 
     /// <summary>
-    /// Returns whether a vertex is on the border of the mesh. This is the case if it has fewer than two neighbours in common with one of
-    /// its own neighbours. Only works in a graph of all vertices.
+    /// Returns whether a vertex is on the border of the mesh: it has fewer than two neighbours in common with one of its own neighbours.
+    /// Only works in a graph of all vertices.
     /// </summary>
     public static bool TestIsBorderVertex(NavMeshVertex vertex)
     {

@@ -5,7 +5,6 @@ using Engine;
 [Serializable]
 public abstract class JSONResource
 {
-    /// <summary>The text resource from which the data was loaded.</summary>
     public TextAsset? AssetRef { get; set; }
 
     public virtual void OnLoad(string path)
@@ -16,7 +15,7 @@ public abstract class JSONResource
     {
     }
 
-    /// <summary>Loads the data from a text resource. Returns null if the resource doesn't exist.</summary>
+    /// <summary>Loads the data from a text resource. Returns null if it doesn't exist.</summary>
     public static T? LoadAsResource<T>(string resourcePath) where T : JSONResource
     {
         if (Resources.Get<TextAsset>(resourcePath) is not { } text) return null;

@@ -2,7 +2,7 @@ using System;
 using System.Globalization;
 using Engine;
 
-/// <summary>A screen resolution as it is stored in the options: "1920,1080,60" (width, height, refresh rate).</summary>
+/// <summary>A screen resolution as stored in the options: "1920,1080,60" (width, height, refresh rate).</summary>
 public readonly struct ResolutionWrapper(DisplayMode resolution)
 {
     public readonly DisplayMode resolution = resolution;

@@ -15,7 +15,7 @@ public sealed partial class VimbrelConfiguration
     public static bool GetAntiAliasingDefaults() => true;
     public static bool GetVsync() => false;
 
-    /// <summary>Returns whether the darkness is drawn in high quality by default. Handheld devices are too slow for that.</summary>
+    /// <summary>Whether the darkness is drawn in high quality by default. Handheld devices are too slow for that.</summary>
     public static bool GetHighQualityDarkness() => !DeviceInfo.IsHandheld;
 
     public static float GetGraphicsQualityDefaults() => 2f;
@@ -32,8 +32,7 @@ public sealed partial class VimbrelConfiguration
         Version.Metadata.HasKey("vorlip") ? global::Language.ChineseSimplified : GetLanguage(DeviceInfo.Language, DeviceInfo.Locale);
 
     /// <summary>
-    /// Returns whether violence is reduced by default. If the build doesn't specify this, it is reduced when the default language is
-    /// Chinese.
+    /// Whether violence is reduced by default. Unless the build specifies this, it is when the default language is Chinese.
     /// </summary>
     public static bool GetLowViolenceDefaults() => Version.Metadata.TryGetValue("LowViolence", out bool isLow)
         ? isLow
@@ -45,7 +44,7 @@ public sealed partial class VimbrelConfiguration
         modes.Count == 0 ? current : modes.OrderBy(static mode => mode.Width).ThenBy(static mode => mode.Height)
             .ThenBy(static mode => mode.RefreshRate).Last();
 
-    /// <summary>Returns the game's language for the device's language. English is used for unsupported languages and for Danish.</summary>
+    /// <summary>Returns the game's language for the device's. English is used for unsupported languages and for Danish.</summary>
     internal static Language GetLanguage(string systemLanguage, string locale) => systemLanguage switch
     {
         "Arabic" => global::Language.Arabic,

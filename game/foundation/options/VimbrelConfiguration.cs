@@ -110,7 +110,7 @@ public sealed partial class VimbrelConfiguration
     public ValueStore<bool> LowQualityDarknessWaves { get; set; }
     public ValueStore<bool> NoProjectorMode { get; set; }
 
-    /// <summary>Returns an option by its name, ignoring case. Returns null if there is no such option.</summary>
+    /// <summary>Returns an option by its name, ignoring case, or null if there is none.</summary>
     public IValueStore? GetConfig(string name) => configLookup.GetValueOrDefault(name);
 
     public ValueStore<T>? GetConfig<T>(string name) => GetConfig(name) as ValueStore<T>;

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 using Engine;
 
 /// <summary>
-/// A path through the <see cref="BezierPoint"/> children of its object, sorted by name. A position on the path is specified either by the
-/// curve's parameter or by a fraction of the path's length.
+/// A path through the <see cref="BezierPoint"/> children of its object, sorted by name. Positions are specified by the curve's parameter or
+/// by a fraction of the path's length.
 /// </summary>
 public sealed class BezierLine : Component
 {
@@ -25,7 +25,7 @@ public sealed class BezierLine : Component
     /// <summary>Length of the path, measured when the level was built.</summary>
     public float BakedDistance => bakedDistance;
 
-    /// <summary>The curve parameters (0 to 1) of points that are evenly spaced along the path.</summary>
+    /// <summary>The curve parameters (0 to 1) of evenly spaced points.</summary>
     public float[] DistanceTToT => distanceTToT.Length > 1 ? distanceTToT : DEFAULT_DISTANCET_TO_T;
 
     /// <summary>Updates the list of points after some have been added or removed.</summary>
@@ -76,7 +76,7 @@ public sealed class BezierLine : Component
     public Vector3 GetDistanceNormalizedDirection(float t, Vector3? start = null, Vector3? end = null) =>
         (GetDistanceNormalizedPosition(t + 0.001f, start, end) - GetDistanceNormalizedPosition(t - 0.001f, start, end)).Normalized;
 
-    /// <summary>Returns evenly spaced positions along the path; the density is their number per metre.</summary>
+    /// <summary>Returns evenly spaced positions; the density is their number per metre.</summary>
     public Vector3[] GetLinePointsAsArray(float density)
     {
         var points = new Vector3[(int)MathF.Round(bakedDistance * density)];
@@ -84,7 +84,7 @@ public sealed class BezierLine : Component
         return points;
     }
 
-    /// <summary>Measures the path. Called when the level is built; only needed again after points have been moved.</summary>
+    /// <summary>Measures the path. Only needed when the level is built or points have been moved.</summary>
     public void Bake()
     {
         var entries = Math.Max(bakePointCount, 2);

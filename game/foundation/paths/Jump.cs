@@ -3,12 +3,11 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A jump in a straight line over the ground, with a parabola as its height. The component that uses it advances the progress and ends the
-/// jump.
+/// A jump in a straight line over the ground, with a parabola as its height. The component that uses it advances and ends the jump.
 /// </summary>
 public struct Jump
 {
-    /// <summary>Minimum distance for calculating the speed, so that a jump on the spot ends as well.</summary>
+    /// <summary>Minimum distance for calculating the speed, so that a jump on the spot ends.</summary>
     private const float ShortestWay = 0.01f;
 
     public Vector3 origin;
@@ -23,7 +22,7 @@ public struct Jump
     public ExtendedCurve? interpolation;
     public Action? onCompletedCallback;
 
-    /// <summary>Progress per second, where 1 is the whole jump. Applied by the component that uses the jump.</summary>
+    /// <summary>Progress per second, where 1 is the whole jump.</summary>
     public float speed;
 
     public Jump(Vector3 origin, Vector3 destination, float height, float speed, Action? onCompletedCallback)
@@ -59,7 +58,7 @@ public struct Jump
     }
 
     /// <summary>
-    /// Returns the height of a jump above its origin, at a progress from 0 to 1. Also valid if the destination is higher than the apex.
+    /// Returns the height above the origin, at a progress from 0 to 1. Also valid if the destination is higher than the apex.
     /// </summary>
     public static float JumpHeightFunc(float t, float destinationY, float h)
     {

@@ -7,8 +7,8 @@ public static partial class ColliderExtensions
     private static readonly List<(float SqrDistance, Collider Collider)> DistanceColliderBuffer = [];
 
     /// <summary>
-    /// Returns the point on top of a collider that is horizontally closest to a position. If the collider has no surface there, its edge is
-    /// searched between the position and the collider's centre.
+    /// Returns the point on top of a collider that is horizontally closest to a position. If there is no surface, the edge is searched
+    /// between the position and the collider's centre.
     /// </summary>
     public static Vector3? GetClosePointOnSurface(this Collider? collider, Vector3 position, int maxIterations, float precisionDistance)
     {
@@ -47,7 +47,7 @@ public static partial class ColliderExtensions
         var best = float.PositiveInfinity;
         foreach (var (sqrDistance, collider) in DistanceColliderBuffer)
         {
-            // All remaining colliders are farther away than the point already found.
+            // All remaining colliders are farther away.
             if (best < sqrDistance) break;
             if (collider.GetClosePointOnSurface(position, maxIterations, precisionDistance) is not { } point
                 || (point - position).SqrLength >= best)
@@ -60,7 +60,7 @@ public static partial class ColliderExtensions
         return nearest;
     }
 
-    /// <summary>Returns the bounding box of all colliders, or an empty one if there are none.</summary>
+    /// <summary>Returns the bounding box of all colliders; empty if there are none.</summary>
     public static Bounds GetBounds(this Collider[]? colliders)
     {
         if (colliders is null or []) return default;

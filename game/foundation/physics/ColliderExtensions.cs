@@ -3,8 +3,8 @@ using System.Collections.Generic;
 using Engine;
 
 /// <summary>
-/// Tests whether a collider or object would overlap anything at another position. If no layers are given, all layers are tested that
-/// collide with the collider's own layer.
+/// Tests whether a collider or object would overlap anything at another position. By default, all layers are tested that collide with the
+/// collider's own.
 /// </summary>
 public static partial class ColliderExtensions
 {
@@ -22,8 +22,8 @@ public static partial class ColliderExtensions
         sceneObject.Check(position, sceneObject.Transform.Rotation, layers, triggers);
 
     /// <summary>
-    /// Returns true if every collider of the object and its children would overlap something. If at least one collider is free, the object
-    /// counts as fitting there, and the method returns false.
+    /// Returns true if every collider of the object and its children would overlap something. A single free collider is enough for the
+    /// object to fit.
     /// </summary>
     public static bool Check(this SceneObject sceneObject, Vector3 position, Quaternion orientation, int? layers = null,
         TriggerRule triggers = TriggerRule.Global, bool includeInactive = true)
@@ -47,8 +47,8 @@ public static partial class ColliderExtensions
     public static bool Check(this Collider collider, Vector3 position) => collider.Check(position, collider.Transform.Rotation);
 
     /// <summary>
-    /// Returns whether the collider would overlap anything at a position. The orientation is added to the collider's own rotation.
-    /// Colliders other than spheres, capsules and boxes are tested at their current position instead.
+    /// Returns whether the collider would overlap anything at a position. The orientation is added to its own rotation. Colliders other
+    /// than spheres, capsules and boxes are tested at their current position instead.
     /// </summary>
     public static bool Check(this Collider collider, Vector3 position, Quaternion orientation, int? layers = null,
         TriggerRule triggers = TriggerRule.Global)

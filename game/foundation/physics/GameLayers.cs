@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The complete configuration of the game's physics layers: their names and which of them collide.</summary>
+/// <summary>The names of the game's physics layers, and which of them collide.</summary>
 public static class GameLayers
 {
     public const int Player = 8;

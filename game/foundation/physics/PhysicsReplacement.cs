@@ -17,7 +17,7 @@ public static class PhysicsReplacement
         TriggerRule triggers = TriggerRule.Global) =>
         OverlapBoxNonAlloc(center, halfExtents, rotation, CHECKBOX_COLLIDER_BUFFER, layers, triggers) > 0;
 
-    /// <summary>Finds the colliders that overlap a box, stores them in <paramref name="results"/> and returns their number.</summary>
+    /// <summary>Stores the colliders that overlap a box in <paramref name="results"/> and returns their number.</summary>
     public static int OverlapBoxNonAlloc(Vector3 center, Vector3 halfExtents, Quaternion rotation, Collider[] results, int layers,
         TriggerRule triggers = TriggerRule.Global)
     {
@@ -40,9 +40,7 @@ public static class PhysicsReplacement
 
     public static Vector3 HalfExtentsFromBoxCollider(BoxCollider box) => Vector3.Scale(box.Size, box.Transform.WorldScale) * 0.5f;
 
-    /// <summary>
-    /// Returns whether two rotated boxes overlap or touch. They don't if a face of either box, or a pair of edges, separates them.
-    /// </summary>
+    /// <summary>Returns whether two rotated boxes overlap or touch: no face of either box, and no pair of edges, separates them.</summary>
     public static bool BoxIntersection(Vector3 centerA, Vector3 extentsA, Quaternion rotationA, Vector3 centerB, Vector3 extentsB,
         Quaternion rotationB)
     {

@@ -22,7 +22,7 @@ public static partial class EngineExtensions
     public static Transform? FindChildWithName(this Component component, string name) =>
         component.FindChildWithName(name, StringComparison.InvariantCultureIgnoreCase);
 
-    /// <summary>Returns the nearest descendant with the given name. Children are searched first, then their children, and so on.</summary>
+    /// <summary>Returns the nearest descendant with the given name, searching level by level.</summary>
     public static Transform? FindChildWithName(this Component component, string name, StringComparison comparison)
     {
         Transform? found = null;
@@ -44,16 +44,15 @@ public static partial class EngineExtensions
         return found;
     }
 
-    /// <summary>Returns the component of a type on the object itself or on its nearest parent that has one.</summary>
+    /// <summary>Returns the component on the object itself or on its nearest parent that has one.</summary>
     public static T? GetComponentInAncestor<T>(this Component component) where T : class =>
         component.GetInParents<T>(includeInactive: true);
 
-    /// <summary>Returns the first component of the given type on the same object.</summary>
     public static T? GetScriptComponent<T>(this Component component) where T : class => component.Get<T>();
 
     public static T? GetScriptComponentInAncestor<T>(this Component component) where T : class => component.GetComponentInAncestor<T>();
 
-    /// <summary>Plays the particle system at the end of this frame, when all objects have reached their final positions.</summary>
+    /// <summary>Plays the particle system at the end of this frame, when all objects are at their final positions.</summary>
     public static void PlayNextFrame(this ParticleSystem particles, Component owner) => owner.StartRoutine(particles.PlayNextFrame());
 
     public static IEnumerator PlayNextFrame(this ParticleSystem particles)

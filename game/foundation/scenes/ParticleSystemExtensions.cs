@@ -10,7 +10,7 @@ public static class ParticleSystemExtensions
         return true;
     }
 
-    /// <summary>Plays all particle systems in the array. Returns whether there was any.</summary>
+    /// <summary>Plays all particle systems. Returns whether there was any.</summary>
     public static bool SafePlay(this ParticleSystem?[]? systems, bool withChildren = true)
     {
         var anyPlayed = false;

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Finds and compares objects' tags by enumeration value instead of by name.</summary>
+/// <summary>Finds and compares tags by enumeration value instead of by name.</summary>
 public static class TagUtility
 {
     public static readonly string[] TAG_NAMES = Enum.GetNames<Tag>();

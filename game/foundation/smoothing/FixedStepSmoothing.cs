@@ -1,8 +1,8 @@
 using System;
 
 /// <summary>
-/// Base class of smoothing in steps of fixed length, so that the motion is the same at every frame rate. Time that is too short for a step
-/// is carried over to the next frame.
+/// Base class of smoothing in steps of fixed length, so that the motion is the same at every frame rate. Time too short for a step is
+/// carried over to the next frame.
 /// </summary>
 public abstract class FixedStepSmoothing(float timeStep)
 {
@@ -17,7 +17,7 @@ public abstract class FixedStepSmoothing(float timeStep)
 
     public float TimeStep { get; set; } = timeStep;
 
-    /// <summary>Time in seconds that hasn't been used for a step yet.</summary>
+    /// <summary>Seconds that haven't been used for a step yet.</summary>
     public float UnresolvedTime { get; set; }
 
     /// <summary>Returns the number of steps to take in a frame.</summary>

@@ -12,7 +12,6 @@ public sealed class FloatSmoothDamp(float timeStep) : FixedStepSmoothing(timeSte
         return current;
     }
 
-    /// <summary>Advances the number by one step.</summary>
     public float SmoothDamp(float current, float target, float smoothTime, float maxSpeed)
     {
         var velocity = Velocity;

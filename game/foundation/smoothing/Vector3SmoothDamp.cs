@@ -13,7 +13,6 @@ public sealed class Vector3SmoothDamp(float timeStep) : FixedStepSmoothing(timeS
         return current;
     }
 
-    /// <summary>Advances the position by one step.</summary>
     public Vector3 SmoothDamp(Vector3 current, Vector3 target, float smoothTime, float maxSpeed)
     {
         var velocity = Velocity;
@@ -37,7 +36,7 @@ public sealed class Vector3SmoothDamp(float timeStep) : FixedStepSmoothing(timeS
 
     public void GetState(IWriter writer)
     {
-        // The comparison has a tolerance, so very small velocities count as zero and aren't saved.
+        // The comparison has a tolerance, so very small velocities aren't saved.
         var isMoving = Velocity != Vector3.Zero;
         writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, 0, isMoving), 1, UnresolvedTime != 0f));
         if (isMoving) writer.Write(Velocity);

@@ -51,7 +51,7 @@ public sealed partial class CSV
         return table;
     }
 
-    /// <summary>Reads the next record. It extends over several lines if a quoted field contains line breaks.</summary>
+    /// <summary>Reads the next record, which can extend over several lines.</summary>
     public static string? ReadLine(TextReader reader, char textDelimiter)
     {
         var line = reader.ReadLine();

@@ -22,7 +22,7 @@ public sealed partial class CSV
     public void Write(TextWriter writer, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
         Write(writer, includeHeader: true, textDelimiter, fieldDelimiter);
 
-    /// <summary>Writes the table, without a line break after the last row.</summary>
+    /// <summary>Writes the table without a final line break.</summary>
     public void Write(TextWriter writer, bool includeHeader, char textDelimiter = DEFAULT_TEXT_DELIMITER,
         char fieldDelimiter = DEFAULT_FIELD_DELIMITER, bool forceTextDelimiter = false)
     {

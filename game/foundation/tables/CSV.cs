@@ -28,7 +28,7 @@ public sealed partial class CSV : IEnumerable<CSV.Row>
     public Row Header => new(header);
     public int Count => rows.Count;
 
-    /// <summary>Returns a view of a row, not a copy. Later changes to the table are visible in it.</summary>
+    /// <summary>Returns a view of a row, which shows later changes to the table.</summary>
     public Row this[int index] => new(rows[index]);
 
     public void AddRow(string[] row) => rows.Add([.. Checked(row)]);
@@ -45,7 +45,6 @@ public sealed partial class CSV : IEnumerable<CSV.Row>
         return row.Length == header.Length ? row : throw new InvalidRowLengthException();
     }
 
-    /// <summary>A read-only view of a table row.</summary>
     public readonly struct Row(string[] row) : IEnumerable<string>
     {
         public int Length => row.Length;

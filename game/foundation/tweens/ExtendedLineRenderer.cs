@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Creates a flat ribbon along points in world space, as the mesh of its object.</summary>
+/// <summary>Creates a flat ribbon along points in world space as its object's mesh.</summary>
 public sealed class ExtendedLineRenderer : Component
 {
     public float width = 1f;
@@ -22,7 +22,7 @@ public sealed class ExtendedLineRenderer : Component
     private readonly MeshBuilder builder = new();
     private Mesh? mesh;
 
-    /// <summary>Creates the ribbon's mesh. Each point has its own texture coordinate along the ribbon.</summary>
+    /// <summary>Each point has its own texture coordinate along the ribbon.</summary>
     public void CreateLine(ReadOnlySpan<Vector3> points, ReadOnlySpan<float> v)
     {
         if (points.Length < 2) return;

@@ -5,8 +5,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// The game's tween. Moves a value between 0 and 1 at constant speed, applies an easing curve and passes the result to the objects that it
-/// controls. The component that owns the tween saves it.
+/// The game's tween. Moves a value between 0 and 1 at constant speed, applies an easing curve and passes the result to the controlled
+/// objects. Saved by the component that owns it.
 /// </summary>
 public sealed class TInterpolator : Component, ITInterpolatee
 {
@@ -77,7 +77,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
         else State = target > t ? TInterpolatorState.MovingForward : TInterpolatorState.MovingBackwards;
     }
 
-    /// <summary>Sets the value immediately and stops there.</summary>
+    /// <summary>Sets the value and stops there.</summary>
     public void SetT(float value)
     {
         Initialize();
@@ -92,7 +92,6 @@ public sealed class TInterpolator : Component, ITInterpolatee
     /// <summary>Changes the value without updating the controlled objects or raising events.</summary>
     public void SetTRaw(float value) => t = value;
 
-    /// <summary>Stops the tween at its current value.</summary>
     public void Stop()
     {
         Initialize();
@@ -164,7 +163,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
     private void Advance()
     {
         var delta = DeltaTime;
-        // With a duration of 0, the tween reaches its target in the first frame in which time passes.
+        // With a duration of 0, the tween arrives in the first frame in which time passes.
         if (t == targetT || delta <= 0f) return;
         var step = delta * Speed;
         if (MathF.Abs(targetT - t) <= step) t = targetT;
@@ -173,7 +172,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
         if (t == targetT) Arrive();
     }
 
-    // Only 0 and 1 have a "reached" state. At any other target, the tween counts as stopped.
+    // Only 0 and 1 have a "reached" state. At any other target, the tween is stopped.
     private void Arrive() => State = t switch
     {
         1f => TInterpolatorState.ForwardReached,

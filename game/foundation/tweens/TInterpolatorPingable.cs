@@ -1,7 +1,7 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Lets the level control a tween, and saves the tween.</summary>
+/// <summary>Lets the level control a tween, and saves it.</summary>
 public sealed class TInterpolatorPingable : PingableStateBehaviour
 {
     public TInterpolator interpolator = null!;

@@ -1,4 +1,3 @@
-/// <summary>Movement state of a tween.</summary>
 public enum TInterpolatorState
 {
     Stopped = 0,

@@ -7,7 +7,7 @@ public static class RandomUtility
 {
     public static bool Outcome(float probability) => SharedRandom.Value < probability;
 
-    /// <summary>Returns a random point in a triangle. All points are equally likely.</summary>
+    /// <summary>Returns a uniformly distributed point in a triangle.</summary>
     public static Vector2 InsideTriangle(Vector2 a, Vector2 b, Vector2 c)
     {
         var u = MathF.Sqrt(SharedRandom.Value);
@@ -15,7 +15,7 @@ public static class RandomUtility
         return a * (1f - u) + b * (u * (1f - v)) + c * (u * v);
     }
 
-    /// <summary>Returns a random point in a ring around zero. All points are equally likely.</summary>
+    /// <summary>Returns a uniformly distributed point in a ring around zero.</summary>
     public static Vector2 InsideRing(float innerRadius, float outerRadius)
     {
         var radius = MathF.Sqrt(innerRadius * innerRadius + (outerRadius * outerRadius - innerRadius * innerRadius) * SharedRandom.Value);

@@ -1,12 +1,11 @@
 using System;
 using Engine;
 
-/// <summary>Searches for suitable positions.</summary>
 public static class SearchUtility
 {
     /// <summary>
-    /// Finds the first offset that the selector accepts: first zero, then points on rings from the inside to the outside. Returns false if
-    /// none is accepted; the position is then the last one tried.
+    /// Finds the first offset that the selector accepts: first zero, then points on rings from the inside to the outside. If none is
+    /// accepted, returns false and the last one tried.
     /// </summary>
     public static bool PositionCircleSearch(Predicate<Vector3> selector, float radius, int angleSegmentCount, int radiusSegmentCount,
         out Vector3 position)

@@ -13,7 +13,7 @@ public static class VectorUtility
     public static Vector3 MinComponents(Vector3 a, Vector3 b) => Vector3.Min(a, b);
     public static Vector3 MaxComponents(Vector3 a, Vector3 b) => Vector3.Max(a, b);
 
-    /// <summary>Returns the shorter of two vectors, or the first one if they are equally long.</summary>
+    /// <summary>Returns the shorter vector, or the first one if they are equally long.</summary>
     public static Vector3 Min(Vector3 a, Vector3 b) => b.SqrLength < a.SqrLength ? b : a;
 
     public static float DistanceXZ(Vector3 a, Vector3 b) => MathF.Sqrt(SquareDistanceXZ(a, b));
@@ -21,8 +21,8 @@ public static class VectorUtility
     public static float SquareDistance(Vector2 a, Vector2 b) => (a - b).SqrLength;
 
     /// <summary>
-    /// Rotates a velocity towards another and adjusts its length, each by at most the given amount. If either velocity is zero, the current
-    /// one moves straight towards the target.
+    /// Rotates a velocity towards another and adjusts its length, each by at most the given amount. If either is zero, the current one
+    /// moves straight towards the target.
     /// </summary>
     public static Vector3 TurnTowards(Vector3 current, Vector3 target, float maxDegrees, float maxLengthChange)
     {
@@ -60,8 +60,8 @@ public static class VectorUtility
     }
 
     /// <summary>
-    /// Returns the index of the element that is closest to the given direction, or -1 if the list is empty. Of several equally close
-    /// elements, the first is chosen.
+    /// Returns the index of the element closest to the given direction, or -1 if the list is empty. Of several equally close elements, the
+    /// first is chosen.
     /// </summary>
     public static int GetNearestDirectionIndex(Vector2 direction, IReadOnlyList<Vector2> directions)
     {

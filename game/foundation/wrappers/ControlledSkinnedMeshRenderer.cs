@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Sets and saves the blend shape weights of a skinned mesh.</summary>
+/// <summary>Sets and saves a mesh's blend shape weights.</summary>
 public sealed class ControlledSkinnedMeshRenderer : ErrorLessStateBehaviour
 {
     private SkinnedRenderer? skinnedMeshRenderer;

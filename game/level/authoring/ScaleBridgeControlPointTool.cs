@@ -5,8 +5,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 
 /// <summary>
-/// Creates the control points for the two tracks of a tilting bridge. The bridge is moved into both positions, and the line of its track is
-/// measured in each.
+/// Creates the control points for the two tracks of a tilting bridge, by moving it into both positions and measuring the line of its track
+/// in each.
 /// </summary>
 public sealed class ScaleBridgeControlPointTool : Component
 {
@@ -21,8 +21,8 @@ public sealed class ScaleBridgeControlPointTool : Component
     public Transform trackEnd = null!;
 
     /// <summary>
-    /// Parent of the control points for the raised bridge. <see cref="controlPointsDown"/> is the parent of those for the lowered bridge.
-    /// Each parent must be a descendant of the track to which the points belong.
+    /// Parent of the control points for the raised bridge; <see cref="controlPointsDown"/> for the lowered one. Each must be a descendant
+    /// of the track to which the points belong.
     /// </summary>
     public Transform controlPointsUp = null!;
     public Transform controlPointsDown = null!;

@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>Settings for screenshots of a room. The code that takes the screenshots reads them.</summary>
 public sealed class ScreenshotCreator : Component
 {
     /// <summary>Whether to show lines that help with framing the screenshot.</summary>

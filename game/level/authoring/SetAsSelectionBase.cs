@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Marks the root of an object with many parts. Editing tools select the root when one of the parts is picked.</summary>
+/// <summary>Marks the root of an object with many parts. Editing tools select it when a part is picked.</summary>
 public sealed class SetAsSelectionBase : Component
 {
     /// <summary>Returns the outermost marked object to which a part belongs, or the part itself if there is none.</summary>

@@ -1,4 +1,4 @@
-/// <summary>Object that is notified of jumps that end at its position.</summary>
+/// <summary>Object that is notified of jumps to its position.</summary>
 public interface IJumpTarget
 {
     /// <summary>Called when a jump to this target begins.</summary>

@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A position from which the hero can use an object. Only active while there is floor below it.</summary>
+/// <summary>A position from which the hero can use an object. Only active above a floor.</summary>
 public sealed class InteractNode : PingableStateBehaviour, IEnableable
 {
     private const float Unmoved = 1e-10f;
@@ -12,7 +12,7 @@ public sealed class InteractNode : PingableStateBehaviour, IEnableable
 
     public bool activated = true;
 
-    /// <summary>Seconds between two checks for the floor. Nodes that haven't moved aren't checked again.</summary>
+    /// <summary>Seconds between two checks for the floor. Skipped for nodes that haven't moved.</summary>
     public float checkFloorInterval = 1f;
 
     /// <summary>Whether the node is outside the navmesh on purpose.</summary>

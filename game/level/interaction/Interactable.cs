@@ -6,12 +6,12 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// Lets the hero use an object or give it an item. Defines the positions for this and the text of the prompt; the effects are up to the
-/// object's <see cref="Useable"/> and <see cref="ItemReceiver"/>.
+/// Lets the hero use an object or give it an item. Defines the positions for this and the prompt; the effects are up to the object's
+/// <see cref="Useable"/> and <see cref="ItemReceiver"/>.
 /// </summary>
 public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
 {
-    /// <summary>Maximum distance in metres to one of the object's nodes at which the hero can use the object.</summary>
+    /// <summary>Maximum distance in metres to one of the object's nodes for using the object.</summary>
     public float range = 1.8f;
 
     /// <summary>Parent of the positions from which the object can be used. Inactive children are ignored.</summary>
@@ -29,7 +29,7 @@ public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
     public bool hideItemUseHint;
     public bool hideUseHint;
 
-    /// <summary>The component that reacts to the use. Defaults to the one on the same object.</summary>
+    /// <summary>Reacts to the use. Defaults to the component on the same object.</summary>
     public Useable? useable;
     public ItemReceiver? itemReceiver;
 
@@ -103,10 +103,9 @@ public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
 
     public bool CanReceiveThisItem(InventoryItemType item) => CanReceiveItem && itemReceiver!.CanUse(item);
 
-    /// <summary>Gives the object an item. Returns whether the item was accepted.</summary>
+    /// <summary>Gives the object an item. Returns whether it was accepted.</summary>
     public bool UseItem(InventoryItemType item) => itemReceiver.Exists() && itemReceiver.Use(item);
 
-    /// <summary>Starts or ends the use of the object.</summary>
     /// <param name="breakCallback">Called when the object itself ends the use.</param>
     public void SetBeingUsed(bool beingUsed, Action<Interactable>? breakCallback)
     {

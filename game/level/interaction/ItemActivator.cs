@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using QuenbyCore.Identifiable;
 
-/// <summary>A group of items, and the signals that are sent when one of them is inserted or removed.</summary>
+/// <summary>A group of items, and the signals sent when one of them is inserted or removed.</summary>
 [Serializable]
 public sealed class ItemActivator
 {
@@ -13,7 +13,6 @@ public sealed class ItemActivator
     public ItemCollection items = new();
     public BehaviourTriggerCollection insertTriggers = new("On Insert Item");
 
-    /// <summary>Whether the hero can take the item back.</summary>
     public bool canRecoverItem;
 
     public BehaviourTriggerCollection retrieveTriggers = new("On Remove Item");

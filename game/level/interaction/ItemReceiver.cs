@@ -18,7 +18,7 @@ public sealed class ItemReceiver : Component, IEnableable
         set => canReceiveItem = value;
     }
 
-    /// <summary>Callback that takes an item. Returns whether the item was taken.</summary>
+    /// <summary>Takes an item. Returns whether it was taken.</summary>
     public Func<InventoryItemType, bool>? UseItem
     {
         get => useItem;
@@ -29,7 +29,7 @@ public sealed class ItemReceiver : Component, IEnableable
         }
     }
 
-    /// <summary>Callback that checks whether an item would be taken.</summary>
+    /// <summary>Returns whether an item would be taken.</summary>
     public Func<InventoryItemType, bool>? CanUseItem
     {
         get => canUseItem;

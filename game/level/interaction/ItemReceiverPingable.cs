@@ -13,7 +13,7 @@ public sealed class ItemReceiverPingable : PingableStateBehaviour
     public BehaviourTriggerCollection itemInsertions = new("On Insert Item");
     public BehaviourTriggerCollection itemRemovals = new("On Remove Item");
 
-    /// <summary>Whether there is an item inside when the level starts.</summary>
+    /// <summary>Whether there is an item inside at the start.</summary>
     public bool containsItem;
     public InventoryItemType containedItem;
 
@@ -70,7 +70,7 @@ public sealed class ItemReceiverPingable : PingableStateBehaviour
 
     public bool CanUseItem(InventoryItemType item) => !HasItem && CanReceiveItem && Fits(item);
 
-    /// <summary>Takes an item, or only reacts to the item if the hero keeps it. Returns false if the item isn't accepted.</summary>
+    /// <summary>Takes an item, or only reacts to it if the hero keeps it. Returns false if it isn't accepted.</summary>
     public bool UseItem(InventoryItemType item)
     {
         if (!CanUseItem(item)) return false;
@@ -117,7 +117,7 @@ public sealed class ItemReceiverPingable : PingableStateBehaviour
             return;
         }
 
-        // The contained item is deleted, not returned to the hero.
+        // The item is deleted, not returned to the hero.
         ContainedItem = null;
         RefreshUse();
     }

@@ -4,7 +4,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Holds an item and shows it, for example a battery. The level can allow the hero to take the item back.</summary>
+/// <summary>Holds and shows an item, for example a battery. The level can allow the hero to take it back.</summary>
 public sealed class ItemSocket : ErrorLessStateBehaviour, IActivationNode
 {
     private const string ContainerName = "Item";
@@ -12,7 +12,7 @@ public sealed class ItemSocket : ErrorLessStateBehaviour, IActivationNode
 
     public ItemActivator?[] activators = [];
 
-    /// <summary>Whether there is an item in the socket when the level starts.</summary>
+    /// <summary>Whether there is an item in the socket at the start.</summary>
     public bool containsItem;
     public InventoryItemType containedItem;
 

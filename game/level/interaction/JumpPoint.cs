@@ -5,9 +5,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>
-/// A ring on the ground. When the hero runs out of the ring towards one of its connections, he jumps to that connection's target.
-/// </summary>
+/// <summary>A ring on the ground. When the hero runs out of it towards a connection, he jumps to that connection's target.</summary>
 public sealed class JumpPoint : ActivatableStateBehaviour, IJumpTarget
 {
     /// <summary>Height in metres above or below the centre up to which the hero counts as inside the ring.</summary>
@@ -16,7 +14,7 @@ public sealed class JumpPoint : ActivatableStateBehaviour, IJumpTarget
     public float radius = 1f;
     public JumpPointConnection[] connections = [];
 
-    /// <summary>The signal that is sent when the hero has jumped to this point.</summary>
+    /// <summary>Sent when the hero has jumped to this point.</summary>
     public BehaviourTriggerCollection onPointReached = new();
 
     private bool hasJumpCompleted;
@@ -54,8 +52,8 @@ public sealed class JumpPoint : ActivatableStateBehaviour, IJumpTarget
         if (wasInside && !containsPlayer) TryJump(PlayerManager.Position);
     }
 
-    // Stores whether the hero is inside the ring. Also called after a save has been loaded, so that his new position isn't mistaken for
-    // running out of the ring.
+    // Stores whether the hero is inside the ring. Also called after loading a save, so that his new position isn't mistaken for running out
+    // of the ring.
     private void NotePlayer() => containsPlayer = PlayerManager.PlayerExists && IsInCircle(PlayerManager.Position);
 
     private void TryJump(Vector3 position)

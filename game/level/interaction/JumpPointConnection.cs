@@ -18,7 +18,7 @@ public sealed class JumpPointConnection
 
     public Vector3 TargetPosition => target.Position;
 
-    /// <summary>Creates a jump from a position to the target, and notifies the target.</summary>
+    /// <summary>Creates a jump to the target, and notifies the target.</summary>
     public Jump CreateJump(Vector3 origin)
     {
         var receiver = target.Get<JumpTarget>() ?? (IJumpTarget?)target.Get<JumpPoint>();

@@ -15,7 +15,7 @@ public sealed class PlayerJumpPingable : PingableStateBehaviour, IPlayerOrder
     public ExtendedCurve interpolation = new(Interpolation.Linear);
     public BehaviourTriggerCollection onJumpCompleted = new("On Jump Completed");
 
-    /// <summary>The signal that is sent if the jump is refused, so that the hero won't arrive.</summary>
+    /// <summary>Sent if the jump is refused, so that the hero won't arrive.</summary>
     public BehaviourTriggerCollection onRefused = new("On Refused");
 
     private bool hasJumpCompleted;

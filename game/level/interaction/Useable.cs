@@ -25,7 +25,6 @@ public abstract class Useable : ErrorLessStateBehaviour, IEnableable
         }
     }
 
-    /// <summary>Whether the hero can use the object now.</summary>
     public virtual bool CanBeUsed
     {
         get => canBeUsed;
@@ -37,8 +36,7 @@ public abstract class Useable : ErrorLessStateBehaviour, IEnableable
 
     private bool IsHeld => useType is UseType.TurnHandle or UseType.Push;
 
-    /// <summary>Starts or ends the use of the object.</summary>
-    /// <param name="breakCallback">Callback with which the object itself can end the use.</param>
+    /// <param name="breakCallback">Lets the object itself end the use.</param>
     public virtual void SetBeingUsed(bool beingUsed, Action? breakCallback)
     {
         this.breakCallback = beingUsed ? breakCallback : null;
@@ -87,9 +85,7 @@ public abstract class Useable : ErrorLessStateBehaviour, IEnableable
         if (IsHeld && BeingUsed) writer.Write(true);
     }
 
-    /// <summary>
-    /// Called after loading a save in which the hero held the object. He doesn't hold it any more, so the effects are ended.
-    /// </summary>
+    /// <summary>Called after loading a save in which the hero held the object. He no longer does, so the effects are ended.</summary>
     private void LetGo()
     {
         SaveManager.OnTold -= LetGo;

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Lets the level enable and disable components and, optionally, their objects.</summary>
+/// <summary>Enables and disables components and, optionally, their objects.</summary>
 public sealed class DisableComponentPingable : StatelessPingable
 {
     public Component?[] components = [];

@@ -9,10 +9,10 @@ public sealed class GeometrySquareWebsFixer : ErrorLessStateBehaviour, IActivati
 {
     public UseableRelay? doorKnockInteraction;
 
-    /// <summary>The signal that is sent at the start of the level if the hero can't knock any more.</summary>
+    /// <summary>Sent at the start of the level if the hero can't knock any more.</summary>
     public BehaviourTriggerCollection enable = new("On Enable");
 
-    /// <summary>The signal that is sent at the start of the level if the hero can still knock.</summary>
+    /// <summary>Sent at the start of the level if the hero can still knock.</summary>
     public BehaviourTriggerCollection disable = new("On Disable");
 
     public IEnumerable<IActivationNode> Receivers => enable.Receivers.Concat(disable.Receivers);

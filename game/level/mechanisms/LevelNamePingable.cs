@@ -1,6 +1,5 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Shows the level's name on the screen.</summary>
 public sealed class LevelNamePingable : StatelessPingable
 {
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;

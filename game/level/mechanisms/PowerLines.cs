@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>A hanging cable with a spark that runs along it while the cable is visible.</summary>
+/// <summary>A hanging cable with a spark that runs along it while visible.</summary>
 public sealed class PowerLines : Component
 {
     private const int WAIT_FRAMES = 2;
@@ -12,7 +12,7 @@ public sealed class PowerLines : Component
     public int numberOfPoints = 10;
     public float skew;
 
-    /// <summary>Distance in metres by which the middle of the cable is pulled down.</summary>
+    /// <summary>Metres by which the middle of the cable is pulled down.</summary>
     public float weight;
 
     public Transform? end;
@@ -65,7 +65,6 @@ public sealed class PowerLines : Component
         sparkTime -= MathF.Floor(sparkTime);
     }
 
-    /// <summary>Recalculates the shape of the cable.</summary>
     public void UpdateLine()
     {
         if (end.Exists()) endPos = end.Position;

@@ -4,8 +4,8 @@ using QuenbyCore.Utility;
 internal static class MoverClockExtensions
 {
     /// <summary>
-    /// Gets the time by which a moving object advances in this update. Returns false while the game is paused. The clock reports a tiny
-    /// time step instead of 0 then, and objects would keep moving slowly.
+    /// Gets the time by which a moving object advances in this update. Returns false during a pause, when the clock reports a tiny time
+    /// step instead of 0 and objects would keep moving slowly.
     /// </summary>
     public static bool TryGetStep(this Clock clock, out float delta)
     {

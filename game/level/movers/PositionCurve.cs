@@ -10,7 +10,7 @@ public sealed class PositionCurve : Component
     public float timeScale = 1f;
     public float timeOffset;
 
-    /// <summary>Whether to add a random time offset, so that objects created together don't move in sync.</summary>
+    /// <summary>Whether to add a random time offset, so that similar objects don't move in sync.</summary>
     public bool useRandomTimeOffset;
 
     private Vector3 origPos;

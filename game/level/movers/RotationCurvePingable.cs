@@ -3,7 +3,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Rotates an object by a fixed angle along a curve, once for each "Play" ping.</summary>
+/// <summary>Rotates an object by a fixed angle along a curve for each "Play" ping.</summary>
 public sealed class RotationCurvePingable : PingableStateBehaviour
 {
     private const int AtEndBit = 0;
@@ -22,7 +22,7 @@ public sealed class RotationCurvePingable : PingableStateBehaviour
 
     private Quaternion createdRotation = Quaternion.Identity;
 
-    /// <summary>Rotation of the object when it was created, or at the last ping without a parameter.</summary>
+    /// <summary>The initial rotation, or that at the last ping without a parameter.</summary>
     private Quaternion startRotation = Quaternion.Identity;
 
     private float t;

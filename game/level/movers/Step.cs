@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>An angle at which a rotator stops, and the signal that is sent there.</summary>
+/// <summary>An angle at which a rotator stops, and the signal sent there.</summary>
 [Serializable]
 public class Step : IComparable<Step>
 {

@@ -6,9 +6,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>
-/// Moves an object to the next stop with each ping, like a lift. Sends signals when the object leaves a stop and when it arrives.
-/// </summary>
+/// <summary>Moves an object to the next stop with each ping, like a lift. Sends signals at departure and arrival.</summary>
 public sealed class StepMoverPingable : PingableStateBehaviour
 {
     private const int AtEndBit = 0;
@@ -29,7 +27,6 @@ public sealed class StepMoverPingable : PingableStateBehaviour
     /// <summary>Index of the stop at which the object starts. The first ping without a parameter always moves it to stop 1.</summary>
     public int startState;
 
-    /// <summary>The parent of the stops.</summary>
     public Transform stateParent = null!;
 
     public bool transmit = true;
@@ -92,7 +89,7 @@ public sealed class StepMoverPingable : PingableStateBehaviour
         }
     }
 
-    /// <summary>Starts a move from the object's current position to a stop.</summary>
+    /// <summary>Starts a move from the current position to a stop.</summary>
     public void SetDestination(int state, float t)
     {
         if (!states.IsInRange(state))
@@ -114,7 +111,6 @@ public sealed class StepMoverPingable : PingableStateBehaviour
         UpdatePosition();
     }
 
-    /// <summary>Sets the speed of all later moves.</summary>
     public void SetMoveSpeed(float speed) => movementSpeed = speed;
 
     protected override void OnFrame()
@@ -163,14 +159,14 @@ public sealed class StepMoverPingable : PingableStateBehaviour
         startWasInvoked = BooleanPacker.Get(pack, StartInvokedBit);
         stopWasInvoked = BooleanPacker.Get(pack, StopInvokedBit);
         t = !BooleanPacker.Get(pack, AtEndBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BeyondOriginBit) ? 1f : 0f;
-        // A speed that was set by a ping isn't saved. The original speed is restored here, so that loading a save gives the same result
-        // during play as after a restart of the game.
+        // A speed set by a ping isn't saved. The original one is restored, so that loading a save gives the same result during play as
+        // after a restart of the game.
         movementSpeed = baseSpeed;
         if (states.Length == 0) return;
         state = Math.Min(state, states.Length - 1);
 
-        // A move that was interrupted by saving continues after loading. Its arrival is reported, because other components may be waiting
-        // for it, unless its start was never reported or the object was already at the stop.
+        // A move interrupted by saving continues after loading. Its arrival is reported, because other components may wait for it, unless
+        // its start was never reported or the object was already at the stop.
         var isUnderWay = t < 1f && (t > 0f || startWasInvoked);
         destinationReached = isUnderWay && startWasInvoked && origin != states[state];
         tSpeed = isUnderWay ? GetProgressSpeed() : 0f;

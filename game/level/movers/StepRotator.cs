@@ -7,8 +7,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Rotates its targets while it is switched on. When switched off, it continues to the next step and stops there, or returns to the
-/// previous step if it has only just left it.
+/// Rotates its targets while switched on. When switched off, it stops at the next step, or returns to the previous one if it has only just
+/// left it.
 /// </summary>
 public abstract partial class StepRotator : ActivatableStateBehaviour
 {
@@ -24,9 +24,7 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
     public float smoothTime;
     public Vector3 axis = Vector3.Up;
 
-    /// <summary>
-    /// If the rotator is switched off before it has covered this fraction of the way to the next step, it returns to the previous step.
-    /// </summary>
+    /// <summary>If the rotator is switched off before this fraction of the way to the next step, it returns to the previous one.</summary>
     public float snapFactor;
 
     public Step[] steps = [new()];
@@ -76,8 +74,8 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    // Normally, the rotator reacts only to visible changes. While all signals are repeated after a save has been loaded, however, its
-    // receivers must be notified again.
+    // Normally, only visible changes matter. While signals are repeated after loading a save, however, the receivers must be notified
+    // again.
     public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay)
     {
         if (ActivatableManager.IsPropagating) SendSteps();
@@ -165,7 +163,7 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
         return nearest;
     }
 
-    /// <summary>Returns the index of the first step at or after the given rotation.</summary>
+    /// <summary>Returns the index of the first step at or after the rotation.</summary>
     public int GetForwardTarget(float rotation) => Math.Max(Array.FindIndex(steps, step => step.angle >= rotation), 0);
 
     public int GetBackwardTarget(int forwardIndex) => (forwardIndex + steps.Length - 1) % steps.Length;

@@ -2,7 +2,7 @@ using System;
 
 public partial class StepRotatorPingable
 {
-    /// <summary>Identical to the base class. Exists only because levels refer to the steps of this rotator by this name.</summary>
+    /// <summary>Exists only because levels refer to the steps of this rotator by this name.</summary>
     [Serializable]
     public sealed class Step : global::Step;
 }

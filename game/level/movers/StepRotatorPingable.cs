@@ -25,7 +25,7 @@ public sealed partial class StepRotatorPingable : PingableStateBehaviour
 
     private Quaternion baseRotation = Quaternion.Identity;
 
-    // The rotator starts at rest on the first step, regardless of that step's angle.
+    // The rotator starts at rest on the first step, regardless of its angle.
     private int index;
     private int targetIndex;
     private float rotation;

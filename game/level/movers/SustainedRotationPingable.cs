@@ -5,7 +5,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Rotates an object continuously, and sends a signal whenever the object passes one of the given angles.</summary>
+/// <summary>Rotates an object continuously, and sends a signal at each of the given angles.</summary>
 public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnableable
 {
     private const int RunningBit = 0;
@@ -38,7 +38,7 @@ public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnablea
     private Quaternion startRotation = Quaternion.Identity;
     private Vector3 axis;
 
-    // Part of the save format, but never set to true: passing an angle is a single event, not a lasting state.
+    // Part of the save format, but never true: passing an angle is a single event, not a lasting state.
     private bool hasActivatedTargets;
 
     public bool IsActive

@@ -7,7 +7,7 @@ public sealed class Bauble : Component, IPoolable
 {
     public BaubleType type;
 
-    /// <summary>Seconds for which a new bauble stays where it appeared, so that the player can see it.</summary>
+    /// <summary>Seconds for which a new bauble stays in place, so that the player can see it.</summary>
     public float spawnDelay = 1f;
 
     public float radius = 5f;
@@ -33,7 +33,6 @@ public sealed class Bauble : Component, IPoolable
         Traveling = 3,
     }
 
-    /// <summary>Raised when the bauble returns to the pool.</summary>
     public event Action? OnFree;
 
     public void Allocate()

@@ -12,7 +12,7 @@ public sealed class HealthOrb : Orb
     public ExtendedCurve healthBarPathInterpolation = new();
     public TInterpolator? towardsHealthBarInterpolator;
 
-    /// <summary>The trail that is drawn between two points of the orb on its flight to the health bar.</summary>
+    /// <summary>Drawn between two points of the orb on its flight to the health bar.</summary>
     public VisualTrail? trailRenderer;
     public Transform[] trailPoints = [];
     public float trailFadeOutDuration = 1f;

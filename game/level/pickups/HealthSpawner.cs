@@ -5,7 +5,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A rotating ring of health pieces. Each hit bursts one piece, and the level spawns orbs at its position.</summary>
+/// <summary>A rotating ring of health pieces. Each hit bursts one, and the level spawns orbs there.</summary>
 public sealed class HealthSpawner : PingableStateBehaviour
 {
     private const int FullCircle = 360;
@@ -71,7 +71,7 @@ public sealed class HealthSpawner : PingableStateBehaviour
         else if (orbs.Count > 0) SetOrbAmount(orbs.Count - 1, force: false);
     }
 
-    /// <summary>Bursts or adds pieces until the ring has the given number.</summary>
+    /// <summary>Bursts or adds pieces to reach the given number.</summary>
     /// <param name="force">Whether to create all pieces anew.</param>
     public void SetOrbAmount(int amount, bool force)
     {
@@ -150,13 +150,12 @@ public sealed class HealthSpawner : PingableStateBehaviour
     public override void SetState(IReader reader) => (wasOrbRemoved, wasOrbsDepleted) = reader.ReadFlags();
     public override void GetState(IWriter writer) => writer.WriteFlags(wasOrbRemoved, wasOrbsDepleted);
 
-    /// <summary>The objects and components that make up the ring.</summary>
     [Serializable]
     public sealed class Setup
     {
         public Transform? centerGlow;
 
-        /// <summary>The rotating object to which the pieces are attached.</summary>
+        /// <summary>The rotating parent of the pieces.</summary>
         public Transform orbHolder = null!;
 
         /// <summary>Template of a single piece.</summary>

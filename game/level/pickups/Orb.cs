@@ -8,11 +8,11 @@ using QuenbyCore.Utility;
 
 /// <summary>
 /// A small collectible that waits on the ground until the hero touches it, and then flies to him along a curved path. Orbs are pooled, and
-/// are saved by the component that spawned them.
+/// saved by their spawner.
 /// </summary>
 public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
 {
-    /// <summary>Seconds until an orb disappears if the hero doesn't collect it.</summary>
+    /// <summary>Seconds until the orb disappears if it isn't collected.</summary>
     public float durationBeforeDespawn = float.PositiveInfinity;
 
     /// <summary>Amount of health or experience that the orb gives.</summary>
@@ -22,10 +22,10 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
     public ExtendedCurve pathInterpolation = new();
     public float duration = 0.1f;
 
-    /// <summary>Played only once for several orbs that are spawned together, by the last of them.</summary>
+    /// <summary>Played only by the last of several orbs that are spawned together.</summary>
     public AudioSource? spillSound;
 
-    /// <summary>Tween that changes the orb's colour. It moves to 1 when the hero touches the orb.</summary>
+    /// <summary>Changes the orb's colour by moving to 1 when the hero touches it.</summary>
     public TInterpolator? colorInterpolator;
 
     public BehaviourTriggerCollection onCollectableBehaviour = new("On collectable");
@@ -85,7 +85,7 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         }
     }
 
-    /// <summary>Whether the hero has already received the orb's full value, so that only its animation remains.</summary>
+    /// <summary>Whether the hero has received the orb's full value, so that only its animation remains.</summary>
     internal virtual bool IsSpent => collected;
 
     protected virtual ExtendedCurve MoveInterpolation => pathInterpolation;
@@ -101,9 +101,7 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         DoReset();
     }
 
-    /// <summary>
-    /// Moves the orb along a path that starts at its current position. Without a path, the orb flies straight to the hero.
-    /// </summary>
+    /// <summary>Moves the orb along a path from its current position. Without a path, it flies straight to the hero.</summary>
     /// <param name="endPoint">If the path ends higher than this point, the orb flies to this point instead.</param>
     public void Move(BezierLine? path, Action<Orb>? destinationReachedCallback, Transform? endPoint = null)
     {
@@ -115,7 +113,7 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         if (destinationReachedCallback is not null) WhenArrived(destinationReachedCallback);
     }
 
-    /// <summary>Registers a callback that is called once, at the end of the flight.</summary>
+    /// <summary>Registers a callback for the end of the flight.</summary>
     protected void WhenArrived(Action<Orb> callback)
     {
         onReachedDestination.Unsubscribe(callback);
@@ -170,10 +168,10 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         onCollectedBehaviour.Invoke(this, true, 0f);
     }
 
-    /// <summary>Called when the orb has reached the hero. Gives him the orb's value.</summary>
+    /// <summary>Gives the hero the orb's value when it has reached him.</summary>
     protected abstract void OnOrbCollected();
 
-    /// <summary>Resets the orb when it is taken from the pool and when it returns there.</summary>
+    /// <summary>Resets the orb when it is taken from the pool and when it returns.</summary>
     protected virtual void DoReset()
     {
         // The orb's value may have been changed when the orb was last used, so the template's value is restored.
@@ -187,11 +185,10 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         onReachedDestination.Clear();
     }
 
-    /// <summary>Returns the orb's position on its path for a progress from 0 to 1, in the coordinate system of the path.</summary>
+    /// <summary>Returns the position on the path for a progress from 0 to 1, in the coordinate system of the path.</summary>
     protected virtual Vector3 GetPosition(float t)
     {
         var eased = MoveInterpolation.Get(t);
-        // Without a path, the orb flies to the hero in a straight line.
         if (!path.Exists()) return Vector3.LerpUnclamped(pathStart, PlayerManager.Position, eased);
         Vector3? end = endPathPoint.Exists() && path.BezierPoints is [.., var last] && last.Position.y > endPathPoint.Position.y
             ? endPathPoint.Position : null;
@@ -221,7 +218,7 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
     public override void SetState(IReader reader)
     {
         (CanBeCollected, var hasValue) = reader.ReadFlags();
-        // The value always comes from the template, which may have changed since the save was made.
+        // The value comes from the template, which may have changed since the save was made.
         if (hasValue) reader.ReadInt32();
     }
 

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Assigns the paths among its child objects in turn to the orbs that fly along them.</summary>
+/// <summary>Assigns the paths among its children in turn to the orbs that use them.</summary>
 public sealed class OrbPaths : Component
 {
     public SequenceMode pathSequenceMode;

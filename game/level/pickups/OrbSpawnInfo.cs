@@ -7,9 +7,7 @@ public sealed class OrbSpawnInfo
 {
     public Orb? orbTemplate;
 
-    /// <summary>
-    /// Landing point relative to the orb's origin. The orb lands at a random distance of up to <see cref="randomRadius"/> from this point.
-    /// </summary>
+    /// <summary>Landing point relative to the orb's origin. The orb lands randomly within <see cref="randomRadius"/> of it.</summary>
     public Vector3 originOffset = Vector3.Forward;
     public float randomRadius;
 
@@ -18,7 +16,7 @@ public sealed class OrbSpawnInfo
     public float moveDuration;
 
     /// <summary>
-    /// Whether triggers can block a landing position. By default, all layers with which the orb collides can block it;
+    /// Whether triggers can block a landing position. By default, all layers with which the orb collides can;
     /// <see cref="overrideSpawnLayermask"/> replaces them with <see cref="spawnLayerMask"/>.
     /// </summary>
     public TriggerRule queryTriggerInteraction;
@@ -30,7 +28,7 @@ public sealed class OrbSpawnInfo
 
     public void PreAllocate(int count) => PoolManager.PreAllocate(orbTemplate, count);
 
-    /// <summary>Returns a copy. The settings for blocked landing positions aren't copied.</summary>
+    /// <summary>The settings for blocked landing positions aren't copied.</summary>
     public OrbSpawnInfo Copy() => new()
     {
         orbTemplate = orbTemplate,

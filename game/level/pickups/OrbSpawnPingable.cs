@@ -5,21 +5,18 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Spawns orbs when the level sends a ping.</summary>
 public sealed class OrbSpawnPingable : PingableStateBehaviour
 {
-    /// <summary>The number of orbs is saved in a single byte.</summary>
+    /// <summary>The number is saved in a single byte.</summary>
     private const int MostSavedOrbs = byte.MaxValue;
 
     public SequenceMode spawnSequenceMode;
     public OrbSpawnInfo[] spawnInfos = [];
 
-    /// <summary>The position at which the orbs appear. Defaults to this object's position.</summary>
+    /// <summary>Where the orbs appear. Defaults to this object's position.</summary>
     public Transform? positionOverride;
 
-    /// <summary>
-    /// Whether orbs on the ground are saved. Should be false if the object from which they came is itself restored when a save is loaded.
-    /// </summary>
+    /// <summary>Whether orbs on the ground are saved. Should be false if the object from which they came is itself restored.</summary>
     public bool persistOrbs;
 
     private readonly List<(int Info, OrbWrapper Orb)> orbs = [];

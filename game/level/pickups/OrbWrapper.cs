@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Lets a spawned orb jump to the ground, and reports when the orb has disappeared.</summary>
+/// <summary>Lets a spawned orb jump to the ground, and reports its disappearance.</summary>
 public sealed class OrbWrapper
 {
     private const int SpawnAttempts = 8;
@@ -26,7 +26,7 @@ public sealed class OrbWrapper
         orb.OnDespawned += HandleDespawned;
     }
 
-    /// <summary>Raised once, when the orb has returned to the pool.</summary>
+    /// <summary>Raised when the orb has returned to the pool.</summary>
     public event Action<OrbWrapper> OnDespawned
     {
         add => onDespawned.Subscribe(value);
@@ -53,7 +53,6 @@ public sealed class OrbWrapper
         if (t >= 1f) Orb.CanBeCollected = true;
     }
 
-    /// <summary>Sends the orb back to the pool.</summary>
     public void Free() => Orb.Despawn();
 
     /// <summary>Returns a free position on the ground, or the origin if there is none.</summary>
@@ -72,10 +71,7 @@ public sealed class OrbWrapper
         return origin;
     }
 
-    /// <summary>
-    /// Returns whether the hero can reach a position, that is, whether it is on the navmesh. In rooms without a navmesh, he can reach every
-    /// position.
-    /// </summary>
+    /// <summary>Returns whether the hero can reach a position: it is on the navmesh, or the room has none.</summary>
     private static bool IsWalkable(Vector3 place) =>
         Navigation.Triangles.Indices.Length == 0 || Navigation.FindNearest(place, GroundTolerance, out _);
 

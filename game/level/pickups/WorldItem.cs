@@ -3,7 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>An item in the level that the hero can take. It looks the same as in his inventory.</summary>
+/// <summary>An item that the hero can take. It looks the same as in his inventory.</summary>
 public sealed class WorldItem : UseableRelay
 {
     public InventoryItemType itemType;
@@ -14,7 +14,7 @@ public sealed class WorldItem : UseableRelay
     private readonly List<Projector> cachedProjectors = [];
     private SceneObject? inventoryItem;
 
-    /// <summary>Whether the item is still there. Setting this to false hides the item and disables its colliders.</summary>
+    /// <summary>Whether the item is still there. False hides it and disables its colliders.</summary>
     public override bool CanBeUsed
     {
         get => canBeUsed;

@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>An orb that gives the hero experience.</summary>
 public sealed class XPOrb : Orb
 {
     protected override void OnPickup()

@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>Deactivates its object on the given platforms.</summary>
 public sealed class DisableForPlatform : Component
 {
     public RuntimePlatformMask disableForPlatform;

@@ -3,10 +3,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>
-/// Rotates an object towards its targets, which can include the hero. With several targets, the object faces the point in the middle of
-/// them.
-/// </summary>
+/// <summary>Rotates an object towards its targets, which can include the hero. With several, it faces their middle.</summary>
 public sealed class FaceTargetPingable : PingableStateBehaviour
 {
     private const float AtOnce = 9999f;
@@ -22,8 +19,7 @@ public sealed class FaceTargetPingable : PingableStateBehaviour
     public bool includePlayerInTargets;
 
     /// <summary>
-    /// Whether the rotation around the X axis stays as it was at the start. <see cref="lockY"/> and <see cref="lockZ"/> do the same for the
-    /// other axes.
+    /// Whether the initial rotation around the X axis is kept. <see cref="lockY"/> and <see cref="lockZ"/> do the same for the other axes.
     /// </summary>
     public bool lockX;
     public bool lockY;
@@ -89,7 +85,7 @@ public sealed class FaceTargetPingable : PingableStateBehaviour
         return true;
     }
 
-    /// <summary>Restores the rotation of this object. The object that it rotates saves its own rotation.</summary>
+    /// <summary>Restores this object's rotation. The object that it rotates saves its own.</summary>
     public override void SetState(IReader reader)
     {
         active = reader.ReadBoolean();

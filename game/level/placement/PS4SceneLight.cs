@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Sets the colour of the gamepad's light according to the world in which the hero is.</summary>
+/// <summary>Sets the colour of the gamepad's light according to the current world.</summary>
 public sealed class PS4SceneLight : Component
 {
     /// <summary>Fraction of the colour gradient that passes per second.</summary>
@@ -41,7 +41,6 @@ public sealed class PS4SceneLight : Component
 
     private void Select(World world) => currentLight = lights.FindLast(light => light.world == world) ?? currentLight;
 
-    /// <summary>The light's colours in one world.</summary>
     [Serializable]
     public sealed class SceneLight
     {

@@ -3,8 +3,7 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A pooled marker that is projected onto the ground, for example where a bomb will land. Fades in, stays for its lifetime, fades out and
-/// returns to the pool.
+/// A pooled marker on the ground, for example where a bomb will land. Fades in, stays for its lifetime, fades out and returns to the pool.
 /// </summary>
 public sealed class ProjectorPoolable : Component, IPoolable
 {
@@ -29,7 +28,7 @@ public sealed class ProjectorPoolable : Component, IPoolable
     private int reachedBackwards;
     private float lifeTime;
 
-    /// <summary>Whether the marker is returning to the pool. The tweens are reset then, and their events must be ignored.</summary>
+    /// <summary>Whether the marker is returning to the pool. The tweens are reset then, and their events ignored.</summary>
     private bool isReturning;
 
     /// <summary>Raised when the marker has faded in completely.</summary>
@@ -52,7 +51,6 @@ public sealed class ProjectorPoolable : Component, IPoolable
         set => Transform.Position = value;
     }
 
-    /// <summary>Fades the marker in.</summary>
     /// <param name="lifeTime">Seconds until the marker fades out; 0 keeps it until <see cref="Deactivate"/> is called.</param>
     public void Activate(float lifeTime)
     {
@@ -109,7 +107,7 @@ public sealed class ProjectorPoolable : Component, IPoolable
         if (lifeTime <= 0f) Deactivate();
     }
 
-    // Markers are removed after a save has been loaded, because the danger that they announce no longer exists.
+    // Markers are removed after loading a save, because the danger that they announce no longer exists.
     private void HandlePostLoad() => PoolManager.Free(this);
 
     private void SetTargets(float target)

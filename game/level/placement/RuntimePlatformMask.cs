@@ -1,11 +1,11 @@
 using System;
 using Engine;
 
-/// <summary>A set of platforms: either the listed ones or all others.</summary>
+/// <summary>A set of platforms: the listed ones or all others.</summary>
 [Serializable]
 public struct RuntimePlatformMask
 {
-    /// <summary>The names of the platforms, as in <see cref="DeviceInfo.Platform"/>.</summary>
+    /// <summary>Names as in <see cref="DeviceInfo.Platform"/>.</summary>
     public string[]? platforms;
 
     public Match match;

@@ -7,7 +7,6 @@ using QuenbyCore.State;
 /// <summary>Lets the level make an object jump to this position.</summary>
 public sealed class TransformJumpPingable : PingableStateBehaviour
 {
-    /// <summary>The object that jumps.</summary>
     public ControlledTransform? controlledTransform;
 
     /// <summary>Height of the jump above its origin. The jump takes <see cref="duration"/> seconds.</summary>
@@ -40,7 +39,7 @@ public sealed class TransformJumpPingable : PingableStateBehaviour
         }
     }
 
-    /// <summary>Fraction of the jump's duration that has passed; always 1 if the duration is 0.</summary>
+    /// <summary>Progress of the jump from 0 to 1; always 1 if the duration is 0.</summary>
     public float T => duration > 0f ? (Time.Now - jumpStartTime) / duration : 1f;
 
     public override IEnumerable<IActivationNode> Receivers => onComplete.Receivers.Concat(onBegin.Receivers);

@@ -32,7 +32,7 @@ public partial class GridMoverPingable
     private bool IsPathReserved => pathReserver is { Enabled: true };
 
     /// <summary>
-    /// Reserves a cell for the block. Returns false if the block can't move there, or if the hero moves the block but can't follow.
+    /// Reserves a cell for the block. Returns false if the block can't move there, or if the hero moves it but can't follow.
     /// </summary>
     public bool ReservePosition(int x, int y, bool isPlayerMove)
     {
@@ -57,7 +57,7 @@ public partial class GridMoverPingable
 
     public bool ReservePath(int x, int y) => ReservePath(this.x, this.y, x, y);
 
-    /// <summary>Reserves all cells between the source and the target, including the target. Always returns true.</summary>
+    /// <summary>Reserves all cells after the source, up to and including the target. Always returns true.</summary>
     public bool ReservePath(int sourceX, int sourceY, int targetX, int targetY)
     {
         if (pathReserver is null) return true;
@@ -72,11 +72,9 @@ public partial class GridMoverPingable
         return true;
     }
 
-    /// <summary>
-    /// Tests how far the block could move in a direction, up to the given number of cells. Returns true if the whole way is free.
-    /// </summary>
-    /// <param name="distance">Distance in metres at which an obstacle blocks the way or the ground ends. If the whole way is free, the
-    /// number of cells.</param>
+    /// <summary>Tests how far the block could move, up to the given number of cells. Returns true if the whole way is free.</summary>
+    /// <param name="distance">Distance in metres to an obstacle or the end of the ground. If the whole way is free, the number of
+    /// cells.</param>
     public bool ReachTestObject(int x, int y, bool isPlayerMove, out float distance)
     {
         int count = Math.Max(Math.Abs(x), Math.Abs(y)), stepX = Sign(x), stepY = Sign(y);

@@ -26,7 +26,7 @@ public partial class GridMoverPingable
 
     public override void GetState(IWriter writer)
     {
-        // The last flag is set if the block has arrived, but receivers haven't been notified of the end of the move yet.
+        // The last flag is set if the block has arrived, but receivers haven't been notified yet.
         writer.WriteFlags(active, isMoving, originX != x, originY != y, distanceToTravel == 1, IsPathReserved, !isMoving && !IsAffixed);
         writer.WriteInt16(x);
         writer.WriteInt16(y);

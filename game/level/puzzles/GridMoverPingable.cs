@@ -7,11 +7,11 @@ using QuenbyCore.Utility;
 
 /// <summary>
 /// A block that moves between the cells of a grid, pushed or pulled by the hero or controlled by the level. It only moves if there is
-/// ground, the way is free and the hero can follow. The way stays reserved until the block arrives.
+/// ground, the way is free and the hero can follow. The way stays reserved until it arrives.
 /// </summary>
 public partial class GridMoverPingable : PingableStateBehaviour
 {
-    /// <summary>Speed in metres per second up to which the hero's strides get longer. Beyond this speed, they only get quicker.</summary>
+    /// <summary>Speed in metres per second up to which the hero's strides get longer. Beyond it, they only get quicker.</summary>
     private const float LongestStride = 2f;
 
     // The four directions that a ping with an integer can select.
@@ -32,14 +32,13 @@ public partial class GridMoverPingable : PingableStateBehaviour
     public int x;
     public int y;
 
-    /// <summary>The layers that count as ground.</summary>
     public LayerMask groundLayers;
 
     public BehaviourTriggerCollection onMove = new("On Move");
     public BehaviourTriggerCollection onMoveFailed = new("On Move Failed");
     public GridTrigger[] triggers = [];
 
-    /// <summary>The object that blocked the way the last time.</summary>
+    /// <summary>The object that last blocked the way.</summary>
     [ReadOnly] public SceneObject? lastFailedObjectHit;
 
     private RigidBody cachedRigidBody = null!;
@@ -62,7 +61,7 @@ public partial class GridMoverPingable : PingableStateBehaviour
     private float animationDirection;
     private Action? breakInteractionCallback;
 
-    /// <summary>Whether the block is moving. True from the start of a move until one physics step after its end.</summary>
+    /// <summary>True from the start of a move until one physics step after its end.</summary>
     public bool IsRunning => isMoving || !IsAffixed;
 
     /// <summary>Rotation of the grid, which is always aligned with the world axes.</summary>
@@ -97,7 +96,7 @@ public partial class GridMoverPingable : PingableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    /// <summary>Moves the block by one cell, along the grid axis that is closest to the given direction.</summary>
+    /// <summary>Moves the block by one cell, along the grid axis closest to the given direction.</summary>
     /// <param name="breakInteractionCallback">Called to make the hero let go of the block.</param>
     public void PlayerMove(Vector2 direction, Action? breakInteractionCallback)
     {
@@ -159,7 +158,7 @@ public partial class GridMoverPingable : PingableStateBehaviour
         onMoveFailed.Invoke(this, true, 0f);
     }
 
-    /// <summary>Recalculates the block's cell after another object has carried the block.</summary>
+    /// <summary>Recalculates the block's cell after another object has carried it.</summary>
     public void RefreshGridPosition()
     {
         // During a move, the block's cell is already that of its destination.
@@ -202,7 +201,7 @@ public partial class GridMoverPingable : PingableStateBehaviour
         }
     }
 
-    /// <summary>Adapts the speed of the hero's walking animation to the speed of the block in the next step.</summary>
+    /// <summary>Adapts the hero's walking animation to the block's speed in the next step.</summary>
     private void Stride(float step)
     {
         if (PlayerManager.Parameters is not { } parameters) return;

@@ -6,18 +6,18 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// A block that slides in one direction until something stops it, and then sends a signal. The rotation of another object determines the
-/// direction. The block can be carried by a moving object.
+/// A block that slides until something stops it, and then sends a signal. The rotation of another object determines the direction. A moving
+/// object can carry the block.
 /// </summary>
 public sealed class GridSliderPingable : GridMoverPingable
 {
-    /// <summary>The object that determines the direction of the slide. The block slides towards the back of this object.</summary>
+    /// <summary>Determines the direction of the slide: the block slides towards the back of this object.</summary>
     public ControlledTransform directionTransform = null!;
 
-    /// <summary>The signal that is sent after every slide, and also if a slide can't begin.</summary>
+    /// <summary>Sent after every slide, and also if a slide can't begin.</summary>
     public BehaviourTriggerCollection onMoveFinished = new();
 
-    /// <summary>The object that carries the block while <see cref="isParented"/> is true.</summary>
+    /// <summary>Carries the block while <see cref="isParented"/> is true.</summary>
     public Transform? parent;
     public bool isParented;
 

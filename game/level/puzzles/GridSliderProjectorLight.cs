@@ -14,13 +14,12 @@ public sealed class GridSliderProjectorLight : ErrorLessStateBehaviour
 
     public GridSliderPingable gridSlider = null!;
 
-    /// <summary>The object to which the light is attached. It rotates to the direction of the slide.</summary>
+    /// <summary>The parent of the light, which rotates to the direction of the slide.</summary>
     public Transform projectorOrigo = null!;
     public Projector projector = null!;
 
     /// <summary>
-    /// Distance in metres from which on the light is invisible. If the hero is closer than <see cref="minimumPlayerRadius"/>, the light has
-    /// its full brightness.
+    /// Distance in metres from which on the light is invisible. Within <see cref="minimumPlayerRadius"/>, it has its full brightness.
     /// </summary>
     public float maximumPlayerRadius;
     public float minimumPlayerRadius;
@@ -144,7 +143,7 @@ public sealed class GridSliderProjectorLight : ErrorLessStateBehaviour
         var isAlongX = MathF.Abs(way.x) >= MathF.Abs(way.y);
         int x = isAlongX ? GridMoverPingable.Sign(way.x) * FurthestCells : 0, y = isAlongX
             ? 0 : GridMoverPingable.Sign(way.y) * FurthestCells;
-        // Tested as a move by the hero, so that he isn't an obstacle himself.
+        // Tested as a move by the hero, so that he isn't an obstacle.
         var distance = gridSlider.ReachTestObject(x, y, isPlayerMove: true, out var reach)
             ? FurthestCells : (int)MathF.Round(reach * CellsPerMetre);
         if (distance == currentSlideDistance) return;

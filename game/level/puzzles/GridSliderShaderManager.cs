@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Activates the light strip of only one sliding block: the one nearest to the hero.</summary>
+/// <summary>Activates only the light strip of the sliding block nearest to the hero.</summary>
 public sealed class GridSliderShaderManager : Component
 {
     private static readonly Singleton<GridSliderShaderManager> Single = new(perScene: true, static manager => manager.Initialize());

@@ -1,7 +1,7 @@
 using System;
 using QuenbyCore.Identifiable;
 
-/// <summary>The signal that is sent when a block arrives in a certain cell of the grid.</summary>
+/// <summary>The signal sent when a block arrives in a certain cell.</summary>
 [Serializable]
 public sealed class GridTrigger
 {

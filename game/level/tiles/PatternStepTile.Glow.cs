@@ -16,7 +16,7 @@ public sealed partial class PatternStepTile
 
     private Color DefaultColor => isHighlighted ? colorDown : Color.Clear;
 
-    /// <summary>Shows a colour after those already in the queue. Null stands for the tile's own colour.</summary>
+    /// <summary>Shows a colour after those in the queue. Null stands for the tile's own colour.</summary>
     /// <param name="forceNow">Whether to discard the colours in the queue.</param>
     public void SetGlow(Color? color, bool forceNow)
     {
@@ -24,7 +24,7 @@ public sealed partial class PatternStepTile
         colorQueue.Enqueue(color ?? DefaultColor);
     }
 
-    /// <summary>Shows a colour after a delay and for a limited time. Both are in seconds.</summary>
+    /// <summary>Shows a colour after a delay in seconds and for a limited time.</summary>
     /// <param name="holdTime">Seconds for which the colour is shown. If negative, the colour stays.</param>
     public void SetGlow(Color? color, float initialWait, float holdTime)
     {
@@ -113,7 +113,7 @@ public sealed partial class PatternStepTile
         colorT = 0f;
         for (var left = reader.ReadInt32(); left > 0 && reader.HasMore(); left--) colorQueue.Enqueue(reader.ReadColorHDR());
         moveInterpolator.SetState(reader);
-        // After a save has been loaded, the tile may already be visible, and no event would report that.
+        // After loading a save, the tile may already be visible, and no event would report that.
         SetAwake(isAwake || renderer is { IsDestroyed: false, IsVisible: true });
         // If the hero is no longer on the tile after the save has been loaded, this flag makes the tile rise again.
         lastHit = nextState == TileState.Down;

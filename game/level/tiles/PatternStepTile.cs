@@ -13,7 +13,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
     /// <summary>Square of the distance in metres beyond which the hero must be on another tile.</summary>
     private const float sqrSize = 4f;
 
-    /// <summary>A corner is only blocked if more than this number of tiles meet there.</summary>
+    /// <summary>A corner is only blocked if more tiles than this meet there.</summary>
     private const int TilesAtCorner = 2;
 
     private static readonly Collider[] FoundBlockers = new Collider[16];
@@ -25,7 +25,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
 
     public Renderer renderer = null!;
 
-    /// <summary>The component that reports when the tile becomes visible or invisible. Without it, the tile is always active.</summary>
+    /// <summary>Reports when the tile becomes visible or invisible. Without it, the tile is always active.</summary>
     public ControlledRenderer? controlledRenderer;
 
     /// <summary>The area in which the hero counts as standing on the tile.</summary>
@@ -92,7 +92,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
         Object.SetActive(type != TileType.NonExistant);
     }
 
-    /// <summary>Moves the tile up or down. The new state applies when the tile has arrived.</summary>
+    /// <summary>Moves the tile up or down. The new state applies on arrival.</summary>
     public void SetTileState(TileState state)
     {
         nextState = state;

@@ -4,7 +4,7 @@ using Engine;
 
 public sealed partial class PatternStepTileController
 {
-    /// <summary>The layout of a puzzle floor: its tiles, which of them are correct, and the path that is shown to the player.</summary>
+    /// <summary>The layout of a puzzle floor: its tiles, which of them are correct, and the path shown to the player.</summary>
     [Serializable]
     public sealed class TileLayout
     {
@@ -41,7 +41,7 @@ public sealed partial class PatternStepTileController
         /// </summary>
         public Vector3 GetPosition(int x, int y) => new(size.y * 0.5f - 0.5f - y, 0f, size.x * 0.5f - 0.5f - x);
 
-        /// <summary>Returns the number of tiles that a wave passes before it reaches this tile.</summary>
+        /// <summary>Returns the number of tiles that a wave passes before this one.</summary>
         public int StepsOf(Direction direction, int x, int y) => direction switch
         {
             Direction.Up => size.y - y,
@@ -51,7 +51,6 @@ public sealed partial class PatternStepTileController
             _ => 0,
         };
 
-        /// <summary>Coordinates and type of a tile.</summary>
         [Serializable]
         public sealed class TileVisuals
         {

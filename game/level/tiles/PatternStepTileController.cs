@@ -26,7 +26,7 @@ public sealed partial class PatternStepTileController : StepTileController
     public float wavetimeBetweenGlow = 0.1f;
     public float waveRandomness = 0.2f;
 
-    /// <summary>Whether the tiles are taken from the pool. Otherwise, those already in the list are used.</summary>
+    /// <summary>Whether the tiles come from the pool. Otherwise, those in the list are used.</summary>
     public bool instantiateTiles;
     public PatternStepTile? tileTemplate;
 
@@ -41,7 +41,7 @@ public sealed partial class PatternStepTileController : StepTileController
     private bool isCompleted;
     private bool isFailed;
 
-    /// <summary>The layout that couldn't be built. Stored so that the error is logged only once.</summary>
+    /// <summary>The layout that couldn't be built, so that the error is logged only once.</summary>
     private int brokenLayout = -1;
 
     public enum Direction
@@ -200,7 +200,7 @@ public sealed partial class PatternStepTileController : StepTileController
         }
     }
 
-    /// <summary>Sends a wave through the floor, in which the tiles dip and glow one after another.</summary>
+    /// <summary>Sends a wave through the floor: the tiles dip and glow one after another.</summary>
     public void MakeWave(int direction)
     {
         if (!layoutDeployed) BuildTiles();

@@ -10,7 +10,7 @@ public sealed class SavedTileLayouts : JSONResource
 
     public List<TileLayout> savedLayouts = [];
 
-    /// <summary>Loads the layouts. Returns an empty collection if they don't exist or can't be read.</summary>
+    /// <summary>Returns an empty collection if the layouts don't exist or can't be read.</summary>
     public static SavedTileLayouts Load()
     {
         try
@@ -26,7 +26,7 @@ public sealed class SavedTileLayouts : JSONResource
         return new SavedTileLayouts();
     }
 
-    /// <summary>Removes path tiles outside the floor, so that the rest of a faulty layout can still be used.</summary>
+    /// <summary>Removes path tiles outside the floor, so that the rest of a faulty layout can be used.</summary>
     public override void OnLoad(string path)
     {
         foreach (var layout in savedLayouts)

@@ -4,7 +4,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Base class of components that evaluate the hero's steps on floor tiles and send signals about them.</summary>
+/// <summary>Base class of components that evaluate the hero's steps on floor tiles and send signals.</summary>
 public abstract class StepTileController : PingableStateBehaviour
 {
     public PatternStepTile[] stepTileInstances = [];
@@ -41,8 +41,7 @@ public abstract class StepTileController : PingableStateBehaviour
     public abstract bool OnTileChangeAttempt(PatternStepTile tile, PatternStepTile.TileState lastState, PatternStepTile.TileState newState);
 
     /// <summary>
-    /// Called when an object steps on a tile or leaves it. If the object touches two tiles, only the first counts. Returns whether the step
-    /// counts.
+    /// Called when an object steps on a tile or leaves it. If it touches two tiles, only the first counts. Returns whether the step counts.
     /// </summary>
     public virtual bool OccupyTile(PatternStepTile tile, bool entering, Collider collider)
     {

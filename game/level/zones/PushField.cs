@@ -1,9 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>
-/// A box that pushes the hero along its forward axis, like wind, a slope or a stream. The push is strongest at the back of the box.
-/// </summary>
+/// <summary>A box that pushes the hero along its forward axis, most strongly at its back, like wind, a slope or a stream.</summary>
 public sealed class PushField : PushZone
 {
     public BoxCollider? trigger;

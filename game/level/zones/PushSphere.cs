@@ -1,16 +1,16 @@
 using System;
 using Engine;
 
-/// <summary>A sphere that pushes the hero away or pulls him in. The effect gets stronger towards the centre.</summary>
+/// <summary>A sphere that pushes the hero away or pulls him in, more strongly towards the centre.</summary>
 public class PushSphere : PushZone
 {
     /// <summary>Maximum speed in radii per second.</summary>
     private const float FullSpeed = 10f;
 
-    /// <summary>Radius in metres. The object must have a scale of 1, because the radius is compared with world distances.</summary>
+    /// <summary>Radius in metres. Compared with world distances, so the object must have a scale of 1.</summary>
     public float radius = 1f;
 
-    /// <summary>The object that shows the size of the sphere.</summary>
+    /// <summary>Shows the size of the sphere.</summary>
     public Transform? geometry;
 
     public SphereCollider? trigger;

@@ -5,10 +5,10 @@ using QuenbyCore.State;
 /// <summary>Base class of zones that move the hero while he is inside, for example by wind or a current.</summary>
 public abstract class PushZone : PingableStateBehaviour
 {
-    /// <summary>The component that reports when the hero enters or leaves the zone. Defaults to the one on this object.</summary>
+    /// <summary>Reports when the hero enters or leaves the zone. Defaults to the component on this object.</summary>
     public ColliderEvents? colliderEvents;
 
-    /// <summary>A tween that moves to 1 when the zone is switched on and to 0 when it is switched off.</summary>
+    /// <summary>Moves to 1 when the zone is switched on and to 0 when it is switched off.</summary>
     public TInterpolator? interpolator;
 
     /// <summary>Strength of the zone. Above 1, the area with full strength gets larger.</summary>
@@ -98,7 +98,7 @@ public abstract class PushZone : PingableStateBehaviour
     public override void SetState(IReader reader)
     {
         (Active, Triggered) = reader.ReadFlags();
-        // After a save has been loaded, the hero may be outside without having left the zone, so no event would report that.
+        // After loading a save, the hero may be outside without having left the zone, so no event would report that.
         isLoaded = Enabled = true;
         if (interpolator.Exists()) interpolator.SetState(reader);
     }

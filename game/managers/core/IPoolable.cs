@@ -1,4 +1,4 @@
-/// <summary>A component that is notified when its object is taken from the pool or returns to it.</summary>
+/// <summary>A component that is notified when its object leaves the pool or returns to it.</summary>
 public interface IPoolable
 {
     /// <summary>Called when the object has been taken from the pool and activated.</summary>

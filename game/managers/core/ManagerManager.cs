@@ -27,8 +27,8 @@ public sealed class ManagerManager : DataAsset
         CreateManager<T>(typeof(T), variant, instantiate);
 
     /// <summary>
-    /// Loads the template of a manager, and copies it into the active scene if requested. If there is no template, an empty manager is
-    /// created. The bundles are already open, so the result is available when the call returns.
+    /// Loads a manager's template, and copies it into the active scene if requested. Without a template, an empty manager is created. The
+    /// bundles are already open, so the result is available when the call returns.
     /// </summary>
     public static async Task<T?> CreateManager<T>(Type type, string variant, bool instantiate) where T : Component
     {
@@ -59,7 +59,7 @@ public sealed class ManagerManager : DataAsset
         }
     }
 
-    // Managers also work without templates, for example in scenes that are created in code without the rest of the game.
+    // Managers also work without templates, for example in scenes that are created in code.
     private static ManagerManager WithoutTemplates()
     {
         if (AssetManager.Initializer is not null)

@@ -8,6 +8,6 @@ public static class ManagerRoot
 
     public static Transform PersistentRoot => QuenbyCore.LegacyManagers.ManagerRoot.PersistentRoot;
 
-    /// <summary>The parent of the active scene's managers. It is destroyed with its scene, together with these managers.</summary>
+    /// <summary>The parent of the active scene's managers. It is destroyed with its scene.</summary>
     public static Transform SceneRoot => QuenbyCore.LegacyManagers.ManagerRoot.SceneRoot;
 }

@@ -19,8 +19,7 @@ public sealed class PoolManager : Component
     private readonly HashSet<int> freeInstances = [];
     private readonly HashSet<int> returning = [];
 
-    // Reusable lists for notifying components. Several lists are needed, because a component can take or free other objects while it is
-    // being notified.
+    // Reusable lists for notifying components. Several are needed, because a component can take or free other objects while being notified.
     private readonly Stack<List<IPoolable>> allocationCaches = new();
 
     public static PoolManager Instance => Single.Ensure()!;
@@ -35,7 +34,7 @@ public sealed class PoolManager : Component
     public static void EnsureExistence() => Single.Ensure();
     public static void TryRequestDeallocation(Type type) => Instance.onDeallocationRequest.Invoke(type);
 
-    /// <summary>Creates copies until at least the given number of them are free.</summary>
+    /// <summary>Creates copies until at least the given number are free.</summary>
     public static void PreAllocate(SceneObject? template, int count) => Instance.PreAllocateInternal(template, count);
     public static void PreAllocate(Component? component, int count) => PreAllocate(component.OrNull()?.Object, count);
 
@@ -60,7 +59,7 @@ public sealed class PoolManager : Component
         else Warn("Attempting to free destroyed/null component");
     }
 
-    /// <summary>Returns true for every copy that the pool has created, free or in use.</summary>
+    /// <summary>Returns true for every copy from the pool, free or in use.</summary>
     public static bool Contains(SceneObject? copy) => copy.Exists() && Instance.instanceToTemplate.ContainsKey(copy.InstanceId);
 
     protected override void OnStart()

@@ -15,8 +15,8 @@ public sealed class TimeManager : Component
     private readonly GuardedAction<bool> pauseStateChanged = new();
     private bool isPaused;
 
-    // The time at which a temporary speed of the game ends, in real seconds since the program started. The field "pauseTime" contains the
-    // start of the last pause.
+    // The time at which a temporary speed of the game ends, in real seconds since the program started. "pauseTime" is the start of the last
+    // pause.
     private double timescaleResetTime;
     private double pauseTime;
 
@@ -32,9 +32,7 @@ public sealed class TimeManager : Component
         remove => Single.Current?.pauseStateChanged.Unsubscribe(value);
     }
 
-    /// <summary>
-    /// The speed of the game. A value set here lasts until the next frame, or until the end of the current temporary speed.
-    /// </summary>
+    /// <summary>The speed of the game. A value set here lasts until the next frame, or until the current temporary speed ends.</summary>
     public float TimeScale
     {
         get => Time.Scale;

@@ -31,17 +31,16 @@ public sealed partial class CameraManager : Component
     public static CameraController? CameraController => Instance.controller.OrNull();
 
     /// <summary>
-    /// The camera's rotation at the time when the camera was registered. Later movements and shakes therefore don't change the player's
-    /// directions.
+    /// The camera's rotation when it was registered. Later movements and shakes therefore don't change the player's directions.
     /// </summary>
     public static Quaternion Rotation => Instance.rotation;
 
     public static Quaternion InverseRotation => Instance.inverseRotation;
 
-    /// <summary>The camera's rotation without its tilt, used to convert the direction of the stick to a direction in the level.</summary>
+    /// <summary>The camera's rotation without its tilt. Converts the direction of the stick to a direction in the level.</summary>
     public static Quaternion FlatRotation => Instance.flatRotation;
 
-    /// <summary>The post-processing volume that covers the whole scene, or null if the scene doesn't mark one.</summary>
+    /// <summary>The post-processing volume for the whole scene, or null if none is marked.</summary>
     public static PostVolume? MainGlobalPostProcessVolume =>
         Instance.Find(ref Instance.mainGlobalPostProcessVolume, PostProcessVolumeType.VolumeType.MainGlobal);
 
@@ -61,7 +60,7 @@ public sealed partial class CameraManager : Component
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Registers an image effect. Only the latest effect of each type is available.</summary>
+    /// <summary>Registers an image effect. Only the latest of each type is available.</summary>
     public static void Register(ShaderImageEffect imageEffect)
     {
         var effects = Instance.imageEffects;

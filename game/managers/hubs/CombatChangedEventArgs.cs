@@ -1,4 +1,3 @@
-/// <summary>Describes the start or the end of a fight.</summary>
 public readonly struct CombatChangedEventArgs(bool inCombat, CombatExitType? combatExitType, ICombatant? combatant)
 {
     public bool InCombat { get; } = inCombat;
@@ -6,7 +5,7 @@ public readonly struct CombatChangedEventArgs(bool inCombat, CombatExitType? com
     /// <summary>How the fight ended, if known.</summary>
     public CombatExitType? CombatExitType { get; } = combatExitType;
 
-    /// <summary>The combatant that started the fight, or at the end of a fight, the last combatant that was left.</summary>
+    /// <summary>The combatant that started the fight, or the last one left at its end.</summary>
     public ICombatant? Combatant { get; } = combatant;
 
     public static CombatChangedEventArgs Create(ICombatant? combatant) => new(true, null, combatant);

@@ -1,4 +1,3 @@
-/// <summary>How a fight ended.</summary>
 public enum CombatExitType
 {
     Victory = 0,

@@ -6,7 +6,7 @@ using QuenbyCore.Utility;
 /// <summary>Keeps track of the combatants that fight the hero. He is in combat while there is at least one.</summary>
 public sealed class CombatManager : Component
 {
-    /// <summary>Fades towards 1 when the hero is in combat, and towards 0 when he isn't.</summary>
+    /// <summary>Fades towards 1 in combat, and towards 0 otherwise.</summary>
     public TInterpolator? combatInterpolator;
 
     private static readonly Singleton<CombatManager> Single =
@@ -16,7 +16,7 @@ public sealed class CombatManager : Component
     private readonly HashSet<ICombatant> combatants = [];
     private bool inCombat;
 
-    /// <summary>The manager, or null while its template is still loading.</summary>
+    /// <summary>Null while the manager's template is loading.</summary>
     public static CombatManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
@@ -56,7 +56,7 @@ public sealed class CombatManager : Component
         UpdateInCombat();
     }
 
-    /// <summary>Updates whether the hero is in combat. Returns true if a fight has begun or ended.</summary>
+    /// <summary>Updates whether the hero is in combat. Returns true if this has changed.</summary>
     public bool UpdateInCombat()
     {
         var isFighting = combatants.Count > 0;
@@ -70,8 +70,7 @@ public sealed class CombatManager : Component
 
     private void Initialize()
     {
-        // Combatants are removed before a save is loaded, because those that were fighting when the game was saved register again while
-        // they are loaded.
+        // Combatants are removed before a save is loaded, because those in the save register again.
         SaveManager.OnPreLoad += ResetCombatants;
         SaveManager.OnPostLoad += OnPostLoad;
         Transform.SetParent(ManagerRoot.SceneRoot);

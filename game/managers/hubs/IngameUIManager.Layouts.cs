@@ -15,12 +15,11 @@ public sealed partial class IngameUIManager
     private static (float Cover, float Target)? leftBars;
 
     /// <summary>
-    /// Whether the new HUD opens the pause menu, because the menu was open in the previous HUD or the player has just pressed the pause
-    /// button.
+    /// Whether the new HUD opens the pause menu, because it was open before or the player has just pressed the pause button.
     /// </summary>
     private static bool wantsPause;
 
-    /// <summary>The current layout of the HUD. Before a HUD exists, the layout that a new one would have.</summary>
+    /// <summary>The current layout of the HUD, or the one that a new HUD would have.</summary>
     public static UIType CurrentUIType => currentUIType ?? TypeFor(InputManager.LastBindingSourceType);
 
     /// <summary>Replaces the HUD when the player switches between touch and any other input device.</summary>
@@ -55,8 +54,8 @@ public sealed partial class IngameUIManager
     }
 
     /// <summary>
-    /// Switches to the requested layout, but not before a running transition has ended, because the code that will uncover the screen may
-    /// depend on the current HUD.
+    /// Switches to the requested layout after a running transition, because the code that will uncover the screen may depend on the current
+    /// HUD.
     /// </summary>
     private void FollowPlayer()
     {

@@ -2,10 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>
-/// Gives access to the HUD and the menus of a level. There is one HUD for touch and one for all other input devices, and it is replaced
-/// when the player switches between them.
-/// </summary>
+/// <summary>Gives access to the HUD and the menus of a level. There is one HUD for touch and one for all other input devices.</summary>
 public sealed partial class IngameUIManager : Component
 {
     /// <summary>Shows or hides the whole interface.</summary>
@@ -41,7 +38,7 @@ public sealed partial class IngameUIManager : Component
         remove => onUIEnabled.Unsubscribe(value);
     }
 
-    /// <summary>The manager, or null while its template is still loading.</summary>
+    /// <summary>Null while the manager's template is loading.</summary>
     public static IngameUIManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
@@ -85,7 +82,7 @@ public sealed partial class IngameUIManager : Component
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Shows what the buttons currently do. The titles are text ids. Ignored for touch controls, which need no hints.</summary>
+    /// <summary>Shows what the buttons currently do. The titles are text ids. Ignored for touch controls.</summary>
     public static void SetButtonHint(ButtonHintType hint, string interactableTitle, string useItemTitle, string useTitle)
     {
         if (CurrentUIType != UIType.Controller) return;

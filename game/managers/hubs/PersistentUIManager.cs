@@ -2,10 +2,9 @@ using System.Threading.Tasks;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>Holds the interface elements that stay on the screen when the scene changes.</summary>
+/// <summary>Holds the interface elements that outlast scene changes.</summary>
 public sealed class PersistentUIManager : Component
 {
-    /// <summary>The bundle with the button icons.</summary>
     public BundleMapping? buttonHintsBundle;
 
     private static readonly Singleton<PersistentUIManager> Single = new(perScene: false, static manager => manager.Initialize(), Create);
@@ -14,7 +13,7 @@ public sealed class PersistentUIManager : Component
     private LoadingIndicator? loadingIndicator;
     private PerformanceMonitor? performanceMonitor;
 
-    /// <summary>The manager, or null while its template is still loading.</summary>
+    /// <summary>Null while the manager's template is loading.</summary>
     public static PersistentUIManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
@@ -49,9 +48,7 @@ public sealed class PersistentUIManager : Component
         HandleTogglePerformanceMonitor(option.Value);
     }
 
-    /// <summary>
-    /// Returns a child component. Includes inactive children, because these elements are deactivated while they aren't needed.
-    /// </summary>
+    /// <summary>Includes inactive children, because these elements are deactivated while they aren't needed.</summary>
     private T? Find<T>(ref T? known) where T : Component
     {
         if (!known.Exists()) known = GetInChildren<T>(includeInactive: true);

@@ -1,6 +1,6 @@
 using State = PlayerState;
 
-/// <summary>Determines what the hero can do, depending on his current states.</summary>
+/// <summary>Determines what the hero can do in his current states.</summary>
 public sealed partial class PlayerManager
 {
     /// <summary>States in which something other than the player moves the hero.</summary>
@@ -24,7 +24,7 @@ public sealed partial class PlayerManager
     public static bool CanDie => PlayerExists;
     public static bool CanWait => DoesNone(State.Sliding);
 
-    /// <summary>Whether the hero could use an object after he has ended his current walk, attack or dodge.</summary>
+    /// <summary>Whether the hero could use an object after his current walk, attack or dodge.</summary>
     public static bool CanInteractWhenDone => !IsInventoryOpen
         && DoesNone(State.Jumping | State.Carrying | State.KnockedBack | State.Waiting | State.Interacting | State.Sliding);
 
@@ -41,7 +41,7 @@ public sealed partial class PlayerManager
     private static bool CanAttackOrDodge => !IsInventoryOpen && !IsOrdered
         && DoesNone(Led | State.Dying | State.Jumping | State.Carrying | State.KnockedBack | State.Waiting | State.Sliding);
 
-    /// <summary>Whether the level has requested an action from the hero that he hasn't started yet.</summary>
+    /// <summary>Whether the level has requested an action that the hero hasn't started yet.</summary>
     private static bool IsOrdered => Orders?.IsWaiting == true;
 
     private static bool DoesNone(PlayerState states) => PlayerExists && (Instance.state & states) == 0;

@@ -15,7 +15,7 @@ public sealed partial class PlayerManager
     public static bool IsIdle => PlayerExists && State == PlayerState.None && !InputManager.PrimaryVelocityActive
         && (Instance.isInLocomotionState || Instance.isInIdleState);
 
-    /// <summary>Enters a state and ends all states that aren't compatible with it.</summary>
+    /// <summary>Enters a state and ends all incompatible ones.</summary>
     public static void AddState(PlayerState state) => Instance.ChangeState(state);
 
     public static void RemoveState(PlayerState state) => Instance.SetState(State.RemoveState(state));
@@ -26,7 +26,7 @@ public sealed partial class PlayerManager
 
     /// <summary>
     /// Subscribes a handler, which receives the new and the previous states. It is called when all given states begin or end in the same
-    /// change, or at every change if none is given. Returns false if it was already subscribed.
+    /// change, or at every change if none is given. Returns false if already subscribed.
     /// </summary>
     public static bool SubscribeStateHandler(Action<PlayerState, PlayerState> handler, params PlayerState[] states)
     {

@@ -6,8 +6,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Gives access to the hero of the active scene and his components. In a scene without a hero, the references are null, all actions are
-/// forbidden, and calls have no effect.
+/// Gives access to the active scene's hero and his components. Without a hero, the references are null, all actions are forbidden, and
+/// calls have no effect.
 /// </summary>
 public sealed partial class PlayerManager : Component
 {
@@ -88,7 +88,6 @@ public sealed partial class PlayerManager : Component
     /// <summary>The hero's collision capsule, relative to his position.</summary>
     public static Capsule Capsule => Instance.playerCapsule;
 
-    /// <summary>The layer of the hero's object.</summary>
     public static int Layer => Instance.layer;
 
     /// <summary>The layers that collide with the hero, as a bit mask.</summary>
@@ -115,7 +114,7 @@ public sealed partial class PlayerManager : Component
     public static Vector3 Forward => Transform?.Forward ?? Vector3.Forward;
     public static float SkinWidth => Controller?.SkinWidth ?? 0f;
 
-    /// <summary>The distance that the hero's animation has moved him in this frame.</summary>
+    /// <summary>The hero's movement by his animation in this frame.</summary>
     public static Vector3 AnimatorDeltaPosition => ControlledAnimator?.DeltaPosition ?? default;
 
     public static Quaternion AnimatorDeltaRotation => ControlledAnimator?.DeltaRotation ?? Quaternion.Identity;
@@ -158,7 +157,7 @@ public sealed partial class PlayerManager : Component
         return isInside;
     }
 
-    /// <summary>Casts the hero's capsule from his position in the given direction, and returns whether it hits something.</summary>
+    /// <summary>Casts the hero's capsule in the given direction, and returns whether it hits something.</summary>
     public static bool Cast(Vector3 direction) => Cast(direction, out _);
 
     public static bool Cast(Vector3 direction, out RayHit hit)
@@ -170,8 +169,7 @@ public sealed partial class PlayerManager : Component
     public static void RegisterInteractable(Interactable interactable) => Interact?.RegisterInteractable(interactable);
 
     /// <summary>
-    /// Writes the hero's state to the level's save. When the save is loaded, only the waiting state is restored, because his other actions
-    /// don't continue.
+    /// Writes the hero's state to the level's save. Only the waiting state is restored, because his other actions don't continue.
     /// </summary>
     public static void GetState(IWriter writer)
     {

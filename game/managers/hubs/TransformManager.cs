@@ -1,9 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>
-/// Named parent objects in the scene, under which code places the objects that it creates, for example "VisualTrail" or "Orbs/Used".
-/// </summary>
+/// <summary>Named parent objects for objects created in code, for example "VisualTrail" or "Orbs/Used".</summary>
 public sealed class TransformManager : Component
 {
     private static readonly Singleton<TransformManager> Single = new(perScene: true, static manager => manager.Initialize());

@@ -1,4 +1,3 @@
-/// <summary>Types of analytics events.</summary>
 public enum Analytic
 {
     Death = 0,

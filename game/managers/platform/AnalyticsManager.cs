@@ -10,7 +10,7 @@ using Engine;
 public static class AnalyticsManager
 {
     /// <summary>
-    /// Minimum time in seconds between two events of the same type, and between two reports of the same error. Code that sends events must
+    /// Minimum time in seconds between two events of the same type, and between two reports of the same error. The sending code must
     /// observe these limits itself.
     /// </summary>
     public const float MIN_TIME_BETWEEN = 0.5f, MIN_TIME_BETWEEN_ERRORS = 30f;
@@ -46,7 +46,7 @@ public static class AnalyticsManager
         _ => kind.ToString(),
     };
 
-    /// <summary>Records an event. Without key-value pairs, the current state of the game is recorded.</summary>
+    /// <summary>Records an event, by default with the current state of the game.</summary>
     public static void SendEvent(Analytic kind, params ReadOnlySpan<(string key, object value)> info)
     {
         Watch();
@@ -103,7 +103,7 @@ public static class AnalyticsManager
 
     private static string Whole(double number) => ((long)number).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Starts to measure the time in each scene when the first event is recorded, which happens in the first menu.</summary>
+    /// <summary>Starts to measure the time in each scene at the first event, in the first menu.</summary>
     private static void Watch()
     {
         if (isWatching) return;

@@ -5,14 +5,12 @@ using QuenbyCore.Async;
 using QuenbyCore.LegacyManagers;
 using QuenbyCore.Persistence;
 
-/// <summary>
-/// Writes the game's state from memory to disk. Only one write runs at a time, and it contains the state at the moment when it starts.
-/// </summary>
+/// <summary>Writes the game's state from memory to disk. Only one write runs at a time, with the state at its start.</summary>
 public sealed partial class SaveManager
 {
     /// <summary>
-    /// Real seconds between a snapshot and the write to disk. The delay prevents both from slowing down the same frame. A crash loses only
-    /// the changes made during this time.
+    /// Real seconds between a snapshot and the write to disk, so that both don't slow down the same frame. A crash loses only the changes
+    /// made during this time.
     /// </summary>
     private const double DiskWriteDelay = 0.5;
 
@@ -23,7 +21,7 @@ public sealed partial class SaveManager
     private const float LongestFlush = 5f;
 
     /// <summary>
-    /// Number of write attempts when the program ends. In each of them, the store waits some seconds for other programs that lock the file.
+    /// Number of write attempts when the program ends. In each, the store waits some seconds for other programs that lock the file.
     /// </summary>
     private const int LastAttempts = 2;
 
@@ -45,7 +43,7 @@ public sealed partial class SaveManager
         && (willForceFlushToDisk || Time.SinceStartPrecise > since + DiskWriteDelay);
 
     /// <summary>
-    /// Requests an immediate write. Returns false if everything is on disk already; otherwise <see cref="OnDiskWrite"/> reports the result.
+    /// Requests an immediate write. Returns false if everything is on disk; otherwise <see cref="OnDiskWrite"/> reports the result.
     /// </summary>
     public bool ForceFlushToDisk()
     {
@@ -84,7 +82,7 @@ public sealed partial class SaveManager
         binaryMemoryState = SaveManagerBinaryMemoryState.Ready;
         diskState = SaveManagerDiskState.Ready;
         if (isKeepingUnreadable && hasSucceeded) unreadable = null;
-        // The unreadable save has been copied, so it can be overwritten now, unless the new game has been abandoned meanwhile.
+        // The unreadable save has been copied and can be overwritten, unless the new game has been abandoned meanwhile.
         if (isKeepingUnreadable && hasSucceeded && idToChunk.Count > 0)
         {
             isKeepingUnreadable = false;
@@ -121,7 +119,7 @@ public sealed partial class SaveManager
         orphans.Clear();
     }
 
-    /// <summary>Writes all remaining changes when the program ends, and waits until the write is complete.</summary>
+    /// <summary>Writes all remaining changes when the program ends, and waits for completion.</summary>
     private void FlushAtEnd()
     {
         Finish();

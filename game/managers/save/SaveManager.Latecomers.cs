@@ -6,15 +6,12 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Handles components that are inactive when their level is loaded. They receive their saved state when they are activated; until then, it
-/// is copied unchanged to each new save. If no snapshot contains them yet, the hero's death resets them to their state after activation.
+/// Handles components that are inactive when their level is loaded. They receive their saved state on activation; until then, it is copied
+/// unchanged to each new save. If no snapshot contains them yet, the hero's death resets them to their state after activation.
 /// </summary>
 public sealed partial class SaveManager
 {
-    /// <summary>
-    /// The inactive components of the current level. Replaced for each level, because the same identifiers belong to other components
-    /// there.
-    /// </summary>
+    /// <summary>The inactive components of the current level. Replaced for each level, because identifiers are reused there.</summary>
     private Latecomers latecomers = new();
 
     /// <summary>Whether the level contains a component with this identifier that hasn't been activated yet.</summary>
@@ -52,8 +49,7 @@ public sealed partial class SaveManager
     }
 
     /// <summary>
-    /// Restores the components that were activated in this frame. Called at the end of the frame, when they are initialized but not yet
-    /// visible.
+    /// Restores the components activated in this frame. Called at its end, when they are initialized but not yet visible.
     /// </summary>
     private void TellAwoken()
     {
@@ -87,16 +83,16 @@ public sealed partial class SaveManager
 
     private sealed class Latecomers
     {
-        /// <summary>Identifiers of all components that have existed in the level since it opened, active or not.</summary>
+        /// <summary>Identifiers of all components that have existed in the level, active or not.</summary>
         public HashSet<short> Placed { get; } = [];
 
-        /// <summary>Saved states of the components that haven't been activated yet.</summary>
+        /// <summary>Saved states of the components not activated yet.</summary>
         public Dictionary<short, byte[]> Asleep { get; } = [];
 
-        /// <summary>Components that were activated in this frame, with their saved states.</summary>
+        /// <summary>Components activated in this frame, with their saved states.</summary>
         public List<(StateBehaviour Thing, byte[] Block)> Awoken { get; } = [];
 
-        /// <summary>Components that were activated in this frame and have no saved state.</summary>
+        /// <summary>Components activated in this frame without a saved state.</summary>
         public List<StateBehaviour> New { get; } = [];
 
         /// <summary>

@@ -7,12 +7,12 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Persistence;
 using QuenbyCore.State;
 
-/// <summary>Reads saves from disk, but only while the memory is empty, because data in memory is always newer.</summary>
+/// <summary>Reads saves from disk, but only while the memory is empty, because data in memory is newer.</summary>
 public sealed partial class SaveManager
 {
     private Reading? reading;
 
-    /// <summary>A save that couldn't be read. It is copied before a new save replaces it.</summary>
+    /// <summary>A save that couldn't be read. Copied before a new save replaces it.</summary>
     private (SaveDataHeader Header, MemoryStream Data)? unreadable;
 
     private bool isKeepingUnreadable;
@@ -44,7 +44,7 @@ public sealed partial class SaveManager
         if (!current.Header.IsCompleted) return;
         if (store.IsHeld)
         {
-            // Another program has locked the save. Reading is repeated until the save is released or the player chooses something else.
+            // Another program has locked the save. Reading is repeated until it is released or the player chooses something else.
             (Trouble, current.Header) = (store.IsOpenElsewhere ? SaveTrouble.OpenElsewhere : SaveTrouble.Held, null);
             return;
         }
@@ -120,9 +120,7 @@ public sealed partial class SaveManager
         return SaveTrouble.None;
     }
 
-    /// <summary>
-    /// Returns the entry point of the level that a restart resets to its beginning, or null if the save contains no such data.
-    /// </summary>
+    /// <summary>Returns the entry point of the level that a restart resets, or null if the save has no such data.</summary>
     private SceneEntryPoint? ReadBeginning()
     {
         if (!idToChunk.ContainsKey((int)SaveChunkId.RestartScene) || !idToChunk.TryGetValue((int)SaveChunkId.RestartGlobal, out var global))

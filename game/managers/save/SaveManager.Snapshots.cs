@@ -11,9 +11,7 @@ public sealed partial class SaveManager
     /// <summary>Minimum time in real seconds between two snapshots of a level, unless one is forced.</summary>
     private const double MINIMUM_SAVE_DELAY = 10.0;
 
-    /// <summary>
-    /// Player states in which the hero is off the ground. If a save were made in one of them, he would fall when it is loaded.
-    /// </summary>
+    /// <summary>Player states in which the hero is off the ground. A save made in one of them would drop him.</summary>
     private const PlayerState Airborne = PlayerState.Jumping | PlayerState.Sliding | PlayerState.BezierWalking;
 
     private readonly ChunkDraft globalDraft = new();
@@ -38,13 +36,13 @@ public sealed partial class SaveManager
     /// <summary>Whether the next snapshot is the one to which a restart returns.</summary>
     public bool IsRestartCacheDirty { get; set; }
 
-    /// <summary>Whether the current state of the level can be saved. Pending save requests are dropped when this becomes false.</summary>
+    /// <summary>Whether the current level can be saved. Pending save requests are dropped when this becomes false.</summary>
     internal bool LevelCounts => visit is not null;
 
     /// <summary>Whether a save request or its callback is pending.</summary>
     internal bool IsSaving => saveRequest is not null || answered is not null;
 
-    /// <summary>Whether the level still needs a snapshot to which a death or a restart can return.</summary>
+    /// <summary>Whether the level still needs a snapshot for a death or restart.</summary>
     internal bool NeedsSnapshot => LevelCounts && (IsFirstMissing || IsSaving);
 
     private bool IsFirstMissing => visit is not { HasTakenFirst: true }
@@ -64,7 +62,7 @@ public sealed partial class SaveManager
     public void Save(CheckPoint checkpoint, bool force, Action? callback = null) =>
         RequestSave(checkpoint.SpawnPosition, checkpoint.SpawnRotation, force, callback);
 
-    /// <summary>Requests a snapshot. A request that is already pending is reused, and is forced if one of the two requests is.</summary>
+    /// <summary>Requests a snapshot. A pending request is reused, and is forced if one of the two is.</summary>
     public void RequestSave(Vector3 position, Quaternion rotation, bool force, Action? callback)
     {
         if (saveRequest is { } pending)
@@ -127,7 +125,7 @@ public sealed partial class SaveManager
         }
     }
 
-    /// <summary>Calls the callback of a save request in the frame after it was processed, even if no snapshot was taken.</summary>
+    /// <summary>Calls the callback of a save request one frame after it was processed, even without a snapshot.</summary>
     private void AnswerRequest()
     {
         if (answered is not { } request) return;
@@ -150,7 +148,7 @@ public sealed partial class SaveManager
         if (visit is not null && IsStanding) visit.Footing = PlayerManager.Position;
     }
 
-    /// <summary>Takes a snapshot. Returns false and keeps the previous one if the data exceeds the maximum size of a save.</summary>
+    /// <summary>Takes a snapshot. Returns false and keeps the previous one if the data is too large for a save.</summary>
     private bool TakeSnapshot(in SaveRequest request)
     {
         var isFirst = IsFirstMissing;
@@ -165,7 +163,7 @@ public sealed partial class SaveManager
 
         latestSavedScene = SceneManager.Scene;
         latestMemorySaveTime = Time.SinceStartPrecise;
-        // If one part of the snapshot is too large, no part is replaced. Otherwise items could be duplicated or lost.
+        // If one part is too large, none is replaced. Otherwise items could be duplicated or lost.
         if (!globalDraft.Fits || !levelDraft.Fits || !collectiblesDraft.Fits)
         {
             this.Error("{0} can't be saved: it has {1} bytes, and {2} is the most. The last snapshot stays.", SceneManager.Scene,
@@ -178,7 +176,7 @@ public sealed partial class SaveManager
         collectiblesDraft.CopyTo(ChunkOf((int)SaveChunkId.Collectibles));
         if (isFirst) KeepBeginning();
         unwrittenSince ??= Time.SinceStartPrecise;
-        // The player is leaving for the main menu, so later changes in the level must not be saved.
+        // The player is leaving for the main menu, so later changes must not be saved.
         if (SceneManager.CurrentWay == Way.MainMenu) Discount();
         return true;
     }

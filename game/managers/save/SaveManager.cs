@@ -6,8 +6,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Keeps the game's state in memory, divided into chunks: one for the hero's overall progress and one for each visited level. Changes are
-/// written to disk, which is read only if the memory is empty. Everything runs on the main thread, except for the store.
+/// Keeps the game's state in memory, divided into chunks: one for the hero's overall progress and one per visited level. Changes are
+/// written to disk, which is read only if the memory is empty. Everything except the store runs on the main thread.
 /// </summary>
 public sealed partial class SaveManager : Component
 {
@@ -51,9 +51,7 @@ public sealed partial class SaveManager : Component
         remove => Single.Current?.onPostLoad.Unsubscribe(value);
     }
 
-    /// <summary>
-    /// Raised when components have received their saved state: those of a whole level, or those that were activated later.
-    /// </summary>
+    /// <summary>Raised when components have received their saved state: those of a whole level, or those activated later.</summary>
     public static event Action OnTold
     {
         add => Instance.onTold.Subscribe(value);
@@ -95,14 +93,14 @@ public sealed partial class SaveManager : Component
         PlayerManager.PlayerManagerAndPlayerExists && !PlayerManager.InState(PlayerState.Dying)
         && ActivatableManager.IsManagerLoaded && ActivatableManager.HasPropagated && TimeManager.IsManagerLoaded && !SceneManager.IsMenu;
 
-    /// <summary>Whether there is a game in memory that can be continued, regardless of the saves on disk.</summary>
+    /// <summary>Whether there is a game in memory to continue, regardless of the disk.</summary>
     public bool HasMemory => idToChunk.Count > 0;
 
     public bool HasLevelData => idToChunk.ContainsKey((int)SceneManager.Scene);
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Clears the saved game in memory and the state of all managers, because a new game starts.</summary>
+    /// <summary>Clears the game in memory and the state of all managers for a new game.</summary>
     public void ClearMemory()
     {
         Discount();
@@ -126,7 +124,7 @@ public sealed partial class SaveManager : Component
     /// <summary>Size of the last snapshot of the current level in bytes.</summary>
     internal long LevelSize => levelDraft.Length;
 
-    /// <summary>Returns the memory that the saved game uses, in bytes.</summary>
+    /// <summary>Returns the saved game's memory use in bytes.</summary>
     public long GetMemoryUse() =>
         idToChunk.Values.Sum(static chunk => (long)chunk.Capacity) + idToBinaryChunk.Values.Sum(static chunk => (long)chunk.Capacity) +
             dataStream.Capacity;
@@ -151,7 +149,7 @@ public sealed partial class SaveManager : Component
         UpdateDiskWrite();
     }
 
-    /// <summary>Saves the game when the program ends, so that the player can continue at the same point.</summary>
+    /// <summary>Saves the game when the program ends.</summary>
     protected override void OnQuit()
     {
         if (!ReferenceEquals(Single.Current, this)) return;

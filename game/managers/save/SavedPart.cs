@@ -17,7 +17,7 @@ internal sealed class SavedPart(Identifier identifier, string name, Func<object?
         Of(Identifier.GlobalObjectives, nameof(ObjectiveManager), static () => ObjectiveManager.Instance),
     ];
 
-    /// <summary>Components of the hero that belong to the overall progress. They exist only in levels.</summary>
+    /// <summary>Components of the hero that belong to the overall progress. Only in levels.</summary>
     public static readonly SavedPart[] Hero =
     [
         Of(Identifier.GlobalPlayerAppearance, nameof(PlayerAppearance), static () => PlayerManager.PlayerAppearance),

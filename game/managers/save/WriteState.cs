@@ -1,4 +1,3 @@
-/// <summary>Progress of writing a save.</summary>
 public enum WriteState
 {
     None = 0,

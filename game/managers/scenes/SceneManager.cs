@@ -4,7 +4,7 @@ using QuenbyCore.Assets;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Changes scenes and coordinates all transitions that cover the screen. Only one transition can run at a time.</summary>
+/// <summary>Changes scenes and coordinates all transitions that cover the screen. Only one can run at a time.</summary>
 public sealed partial class SceneManager : Component, IState, IStateClearable, IManualLocalizationMigrator
 {
     /// <summary>All scenes of the game. A level has one mapping for each of its entry points.</summary>
@@ -15,7 +15,7 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
     /// <summary>The scene with the map that is shown while the next level is loading.</summary>
     public SceneMapping? loadScreen;
 
-    /// <summary>Whether the bundles of the previous level are unloaded if the next one doesn't need them.</summary>
+    /// <summary>Whether to unload the previous level's bundles if the next one doesn't need them.</summary>
     public bool unloadAssetsBetweenScenes = true;
 
     private static readonly Singleton<SceneManager> Single =
@@ -34,7 +34,7 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
         way = Way.None;
     });
 
-    /// <summary>The manager, or null until its template has been loaded at start-up.</summary>
+    /// <summary>Null until the manager's template has been loaded at start-up.</summary>
     public static SceneManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
@@ -68,9 +68,7 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>
-    /// Saves the entry point at which the game continues. During a transition, this is already the entry point of the next level.
-    /// </summary>
+    /// <summary>Saves where the game continues. During a transition, this is already the next level.</summary>
     public void GetState(IWriter writer) => writer.Write((int)PlaceToContinue);
 
     public void SetState(IReader reader)
@@ -100,9 +98,7 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
         UpdateSetBack();
     }
 
-    /// <summary>
-    /// Updates whether the display is covered. Runs at the end of the frame, after all components have made their changes.
-    /// </summary>
+    /// <summary>Updates whether the display is covered. Runs at the end of the frame, after all changes by components.</summary>
     protected override void OnAfterFrame()
     {
         var isBehindMap = LoadScreen.IsLoaded && State is SceneState.TargetSceneLoad or SceneState.TargetSceneReady;
@@ -114,9 +110,7 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
     internal static SceneEntryPoint PlaceToContinue =>
         NextEntryPoint is { } next && IsEntryPointPlayable(next) ? next : EntryPoint;
 
-    /// <summary>
-    /// Creates the manager at start-up, because the current scene must also be known if the game starts in the middle of a level.
-    /// </summary>
+    /// <summary>Called at start-up, because the current scene must also be known if the game starts in the middle of a level.</summary>
     [InitializeAssets]
     private static void Prepare() => EnsureExistence();
 

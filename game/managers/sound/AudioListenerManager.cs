@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Owns the game's audio listener and moves it with a target, usually a point that the camera determines.</summary>
+/// <summary>Moves the game's audio listener with a target, usually a point determined by the camera.</summary>
 public sealed class AudioListenerManager : Component
 {
     private static readonly Singleton<AudioListenerManager> Single = new(perScene: false, static manager => manager.Initialize());
@@ -12,9 +12,7 @@ public sealed class AudioListenerManager : Component
     public static AudioListener AudioListener => Instance.cachedAudioListener!;
     public static Vector3 Position => Instance.Transform.Position;
 
-    /// <summary>
-    /// The object that the listener follows. If it has been destroyed with its scene, the listener stays at the world's origin.
-    /// </summary>
+    /// <summary>The object to follow. If it has been destroyed with its scene, the listener stays at the world's origin.</summary>
     public static Transform? Target
     {
         get => Instance.target.OrNull();

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Selects the mood with the highest priority that fits the current situation, and applies its mixer settings and music.</summary>
+/// <summary>Selects the mood with the highest priority for the current situation, and applies its mixer settings and music.</summary>
 public sealed partial class DeprecatedAudioManager
 {
     private readonly OrderedList<AudioMixerSnapshotState> audioMixerSnapshotStateQueue = [];
@@ -9,7 +9,7 @@ public sealed partial class DeprecatedAudioManager
     private AudioMixerSnapshotState? currentAudioMixerSnapshotState;
     private AudioMixerSnapshotState? lastAudioMixerSnapshotState;
 
-    /// <summary>The mood whose music is playing: the current one, or an earlier one if the current one doesn't change the music.</summary>
+    /// <summary>The mood whose music is playing. An earlier one if the current mood doesn't change the music.</summary>
     private AudioMixerSnapshotState? musicSnapshotState;
 
     /// <summary>The time on the audio clock at which the previous mood's music stops.</summary>
@@ -22,7 +22,7 @@ public sealed partial class DeprecatedAudioManager
     public ControlledAudioSource? AudioSource => MusicOf(currentAudioMixerSnapshotState);
     public ControlledAudioSource? LastAudioSource => MusicOf(lastAudioMixerSnapshotState);
 
-    /// <summary>Requests a mood until it is removed. If the mood was already requested, this counts as a new request.</summary>
+    /// <summary>Requests a mood until it is removed. Repeated requests count as new.</summary>
     public void AddAudioMixerSnapshotState(AudioMixerSnapshotState? state)
     {
         if (state is null) return;
@@ -62,15 +62,14 @@ public sealed partial class DeprecatedAudioManager
         }
     }
 
-    /// <param name="force">Whether to apply the mood without a transition, even if it is already active. Used after a save has been
-    /// loaded.</param>
+    /// <param name="force">Whether to apply the mood without a transition, even if already active. Used after loading a save.</param>
     private void TransitionTo(AudioMixerSnapshotState state, bool force = false)
     {
         var current = currentAudioMixerSnapshotState;
         if (!force && ReferenceEquals(state, current)) return;
         state.snapshot.OrNull()?.TransitionTo(force ? 0f : state.transitionDurationIn);
 
-        // A mood without its own music doesn't change the current music if it applies to the same situations as the previous mood.
+        // A mood without music doesn't change the current music if it applies to the same situations as the previous mood.
         if (state.useAudioSource || state.snapshotState != (current?.snapshotState ?? 0)) ChangeMusic(state, current);
         currentAudioMixerSnapshotState = state;
     }
@@ -108,8 +107,8 @@ public sealed partial class DeprecatedAudioManager
     }
 
     /// <summary>
-    /// Returns the requested mood whose music should be playing: the first one with its own music, unless a mood with a higher priority
-    /// requires silence.
+    /// Returns the requested mood whose music should play: the first one with its own, unless a mood with a higher priority requires
+    /// silence.
     /// </summary>
     private AudioMixerSnapshotState? FindMusic()
     {
@@ -126,7 +125,7 @@ public sealed partial class DeprecatedAudioManager
         return null;
     }
 
-    /// <summary>Fades out the previous mood's music until the time at which it stops.</summary>
+    /// <summary>Fades out the previous mood's music until it stops.</summary>
     private void FadeLastMusic()
     {
         var now = DspTime;

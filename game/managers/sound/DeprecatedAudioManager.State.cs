@@ -10,8 +10,8 @@ public sealed partial class DeprecatedAudioManager
 
     public static void WriteAudioMixerSnapshotState(AudioMixerSnapshotState? state, IWriter writer)
     {
-        // A mood that can't be found by its identifier when the save is loaded is written as null. Otherwise the data of its music would
-        // make the following data unreadable.
+        // A mood that can't be found by its identifier on loading is written as null. Otherwise its music data would make the following
+        // data unreadable.
         if (!ReferenceEquals(Find(state?.Identifier ?? NoSnapshot), state)) state = null;
         writer.Write(state?.Identifier ?? NoSnapshot);
         MusicOf(state)?.GetState(writer);
@@ -78,7 +78,7 @@ public sealed partial class DeprecatedAudioManager
         delayedStopTime = DspTime + (lastAudioMixerSnapshotState?.audioSourceTransitionOutDuration ?? 0f);
         UpdateAudioMixer();
 
-        // If the saved mood has no music of its own, the save doesn't contain the music that was playing, so the music is selected again.
+        // If the saved mood has no music, the save doesn't contain the playing music, so it is selected again.
         if (MusicOf(musicSnapshotState) is null && FindMusic() is { } music) PlayMusic(music);
     }
 }

@@ -3,8 +3,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 
 /// <summary>
-/// Controls the sound of a scene: its mood, and which sounds can play at the same time. Despite its name, the game uses this class; levels
-/// and saves refer to it by this name.
+/// Controls a scene's mood, and which sounds can play at the same time. Despite its name, the game uses this class; levels and saves refer
+/// to it by this name.
 /// </summary>
 public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
 {
@@ -23,12 +23,12 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
     private readonly PlayGate gate = new();
     private readonly Dictionary<short, ControlledAudioSource> audioSources = [];
 
-    /// <summary>The manager, or null while its template is still loading.</summary>
+    /// <summary>Null while the manager's template is loading.</summary>
     public static DeprecatedAudioManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>The current time of the audio clock in seconds. It stays the same during a frame.</summary>
+    /// <summary>The time of the audio clock in seconds. Constant within a frame.</summary>
     public static double DspTime => Sound.Clock;
 
     public override short Identifier
@@ -50,7 +50,7 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
     public static bool RegisterPlaying(PrioritizedAudioClip clip) =>
         SceneManager.IsChangingScene || Instance is not { } manager || manager.gate.Register(clip, manager.playSameClipPriorities);
 
-    /// <summary>Called when a clip has ended or was stopped. Returns false only if the clip is null and the scene isn't changing.</summary>
+    /// <summary>Called when a clip has ended or was stopped. Returns false only if it is null and the scene isn't changing.</summary>
     public static bool UnRegisterPlaying(PrioritizedAudioClip? clip)
     {
         if (clip is null) return SceneManager.IsChangingScene;
@@ -60,7 +60,7 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
 
     public static bool CanPlay(PrioritizedAudioClip clip) => SceneManager.IsChangingScene || Instance?.gate.CanPlay(clip) != false;
 
-    /// <summary>Plays a copy of the source to its end, even if the source itself is stopped or destroyed.</summary>
+    /// <summary>Plays a copy of the source to its end, even if the source is stopped or destroyed.</summary>
     public static PlayOnceAudioSource? PlayOnce(AudioSource source)
     {
         if (Instance is not { } manager) return null;
@@ -70,7 +70,7 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
         return copy;
     }
 
-    /// <summary>Called by each audio source at its start. Reports duplicate identifiers, because they would be mixed up in saves.</summary>
+    /// <summary>Called by each audio source at its start. Reports duplicate identifiers, which would be mixed up in saves.</summary>
     public static void Register(ControlledAudioSource source)
     {
         switch (source.Identifier)
@@ -78,7 +78,7 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
             case (short)QuenbyCore.Identifiable.Identifier.None or (short)QuenbyCore.Identifiable.Identifier.Error:
                 source.Error("Attempted to register controlled audio source with id {0}", source.Identifier);
                 break;
-            // These are the manager's own sources. They aren't registered here, but during the manager's initialization.
+            // The manager's own sources are registered during its initialization.
             case (short)QuenbyCore.Identifiable.Identifier.Ignore or -123 or -124 or -126:
                 break;
             default:

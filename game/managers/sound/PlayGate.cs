@@ -1,6 +1,6 @@
 using System.Collections.Generic;
 
-/// <summary>Decides which sounds of a scene can play at the same time: only those with the highest priority.</summary>
+/// <summary>Allows only the sounds with the highest priority in a scene to play at the same time.</summary>
 internal sealed class PlayGate
 {
     private List<PrioritizedAudioClip> prioritizedClips = [];

@@ -6,9 +6,7 @@ using QuenbyCore.Reflection;
 
 namespace Managers;
 
-/// <summary>
-/// Loads the bundles that stay open until the game ends, then calls all methods marked with <see cref="InitializeAssetsAttribute"/>.
-/// </summary>
+/// <summary>Loads the bundles that stay open, then calls all methods marked with <see cref="InitializeAssetsAttribute"/>.</summary>
 [DefaultNiceness(10, Enabled = true)]
 public sealed class VimbrelManagerInitializer : IAssetInitializer
 {

@@ -2,12 +2,12 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Camera settings. Each value comes from the first target that specifies it.</summary>
+/// <summary>Each value comes from the first target that specifies it.</summary>
 public partial class CameraController
 {
     private const float LowAspectRatio = 1.4f;
 
-    // The following settings come from the current behaviour, or from the default behaviour if the current one doesn't define a mode.
+    // These settings come from the current behaviour, or from the default one if the current one doesn't define a mode.
 
     public TargetMode MoveMode => CurrentBehaviour.MoveMode ?? defaultBehaviour.moveMode;
     public float MoveSpeed => Moves(TargetMode.MoveTowards)?.MoveSpeed ?? defaultBehaviour.moveSpeed;

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Moves and zooms the camera to the position and size that its targets request.</summary>
+/// <summary>Moves and zooms the camera as its targets request.</summary>
 public partial class CameraController
 {
     private const float Reached = 0.01f;
@@ -22,7 +22,7 @@ public partial class CameraController
     public Camera? CachedCamera { get; private set; }
     public Camera? CachedUICamera { get; private set; }
 
-    /// <summary>The clock of the current view: game time, or real time if the view also moves while the game is paused.</summary>
+    /// <summary>The clock of the view: game time, or real time if it also moves while the game is paused.</summary>
     public float Time => CurrentBehaviour.ignoreTimeScale ? Engine.Time.UnscaledNow : Engine.Time.Now;
 
     public float DeltaTime => CurrentBehaviour.ignoreTimeScale ? Engine.Time.UnscaledDelta : Engine.Time.Delta;
@@ -43,8 +43,8 @@ public partial class CameraController
     private void Follow()
     {
         if (isWithOthers) TakeOver();
-        // After a save or another level has been loaded, the targets need several frames to reach their final position. The camera jumps to
-        // them while the screen is covered, so that this movement is never visible.
+        // After loading, the targets need several frames to reach their final position. The camera jumps to them while the screen is
+        // covered, so that this is never visible.
         if (ScreenFadeManager.HidesPicture)
         {
             Warp();
@@ -76,7 +76,7 @@ public partial class CameraController
     private bool Move()
     {
         var goal = GoalPosition;
-        // Infinite and NaN positions are ignored, because the smoothed position would never become valid again.
+        // Ignored, because an infinite or NaN position would make the smoothed position invalid for ever.
         if (!IsPlace(goal)) return false;
         if (MoveMode == TargetMode.Interpolate)
         {
@@ -85,16 +85,15 @@ public partial class CameraController
             return t >= 1f;
         }
 
-        // Movement along the viewing direction is invisible, so it is applied at once. The camera can then use its whole speed for the
-        // visible part of the movement.
+        // Movement along the viewing direction is invisible, so it is applied at once, which leaves the whole speed for the visible part.
         movePosition += cameraForward * Vector3.Dot(goal - movePosition, cameraForward);
         var smoothTime = MoveSmoothTime;
         var smoothed = positionSmoothing.SmoothDamp(movePosition, goal, smoothTime, MoveSpeed, DeltaTime);
         if (smoothTime > 0f)
         {
             movePosition = smoothed;
-            // Adds the movement for the remaining time that is too short for a whole smoothing step. Otherwise the camera would stand still
-            // in short frames.
+            // Adds the movement for the time that is too short for a whole smoothing step. Otherwise the camera would stand still in short
+            // frames.
             Place(movePosition + positionSmoothing.Velocity * positionSmoothing.UnresolvedTime);
         }
         else

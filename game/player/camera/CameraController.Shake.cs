@@ -1,20 +1,19 @@
 using System;
 using Engine;
 
-/// <summary>Shakes the camera.</summary>
 public partial class CameraController
 {
     private bool isShaking;
     private ShakeTarget shakeTarget;
 
-    /// <summary>Starts a camera shake, which replaces the current one.</summary>
+    /// <summary>Replaces the current camera shake.</summary>
     public void SetCameraShake(CameraShake shake, Component? sender)
     {
         isShaking = true;
         shakeTarget = new ShakeTarget(shake, Time, sender);
     }
 
-    /// <summary>Ends the current camera shake if it was started by the given component.</summary>
+    /// <summary>Ends the camera shake if the given component started it.</summary>
     public void RemoveShake(Component? sender)
     {
         if (IsShakenBy(sender)) isShaking = false;
@@ -22,7 +21,7 @@ public partial class CameraController
 
     public bool IsShakenBy(Component? sender) => isShaking && ReferenceEquals(shakeTarget.sender, sender);
 
-    /// <summary>Returns the current offset of the camera due to the shake.</summary>
+    /// <summary>Returns the camera's offset due to the shake.</summary>
     private Vector3 Shaken()
     {
         if (!isShaking) return Vector3.Zero;
@@ -38,7 +37,6 @@ public partial class CameraController
         return Transform.Up * seen.y - Transform.Right * seen.x;
     }
 
-    /// <summary>The current camera shake, its start time and the component that started it.</summary>
     public struct ShakeTarget(CameraShake shake, float shakeStartTime, Component? sender)
     {
         public CameraShake shake = shake;

@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Saves the views that components of the level have requested, and the progress of the camera's movement.</summary>
+/// <summary>Saves the views that components of the level have requested, and the progress of the camera.</summary>
 public partial class CameraController
 {
     public override void GetState(IWriter writer)

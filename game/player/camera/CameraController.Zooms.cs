@@ -41,12 +41,11 @@ public partial class CameraController
         spinChargeZoom.GoTo(0f);
     }
 
-    /// <summary>Zooms in for the last attack of a combo.</summary>
     public void PlayFinalAttackZoom() => finalAttackZoom.GoTo(1f);
 
     public void StopFinalAttackZoom() => finalAttackZoom.GoTo(0f);
 
-    /// <summary>Advances all temporary zooms by one frame and returns the sum of their changes to the camera's size.</summary>
+    /// <summary>Advances all temporary zooms by one frame and returns the sum of their size changes.</summary>
     private float MomentaryZoom()
     {
         var death = float.IsFinite(deathZoomStartTime) ? Progress(deathZoomStartTime, deathZoomDuration) : 0f;

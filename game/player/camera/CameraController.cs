@@ -10,13 +10,13 @@ using QuenbyCore.Utility;
 /// </summary>
 public sealed partial class CameraController : ErrorLessStateBehaviour
 {
-    /// <summary>Whether this component moves the camera. If false, other code can move it.</summary>
+    /// <summary>If false, other code can move the camera.</summary>
     public bool isActive = true;
 
-    /// <summary>The default view. It follows the hero, and supplies all values that other targets don't specify.</summary>
+    /// <summary>Follows the hero, and supplies all values that other targets don't specify.</summary>
     public CameraBehaviour defaultBehaviour = FollowPlayer();
 
-    /// <summary>A value that is added to the camera size that a target requests.</summary>
+    /// <summary>Added to the camera size that a target requests.</summary>
     public float orthographicSizeAddition = 0.28125f;
 
     /// <summary>Factor for the camera's size on almost square screens, so that they show enough to the left and right.</summary>
@@ -24,7 +24,7 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
 
     private readonly SafeAction<Camera> onPostMove = new();
 
-    // Created on first use, because other components may request views before this one is initialized.
+    // Created on first use, because other components may request views earlier.
     private PrioritizedTargetsList? prioritizedTargets;
     private QueuedCameraTarget? currentQueuedTarget;
 
@@ -35,7 +35,7 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
         remove => onPostMove.Unsubscribe(value);
     }
 
-    /// <summary>A fixed number for saves, because each scene has only one camera controller.</summary>
+    /// <summary>A fixed number, because each scene has only one camera controller.</summary>
     public override short Identifier
     {
         get => (short)QuenbyCore.Identifiable.Identifier.SceneCameraController;
@@ -85,7 +85,6 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
         return true;
     }
 
-    /// <summary>Whether the view has been requested and not yet removed.</summary>
     public bool IsQueued(CameraBehaviour target) => IndexOf(target) >= 0;
 
     public void RegisterWeightedCameraTarget(IWeightedCameraTarget target) => CombinedTarget.Add(target);
@@ -108,7 +107,7 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
         AudioListenerManager.Target = audioListenerTarget;
     }
 
-    /// <summary>Runs after all other updates, so that every object the camera can follow has reached its position.</summary>
+    /// <summary>Runs after all other updates, so that every object to follow has reached its position.</summary>
     protected override void OnAfterFrame()
     {
         if (isActive) Follow();
@@ -157,7 +156,7 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
         var lost = currentQueuedTarget;
         Serve(null);
         lost?.CameraTarget.ReachedTargetOrLostFocus(this);
-        // The previous view has just sent a signal. If its receiver has requested another view, that view is already active.
+        // A receiver of the previous view's signal may have requested another view, which is then already active.
         if (IsCorrectTarget) return;
 
         Serve(FirstCameraTarget);
@@ -168,9 +167,7 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
         if (ZoomMode == TargetMode.Interpolate) zoomSmoothing.Velocity = 0f;
     }
 
-    /// <summary>
-    /// Changes the current view. The new view may use another clock, so the start times of running movements are adjusted.
-    /// </summary>
+    /// <summary>Changes the current view. It may use another clock, so the start times of running movements are adjusted.</summary>
     private void Serve(QueuedCameraTarget? target)
     {
         var timeBefore = Time;

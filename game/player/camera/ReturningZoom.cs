@@ -2,8 +2,8 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Progress of a zoom (0 to 1), with one curve for zooming and another one for returning. If the direction changes halfway, the progress
-/// continues without a jump, although the curves differ.
+/// Progress of a zoom (0 to 1), with separate curves for zooming and returning. If the direction changes halfway, the progress continues
+/// without a jump.
 /// </summary>
 internal sealed class ReturningZoom
 {
@@ -11,13 +11,10 @@ internal sealed class ReturningZoom
     private float targetT;
     private float share;
 
-    /// <summary>
-    /// The time progress of the zoom at the last change of direction; <see cref="fromShare"/> is the value of the curve at that moment.
-    /// </summary>
+    /// <summary>The time progress at the last change of direction; <see cref="fromShare"/> is the curve's value at that moment.</summary>
     private float fromT;
     private float fromShare;
 
-    /// <summary>Whether the zoom is returning to 0.</summary>
     public bool IsReturning => targetT == 0f && t != 0f;
 
     /// <param name="target">1 to start the zoom, 0 to return.</param>
@@ -27,7 +24,7 @@ internal sealed class ReturningZoom
         (targetT, fromT, fromShare) = (target, t, share);
     }
 
-    /// <summary>Advances the zoom by the given time in seconds and returns its progress.</summary>
+    /// <summary>Advances by the given time in seconds and returns the progress.</summary>
     public float Advance(float time, ExtendedCurve forward, float durationForward, ExtendedCurve back, float durationBack)
     {
         if (t == targetT) return share = targetT;

@@ -1,4 +1,3 @@
-/// <summary>Parameters of the companion's animator.</summary>
 public enum CompanionAnimatorParameter
 {
     LocomotionSpeed = 0,

@@ -1,8 +1,6 @@
 using Engine;
 
-/// <summary>
-/// Moves the companion back to the hero as soon as it is off-screen. Belongs on the object with the companion's renderer.
-/// </summary>
+/// <summary>Moves the companion back to the hero as soon as it is off-screen. Belongs on the object with its renderer.</summary>
 public sealed class CompanionInvisibilityWarp : Component
 {
     private bool isApplicationQuitting;

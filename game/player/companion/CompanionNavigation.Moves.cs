@@ -13,11 +13,11 @@ public sealed partial class CompanionNavigation
     /// <summary>Maximum distance to the navmesh at which a point still counts as on it.</summary>
     private const float OnMesh = 0.02f;
 
-    /// <summary>Direction in which the companion last slid along an obstacle; null after a few unobstructed moves.</summary>
+    /// <summary>Direction in which the companion last slid along an obstacle; null after a few free moves.</summary>
     private Vector3? lastSlide;
     private int freeMovesToResetLastSlide;
 
-    // Centre of a small circle. The companion is stuck if it has tried to move far but is still within this circle.
+    // Centre of a small circle. The companion is stuck if it has tried to move far but is still inside.
     private Vector3 lastCirclePosition;
     private Vector3 accumulatedCircleOffset;
 
@@ -50,7 +50,7 @@ public sealed partial class CompanionNavigation
 
     public bool IsNavMeshReachable(Vector3 origin, Vector3 destination) => !Navigation.Trace(origin, destination, out _);
 
-    /// <summary>Plans a path to the destination. Returns false if there is none.</summary>
+    /// <summary>Returns false if there is no path.</summary>
     public bool StartPath()
     {
         if (cachedAgent is not { } agent) return false;
@@ -60,7 +60,7 @@ public sealed partial class CompanionNavigation
     }
 
     /// <summary>
-    /// Moves the companion by the current method. If it is blocked although it faces its target, it changes to the next method.
+    /// Moves the companion by the current method. If it is blocked although it faces its target, it tries the next method.
     /// </summary>
     private void Move()
     {
@@ -129,7 +129,7 @@ public sealed partial class CompanionNavigation
     }
 
     /// <summary>
-    /// Moves the companion along the obstacle that it has hit, and along further ones. Returns false if the companion is still blocked.
+    /// Moves the companion along the obstacle that it has hit, and along further ones. Returns false if it is still blocked.
     /// </summary>
     private bool Slide(Vector3 way, float step, LayerMask mask, RayHit hit)
     {
@@ -156,7 +156,7 @@ public sealed partial class CompanionNavigation
         return true;
     }
 
-    /// <summary>Removes tiny components of a direction. Otherwise the companion would drift off along slopes.</summary>
+    /// <summary>Removes tiny components, because the companion would otherwise drift off along slopes.</summary>
     private static Vector3 NormalizeCoarsely(Vector3 way)
     {
         way = way.Normalized;

@@ -5,22 +5,22 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Keeps the companion near the hero. It flies forward around obstacles, and through them as a last resort. After too long off-screen it is
-/// moved back to the hero at once.
+/// Keeps the companion near the hero. It flies forward around obstacles, and through them as a last resort. After too long off-screen it
+/// jumps back to him.
 /// </summary>
 public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
 {
     private const int IDLE_ANIMATION_COUNT = 2;
 
-    /// <summary>The highest speed shown by the movement animation itself. Above it, the animation is played faster.</summary>
+    /// <summary>The highest speed of the movement animation itself. Above it, the animation is played faster.</summary>
     private const float ANIMATOR_MAX_SPEED = 2.1f;
 
-    /// <summary>Squared distance that the hero has to move before the companion looks for a new position next to him.</summary>
+    /// <summary>Squared distance that the hero has to move before the companion looks for a new position.</summary>
     private const float HeroMovedSqrDistance = 0.5f * 0.5f;
 
     public ControlledAnimator controlledAnimator = null!;
 
-    /// <summary>The renderer that is used to check whether the companion is visible.</summary>
+    /// <summary>Used to check whether the companion is visible.</summary>
     public Renderer? renderer;
 
     public float playerDistance = 1.2f;
@@ -85,14 +85,12 @@ public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
     public Quaternion TargetRotation => TargetDirection is { SqrLength: > 0f } way ? Quaternion.LookRotation(way) : Rotation;
     public Vector3 TargetUpAxis => TargetRotation * Vector3.Up;
 
-    /// <summary>
-    /// The companion's intended speed. It is lower while the companion still has to rotate, and close to the destination.
-    /// </summary>
+    /// <summary>The companion's intended speed, which is lower while it still has to rotate, and close to the destination.</summary>
     public float TargetMoveSpeed
     {
         get
         {
-            // The sign of the dot product is ignored, because two quaternions that differ only in their sign describe the same rotation.
+            // The sign is ignored, because quaternions that differ only in their sign describe the same rotation.
             var facing = Math.Clamp(MathF.Abs(Quaternion.Dot(Rotation, TargetRotation)), 0f, 1f);
             return moveSpeed * facing * (MoveTarget == destination ? Braking() : 1f);
         }
@@ -184,7 +182,7 @@ public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
 
     private void OnPauseStateChanged(bool paused)
     {
-        // Taps are ignored for two frames after a pause. Otherwise the tap that closes the menu would also move the companion.
+        // Taps are ignored for two frames after a pause, because the tap that closes the menu would also move the companion.
         if (!paused) pauseWaitFrames = 2;
     }
 

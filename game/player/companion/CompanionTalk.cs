@@ -27,7 +27,7 @@ public sealed class CompanionTalk : TalkingAnimator
     {
         animator.SetBool(Talking, isTalking);
         interpolator.autoReverseOnForwardCompletion = interpolator.autoReverseOnBackwardsCompletion = isTalking;
-        // An interpolator ignores a target that it has already reached, so its value is first changed slightly.
+        // The value is changed slightly, because an interpolator ignores a target that it has already reached.
         interpolator.SetT(interpolator.t * 0.98f + float.Epsilon);
         interpolator.SetTarget(isTalking ? 1f : 0f);
     }

@@ -3,8 +3,8 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Selects the target of an attack, and keeps the hero at a distance from it. His intended direction, called "ahead", is that of the stick,
-/// or else the one that he faces.
+/// Selects the target of an attack, and keeps the hero at a distance from it. "Ahead" is the direction of the stick, or else the one that
+/// he faces.
 /// </summary>
 public sealed partial class PlayerFight
 {
@@ -21,11 +21,11 @@ public sealed partial class PlayerFight
     private const float Room = 0.5f;
 
     /// <summary>
-    /// Seconds after an attack for which the hero still keeps away from the prop, so that he doesn't run through it between two attacks.
+    /// Seconds after an attack for which the hero still keeps away from the prop, so that he doesn't run through it between attacks.
     /// </summary>
     private const float KeepsAway = 0.9f;
 
-    /// <summary>Height in metres below which a prop counts as low. The hero can walk over a low prop and stand in it.</summary>
+    /// <summary>Height in metres below which the hero can walk over a prop and stand in it.</summary>
     private const float Low = 1.3f;
 
     public bool autoAim = true;
@@ -50,7 +50,7 @@ public sealed partial class PlayerFight
 
     /// <summary>
     /// What the last attack was aimed at: an enemy or a prop. Kept until the player uses the stick, so that the next attack doesn't switch
-    /// from an enemy to a prop nearby, or from a prop to an enemy.
+    /// between them.
     /// </summary>
     private Purpose purpose;
 
@@ -83,8 +83,7 @@ public sealed partial class PlayerFight
     }
 
     /// <summary>
-    /// Finds the nearby enemy that is closest to the direction ahead. Returns the cosine of the angle, or negative infinity if there is
-    /// none.
+    /// Finds the nearby enemy closest to the direction ahead. Returns the cosine of the angle, or negative infinity if there is none.
     /// </summary>
     private float FindFoe(Vector3 ahead, out Vector3 way)
     {
@@ -113,20 +112,20 @@ public sealed partial class PlayerFight
         var best = float.NegativeInfinity;
         foreach (var harmable in HarmableManager.Instance)
         {
-            // The hero doesn't aim at scenery, which only makes a sound when it is hit, or at bombs, which fly off in the direction that he
+            // The hero doesn't aim at scenery, which only makes a sound when hit, or at bombs, which fly off in the direction that he
             // faces.
             if (harmable is ICombatant or Hitable or GenericBombProjectile || !MindsBlows(harmable)) continue;
             var line = WayTo(harmable, out var gap);
             if (gap >= weaponLengthNormalAttack || IsOutOfHeight(harmable.Bounds)) continue;
             if (gap == 0f)
             {
-                // A hero who stands inside the prop would hit it in any direction. A low prop is therefore ignored, and a higher one is
-                // attacked in the direction ahead.
+                // A hero inside the prop would hit it in any direction. A low prop is therefore ignored, and a higher one is attacked
+                // ahead.
                 if (IsLow(harmable)) continue;
                 line = ahead;
             }
 
-            // The hero can also aim at the centre of a wide prop instead of its nearest point.
+            // The hero can also aim at the centre of a wide prop.
             var middle = (harmable.Bounds.center - PlayerManager.Position).x0z().Normalized;
             if (gap > 0f && Vector3.Dot(middle, ahead) > Vector3.Dot(line, ahead)) line = middle;
             var share = Vector3.Dot(line, ahead);
@@ -137,9 +136,7 @@ public sealed partial class PlayerFight
         return found;
     }
 
-    /// <summary>
-    /// Shortens a step so that the hero doesn't run through the prop that he attacks, even if the prop doesn't block him.
-    /// </summary>
+    /// <summary>Shortens a step so that the hero doesn't run through the prop that he attacks.</summary>
     internal Vector3 StepBefore(Vector3 step)
     {
         if (thing is null) return step;
@@ -157,9 +154,7 @@ public sealed partial class PlayerFight
         return step - way * MathF.Max(Vector3.Dot(step, way) - MathF.Max(gap - Room, 0f), 0f);
     }
 
-    /// <summary>
-    /// Returns the direction to the centre of an object, or to the nearest part of a wide one, and the distance to its side.
-    /// </summary>
+    /// <summary>Returns the direction to an object's centre, or to the nearest part of a wide one, and the distance to its side.</summary>
     private static Vector3 WayTo(IHarmable harmable, out float gap)
     {
         const float edge = 0.5f;

@@ -3,13 +3,13 @@ using Engine;
 /// <summary>Dodges, and the input that is queued during a dodge.</summary>
 public sealed partial class PlayerFight
 {
-    /// <summary>Whether the hero can dodge without stick input. He then dodges forward.</summary>
+    /// <summary>Whether the hero can dodge, forward, without stick input.</summary>
     public bool canDodgeWithoutMoving = true;
 
     /// <summary>Seconds between the end of a dodge and the next one.</summary>
     public float dodgeCooldown;
 
-    /// <summary>Speed at which the hero turns into the direction of a dodge, in degrees per second.</summary>
+    /// <summary>Turning speed into the direction of a dodge, in degrees per second.</summary>
     public float dodgeRotationSpeed = 900f;
 
     /// <summary>Progress of a dodge (0 to 1) after which a button press is queued until the dodge ends.</summary>
@@ -39,7 +39,7 @@ public sealed partial class PlayerFight
         if (PlayerManager.InState(PlayerState.Dodging))
         {
             if (!canQueueInput) return;
-            // A queued dodge replaces a queued attack, because the dodge would interrupt the attack anyway.
+            // The dodge would interrupt the attack anyway.
             (queuedDodge, queuedAttack) = (true, false);
             return;
         }
@@ -63,7 +63,7 @@ public sealed partial class PlayerFight
         PlayerManager.AddState(PlayerState.Dodging);
     }
 
-    /// <summary>Called when the dodge animation ends. Carries out the queued input, the dodge before the attack.</summary>
+    /// <summary>Carries out the queued input, the dodge before the attack.</summary>
     private void OnDodgeEnds()
     {
         PlayerManager.RemoveState(PlayerState.Dodging);

@@ -13,7 +13,7 @@ public sealed partial class PlayerFight
     public int thirdAttackDamage = 1;
     public int specialDamage = 1;
 
-    /// <summary>Whether hitting a target in combat pushes the hero back only if the target has the effect <c>CombatKnockBack</c>.</summary>
+    /// <summary>Whether hitting a target in combat pushes the hero back only if it has the effect <c>CombatKnockBack</c>.</summary>
     public bool combatKnockbackDisable = true;
 
     /// <summary>
@@ -58,12 +58,12 @@ public sealed partial class PlayerFight
     private void AttackTarget(in Hit hit)
     {
         var target = hit.Harmable;
-        // The target may have been destroyed by another object since the attack began.
+        // The target may have been destroyed since the attack began.
         if (target is EngineObject { IsDestroyed: true }) return;
         var amount = hit.HitState switch { 4 => specialDamage, 3 => thirdAttackDamage, _ => damage };
         if (!target.ReceiveDamage(amount, this, hit.HitState == 4 ? DamageType.PlayerWindupSword : DamageType.PlayerSword)) return;
         PerformStrikeEffects(target, hit.RaycastHit);
-        // If the target can't be hit again, the sword has cut through it. The game slows down for a moment to show this.
+        // If the target can't be hit again, the sword has cut through it, which a moment of slow motion shows.
         if (target is HitableStateBehaviour { IsActive: false })
             HoldPicture(timeScaleFinalAttack, lengthOfFinalAttackTimeScale);
     }

@@ -5,8 +5,8 @@ using Engine;
 public sealed partial class PlayerFight
 {
     /// <summary>
-    /// Timing of an attack. x: progress of its animation at which the swing starts, and also the delay of the first hit in seconds; y:
-    /// duration of the swing in seconds.
+    /// x: progress of the attack's animation at which the swing starts, and also the delay of the first hit in seconds; y: duration of the
+    /// swing in seconds.
     /// </summary>
     public Vector2 attack01Time = new(0.35f, 0.22f);
 

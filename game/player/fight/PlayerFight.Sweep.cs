@@ -24,7 +24,7 @@ public sealed partial class PlayerFight
 
     public float WeaponLength => chargeAttackEngaged ? weaponLengthSpecialAttack : weaponLengthNormalAttack;
 
-    /// <summary>Casts the rays of an attack, one for every two degrees.</summary>
+    /// <summary>Casts one ray for every two degrees.</summary>
     public void RaycastAttack(int state)
     {
         attackID = state;
@@ -53,7 +53,7 @@ public sealed partial class PlayerFight
         }
     }
 
-    /// <summary>Hits the objects that surround the start point of the rays, because ray casts don't detect them.</summary>
+    /// <summary>Hits the objects around the start point of the rays, which ray casts don't detect.</summary>
     private void StrikeWhatHeStandsIn(float at, int state)
     {
         var count = Physics.OverlapSphere(attackOrigin.Position, 0.05f, around, weaponMask, TriggerRule.Report);
@@ -68,7 +68,7 @@ public sealed partial class PlayerFight
         }
     }
 
-    /// <summary>Returns all targets along a ray. The list is reused by the next call.</summary>
+    /// <summary>Returns all targets along a ray; the list is reused.</summary>
     public List<(IHarmable Harmable, RayHit Hit)> GetHarmables(Vector3 position, Quaternion rotation, float weaponLength)
     {
         found.Clear();

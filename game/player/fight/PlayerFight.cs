@@ -4,12 +4,11 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// The hero's attacks and dodges. The animator runs the combos: this class sets its parameters from the player's input, and turns its
-/// states into aiming, swings and hits.
+/// The hero's attacks and dodges. The animator runs the combos: this class sets its parameters from the input, and turns its states into
+/// aiming, swings and hits.
 /// </summary>
 public sealed partial class PlayerFight : Component
 {
-    /// <summary>Whether enemies can attack the hero.</summary>
     public bool attackable = true;
 
     public bool attackEnabled = true;
@@ -38,7 +37,7 @@ public sealed partial class PlayerFight : Component
     private int buttonsReadInFrame = -1;
 
     /// <summary>
-    /// Number of frames after a pause in which input is ignored, because the press that ended the pause isn't meant for the hero.
+    /// Number of frames after a pause in which input is ignored, because the press that ended it isn't meant for the hero.
     /// </summary>
     private int waitFrames;
 
@@ -105,7 +104,7 @@ public sealed partial class PlayerFight : Component
 
     protected override void OnPhysicsStep()
     {
-        // The buttons are read before the first physics step of the frame. Otherwise each press would take effect a frame later.
+        // Read before the first physics step of the frame, because each press would otherwise take effect a frame later.
         ReadButtons();
         if (PlayerManager.InState(PlayerState.Dodging))
             PlayerManager.Rotation = Quaternion.RotateTowards(PlayerManager.Rotation, dodgeRotation, dodgeRotationSpeed * Time.Delta);
@@ -136,7 +135,7 @@ public sealed partial class PlayerFight : Component
 
         if (!canSpecialAttack && SpecialCharge > chargeUpThreshold) CanSpecialAttack = true;
         var (attack, dodge) = (InputManager.GameAction.Attack, InputManager.GameAction.Dodge);
-        // The dodge button is also read during a dodge, because the next dodge can be queued.
+        // Also read during a dodge, because the next one can be queued.
         if (dodgeEnabled && dodge.WasPressed && (PlayerManager.CanDodge || PlayerManager.InState(PlayerState.Dodging)))
         {
             dodgePressed = true;
@@ -175,7 +174,7 @@ public sealed partial class PlayerFight : Component
 
     private void Charge()
     {
-        // Charging would end the dodge state and the protection that it gives, so it has to wait.
+        // Charging would end the dodge and its protection, so it has to wait.
         if (!PlayerManager.CanAttack || PlayerManager.InState(PlayerState.Dodging)) return;
         CanSpecialAttack = false;
         holdTimePointEvent = float.PositiveInfinity;
@@ -185,7 +184,7 @@ public sealed partial class PlayerFight : Component
         CameraManager.CameraController?.PlaySpinChargeZoom();
     }
 
-    /// <summary>Called when the hero is hit. Cancels the charge.</summary>
+    /// <summary>Cancels the charge.</summary>
     private void OnHit()
     {
         CanSpecialAttack = false;

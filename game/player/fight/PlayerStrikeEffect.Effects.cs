@@ -9,7 +9,7 @@ public sealed partial class PlayerStrikeEffect
     public OneShotParticles? redSparksParticleSystem;
     public OneShotParticles? musicNotesParticleSystem;
 
-    // One particle system for each colour of the pieces that fly off the target.
+    // One particle system for each colour of the pieces that fly off.
     public OneShotParticles? BrownSplintersParticleSystem;
     public OneShotParticles? DarkBlueSplintersParticleSystem;
     public OneShotParticles? YellowSplintersParticleSystem;

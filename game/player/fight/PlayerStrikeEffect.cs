@@ -11,12 +11,12 @@ public sealed partial class PlayerStrikeEffect : Component
     public float vibrationDuration = 0.3f;
     public CameraShake smallScreenShake = new();
 
-    /// <summary>Marks that appear where a strong attack has hit. The same mark never appears twice in a row.</summary>
+    /// <summary>Marks where a strong attack has hit. The same mark never appears twice in a row.</summary>
     public HitIndicator[] hitIndicatorTemplates = [];
 
     private Sequence<HitIndicator>? hitIndicatorSequence;
 
-    /// <param name="strikeEffect">The effect to play. Unknown numbers are ignored.</param>
+    /// <param name="strikeEffect">Unknown numbers are ignored.</param>
     /// <param name="position">The start position of the particles.</param>
     /// <param name="rotation">The direction in which the particles fly.</param>
     public void PlayStrikeEffect(StrikeEffect2 strikeEffect, Vector3 position, Quaternion rotation)

@@ -9,7 +9,7 @@ public sealed class PlayerSwordSheathPingable : StatelessPingable
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
         if (PlayerManager.Sword is not { } sword) return;
-        // A ping with this extra parameter moves the sword with an animation. All other pings change its position immediately.
+        // A ping with this extra parameter moves the sword with an animation, all others immediately.
         if (parameter.parameterType == PingParameterType.BoolExtra1) sword.ForceSheathAnimated(parameter.boolParameterExtra1);
         else sword.ForceSheath = parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : null;
     }

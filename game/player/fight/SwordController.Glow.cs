@@ -28,7 +28,7 @@ public sealed partial class SwordController
 
         if (glowAmt == glowTargetT) return;
         var next = glowAmt + (glowTargetT - glowAmt) * Math.Clamp(Time.Delta / fadeOutDuration, 0f, 1f);
-        // The rest of the fade-out is invisible, so it is skipped.
+        // The rest of the fade-out is invisible.
         SetGlow(MathF.Max(MathF.Abs(next - glowTargetT) < 0.002f ? glowTargetT : next, GlowOverride));
     }
 

@@ -88,7 +88,6 @@ public sealed partial class SwordController : Component
         forceSheath = sheathed;
     }
 
-    /// <summary>Starts the animation that sheathes or draws the sword.</summary>
     public void SetSheath(bool sheathed)
     {
         if (!Visible || Sheathed == sheathed || forceSheath.HasValue) return;
@@ -171,7 +170,7 @@ public sealed partial class SwordController : Component
         sheathWaitTimer = SharedRandom.Range(sheathWaitMin, sheathWaitMax);
         sword.Transform.SetParent(unsheathedPoint.Transform, keepWorldPlacement: false);
         PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.SwordSheathBreak);
-        // This method is called repeatedly during a fight, but the sound must only play when the sword is drawn.
+        // Called repeatedly during a fight, but the sound must only play when the sword is drawn.
         if (isSheathed) drawSound.OrNull()?.Play();
         isSheathed = false;
         sheathFloatT = sheathFloatTarget = 0f;

@@ -42,9 +42,7 @@ public sealed partial class PlayerHealth
         SceneManager.SetBack(Way.Death, deathDelay, whenCovered: OnFadedOut, whenLoaded: OnReturned);
     }
 
-    /// <summary>
-    /// Called when the screen is black. The game is paused until the hero is back, so that the player can't move him unseen.
-    /// </summary>
+    /// <summary>The game is paused until the hero is back, so that the player can't move him unseen.</summary>
     private static void OnFadedOut()
     {
         CameraManager.CameraController?.StopDeathZoom();

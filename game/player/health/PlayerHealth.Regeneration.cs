@@ -19,7 +19,6 @@ public sealed partial class PlayerHealth
 
     public ControlledAudioSource? coughVoice;
 
-    /// <summary>The hero's comment when he coughs for the first time.</summary>
     public ControlledAudioSource? firstCoughVoice;
 
     private float regenTime;

@@ -29,7 +29,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
 
     public ControlledAudioSource? hurtVoices;
 
-    /// <summary>Voice clips for the hero's invulnerability: the first plays when it begins, the second when it ends.</summary>
+    /// <summary>The first clip plays when the hero's invulnerability begins, the second when it ends.</summary>
     public ControlledAudioSource? invulnVoices;
 
     public BehaviourTriggerCollection onHealthPickup = new("On Health Pickup");
@@ -38,7 +38,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
 
     [NotSerialized] public int maxHealth;
 
-    /// <summary>Health in orbs that the hero has touched but that haven't reached him yet.</summary>
+    /// <summary>Health in orbs that the hero has touched but that haven't reached him.</summary>
     [NotSerialized] public int incomingHealth;
 
     /// <summary>Time until which the hero can't be hurt after a hit or after loading a save.</summary>
@@ -83,7 +83,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
 
     /// <summary>
     /// Whether the protection after a hit is over, including the exact moment of its end. Otherwise rounding would randomly suppress damage
-    /// that repeats at the same interval, such as slime.
+    /// that repeats at the same interval.
     /// </summary>
     public bool CanBeHit => Time.Now >= damageTime;
 
@@ -99,9 +99,9 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
         set
         {
             var next = Math.Clamp(value, 0, maxHealth);
-            // A health orb that arrives while the screen is black must not revive the dead hero.
+            // A health orb that arrives later must not revive the dead hero.
             if (next == health || (justDied && next > health)) return;
-            // The hero can't be hurt during a scene transition, because his death would start a second one.
+            // The hero's death during a scene transition would start a second one.
             if (next < health && SceneManager.IsUnderWay) return;
             var previous = health;
             health = next;
@@ -125,8 +125,8 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
     public void Heal(int healAmount) => Health += healAmount;
     public bool CanDamageWhileDodging(DamageType damageType) => (damageType & ~ignoredDamageWhenDodging) != 0;
 
-    /// <param name="damageAmount">The damage in hearts.</param>
-    /// <param name="damageType">The type of damage. Some types have no effect during a dodge.</param>
+    /// <param name="damageAmount">In hearts.</param>
+    /// <param name="damageType">Some types have no effect during a dodge.</param>
     /// <param name="overrideDamageTime">Whether to hurt the hero even while he is protected after a hit.</param>
     public void Hit(int damageAmount, DamageType damageType = DamageType.PlayerSword, bool overrideDamageTime = false)
     {
@@ -161,8 +161,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
     }
 
     /// <summary>
-    /// Doesn't save the current health. Loading a save restores the full health or, after the hero's death, at least his health at the last
-    /// save.
+    /// Doesn't save the current health. Loading restores the full health or, after the hero's death, at least his health at the last save.
     /// </summary>
     public override void GetState(IWriter writer)
     {
@@ -172,7 +171,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
         writer.Write(maxHealth);
     }
 
-    /// <summary>Doesn't raise the change events, because the HUD reads all values again after a save has been loaded.</summary>
+    /// <summary>Doesn't raise the change events, because the HUD reads all values again after loading.</summary>
     public override void SetState(IReader reader)
     {
         onPreLoadState.Invoke();

@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Damages the hero by a negative number, heals him by a positive one, and kills him if the ping has no number.</summary>
+/// <summary>Damages the hero by a negative number, heals him by a positive one, and kills him without a number.</summary>
 public sealed class PlayerHealthPingable : StatelessPingable
 {
     public DamageType damageType = DamageType.PlayerSword;

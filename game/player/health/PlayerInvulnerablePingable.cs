@@ -1,6 +1,5 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Sets whether the hero is invulnerable.</summary>
 public sealed class PlayerInvulnerablePingable : StatelessPingable
 {
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Specifies the name and the image of an item in the inventory. Belongs on the item's template.</summary>
+/// <summary>The name and image of an item in the inventory. Belongs on the item's template.</summary>
 public sealed class InventoryItem : Component
 {
     public InventoryItemType itemType;

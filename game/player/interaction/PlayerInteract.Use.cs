@@ -72,8 +72,7 @@ public sealed partial class PlayerInteract
     {
         if (useReadInFrame == Time.FrameCount) return;
         useReadInFrame = Time.FrameCount;
-        // Nothing can be used during a scripted walk, which the player can't interrupt. During a scene transition, an object would only
-        // react when the hero returns.
+        // The player can't interrupt a scripted walk. During a scene transition, an object would only react when the hero returns.
         if (TimeManager.IsPaused || SceneManager.IsUnderWay || !IsUseWished() || !PlayerManager.CanUseControls
             || PlayerManager.IsInventoryOpen || PlayerManager.Inventory?.WasClosedInThisFrame == true
             || IngameUIManager.Inventory is { IsAnimatingInventory: true, IsShowingNewItem: false }) return;
@@ -102,8 +101,8 @@ public sealed partial class PlayerInteract
     }
 
     /// <summary>
-    /// Whether to use an object now. If the button is pressed during an attack or a dodge, the object is used after that, because a dodge
-    /// can still bring the hero to it. The press is remembered for a limited time, or as long as the button is held.
+    /// Whether to use an object now. A press during an attack or a dodge takes effect afterwards, because a dodge can still bring the hero
+    /// to the object. It is remembered for a limited time, or as long as the button is held.
     /// </summary>
     private bool IsUseWished()
     {
@@ -220,23 +219,22 @@ public sealed partial class PlayerInteract
         if (!goesOn) StopInteract();
     }
 
-    /// <summary>Whether the object is used for as long as the button is held, like a crank or something to push.</summary>
+    /// <summary>Whether the object is used while the button is held, like a crank or something to push.</summary>
     private bool IsHeld(Interactable interactable) =>
         interactionType == InteractionType.Use && interactable.UseType is UseType.TurnHandle or UseType.Push;
 
     /// <summary>Called when the hero's animator returns to standing and walking.</summary>
     private void OnStandsAgain()
     {
-        // The animator also reports this state while the hero walks to the object and just before the hand animation. The interaction must
-        // not end then.
+        // The animator also reports this state during the walk to the object and just before the hand animation. The interaction must not
+        // end then.
         if (interactionState is InteractionState.PreInteract or InteractionState.PostUse
             && PlayerManager.Parameters?.GetBool(PlayerAnimatorParameter.Interact) == false)
             InteractionDone();
     }
 
     /// <summary>
-    /// Ends an interaction whose hand animation was prevented by a hit. The animator already shows the hero standing, so it won't report a
-    /// return to that state.
+    /// Ends an interaction whose hand animation was prevented by a hit. The animator then never reports a return to standing.
     /// </summary>
     private void WatchHands()
     {

@@ -5,8 +5,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Finds objects that the hero can use, shows button hints for them, and lets him use them: he walks to the object, turns to it and moves
-/// his hands.
+/// Finds objects that the hero can use, shows button hints for them, and lets him use them: he walks there, turns and moves his hands.
 /// </summary>
 public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAutoMoveCallbackHandler
 {
@@ -28,7 +27,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
     private Interactable? currentInteractable;
     private InteractNode? nearestObjectInteractPosition;
 
-    /// <summary>Raised when the nearest object that the hero can use changes. The argument is null if there is none in reach.</summary>
+    /// <summary>Raised when the nearest object that the hero can use changes; null if there is none in reach.</summary>
     public event Action<Interactable?> NearestObjectChanged
     {
         add => nearestObjectChanged.Subscribe(value);
@@ -47,7 +46,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
         remove => nearestObjectStateChanged.Unsubscribe(value);
     }
 
-    /// <summary>Required by the hero's automatic walk, but never used, because interactions aren't saved.</summary>
+    /// <summary>Required by the hero's automatic walk, but never used.</summary>
     public short Identifier
     {
         get => (short)QuenbyCore.Identifiable.Identifier.Ignore;
@@ -77,7 +76,6 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
 
     public bool CanReceiveItem => NearestInteractable?.CanReceiveItem == true;
 
-    /// <summary>Adds an object that the hero can find and use.</summary>
     public void RegisterInteractable(Interactable interactable) => interactableList.Add(interactable);
 
     protected override void OnStart()
@@ -91,7 +89,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
 
     protected override void OnPhysicsStep()
     {
-        // The use button is also checked here, so that a press takes effect in the frame in which it is read.
+        // Also checked here, so that a press takes effect in the frame in which it is read.
         if (interactionState == InteractionState.Idle) ReadUse();
     }
 
@@ -119,7 +117,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
         Interactable? nearest = null;
         foreach (var interactable in interactableList)
         {
-            // An object that has been removed must not leave a button hint behind.
+            // A removed object must not leave a button hint behind.
             if (!interactable.Exists() || !interactable.Object.ActiveInHierarchy || !interactable.CanInteract) continue;
             var limit = MathF.Min(best, interactable.SquareRange);
             foreach (var node in interactable.InteractNodes)
@@ -162,7 +160,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
         else
         {
             string title = nearest.Title;
-            // If the hero has no items, the button for using an item isn't shown.
+            // Without items, the button for using one isn't shown.
             var takes = nearest.CanReceiveItem && PlayerManager.Inventory?.HasItems == true;
             var hint = (nearest.CanUse ? ButtonHintType.Use : 0) | (takes ? ButtonHintType.UseItem : 0) | (title != "EMPTY"
                 ? ButtonHintType.Title : 0);

@@ -13,7 +13,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
 
     public ControlledAudioSource? cannotUseItemVoice;
 
-    /// <summary>The sounds of scrolling: the first clip for the left, the second for the right.</summary>
+    /// <summary>The first clip is for scrolling left, the second for right.</summary>
     public ControlledAudioSource? moveSound;
 
     public ControlledAudioSource? openSound;
@@ -27,7 +27,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
     private readonly SafeAction<InventoryUpdateState> inventoryChanged = new();
     private AudioMixerSnapshotState? inventoryActionSnapshotStateOverrride;
 
-    /// <summary>The list of items, which belongs to the inventory manager.</summary>
+    /// <summary>Belongs to the inventory manager.</summary>
     private List<InventoryItemType>? inventoryObjects;
 
     private InventoryState inventoryState;
@@ -50,7 +50,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
     public bool InventoryOpen => inventoryState == InventoryState.Open;
     public bool HasItems => inventoryObjects is { Count: > 0 };
 
-    /// <summary>Whether the wheel was closed in this frame. The press that closed it must not trigger anything else.</summary>
+    /// <summary>Whether the wheel was closed in this frame by a press, which must not trigger anything else.</summary>
     public bool WasClosedInThisFrame => closedInFrame == Time.FrameCount;
 
     public int ActiveItemIndex
@@ -147,7 +147,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
         base.OnStart();
         inventoryObjects = InventoryManager.Instance?.publicInventoryItems;
         IngameUIManager.EnsureExistence();
-        // Closes the wheel when the hero dies, because he may die in the same frame in which it opens.
+        // The hero may die in the same frame in which the wheel opens.
         if (PlayerManager.Health is { } health) health.OnDeath += CloseInventory;
     }
 
@@ -167,7 +167,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
     }
 
     /// <summary>
-    /// Returns the index of an item that the nearest object accepts, so that the wheel opens with this item selected; -1 if there is none.
+    /// Returns the index of an item that the nearest object accepts, to select when the wheel opens; -1 if there is none.
     /// </summary>
     private int FindFitting() =>
         PlayerManager.Interact?.NearestInteractable is not { CanReceiveItem: true } nearest ? -1

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>An upright capsule. Its points are relative to its owner's position; the owner's rotation and scale are ignored.</summary>
+/// <summary>An upright capsule relative to its owner's position; the owner's rotation and scale are ignored.</summary>
 public struct Capsule(Vector3 center, float height, float radius)
 {
     public Vector3 Center { get; set; } = center;
@@ -19,11 +19,11 @@ public struct Capsule(Vector3 center, float height, float radius)
     /// <summary>The centre of the upper hemisphere.</summary>
     public Vector3 Point2 { get; set; } = center + new Vector3(0f, height / 2f - radius, 0f);
 
-    /// <summary>Whether the capsule overlaps anything on these layers when its owner is at the given position.</summary>
+    /// <summary>Whether the capsule overlaps anything on these layers at the given position of its owner.</summary>
     public readonly bool CheckCapsule(Vector3 offset, int layerMask) =>
         PhysicsReplacement.CheckCapsule(offset + Point1, offset + Point2, Radius, layerMask);
 
-    /// <summary>Returns whether the capsule hits anything when it is cast from the owner's position, without a distance limit.</summary>
+    /// <summary>Casts the capsule from the owner's position without a distance limit.</summary>
     public readonly bool CapsuleCast(Vector3 origin, Vector3 direction, int layerMask, out RayHit hitInfo) =>
         Physics.CapsuleCast(origin + Point1, origin + Point2, Radius, direction, out hitInfo, layers: layerMask);
 

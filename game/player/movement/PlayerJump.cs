@@ -1,12 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Moves the hero along the arc of a jump. Nothing else moves him during that time.</summary>
+/// <summary>Moves the hero along the arc of a jump, while nothing else moves him.</summary>
 public sealed class PlayerJump : Component
 {
-    /// <summary>
-    /// Number of frames, at <see cref="FPS"/> per second, by which the landing animation starts before the hero touches the ground.
-    /// </summary>
+    /// <summary>Number of frames, at <see cref="FPS"/> per second, from the start of the landing animation to the ground.</summary>
     public const int LAND_FRAMES = 8;
 
     public const int FPS = 30;
@@ -35,7 +33,7 @@ public sealed class PlayerJump : Component
         t = 0f;
     }
 
-    /// <summary>Returns the remaining time of the jump in seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float RemainingTime() => (1f - t) / jump.speed;
 
     public bool ShouldLand(float t) => t + jump.speed * PRE_LAND_TIME > 1f;
@@ -71,7 +69,7 @@ public sealed class PlayerJump : Component
         jump.InvokeCallback();
     }
 
-    /// <summary>Ends a running jump after a save has been loaded, because saves always place the hero on the ground.</summary>
+    /// <summary>Ends a running jump, because saves always place the hero on the ground.</summary>
     private void OnPostLoad()
     {
         PlayerManager.Parameters?.ResetTrigger(PlayerAnimatorParameter.JumpEnd);

@@ -14,7 +14,7 @@ public sealed partial class PlayerKnockBack : Component
     private KnockbackInfo currentKnockback;
     private float t;
 
-    // Start of the last movement step. The field "destination" contains its intended end.
+    // Start of the last movement step; "destination" is its intended end.
     private Vector2 origin;
     private Vector2 destination;
 
@@ -30,7 +30,7 @@ public sealed partial class PlayerKnockBack : Component
 
     protected override void OnPhysicsStep()
     {
-        // If another state has replaced the knockback, the push ends, too.
+        // Another state ends the push.
         if (!PlayerManager.InState(PlayerState.KnockedBack)) state = KnockbackState.None;
         if (state == KnockbackState.None) return;
         if (state == KnockbackState.KnockedBack)

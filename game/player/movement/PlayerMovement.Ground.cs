@@ -7,10 +7,10 @@ public sealed partial class PlayerMovement
 {
     private const float STEP_HEIGHT = 0.5f;
 
-    /// <summary>The layers that count as ground. Enemies aren't included, because the hero would climb onto them.</summary>
+    /// <summary>The layers that count as ground, without enemies, because the hero would climb onto them.</summary>
     private static int GroundMask => PlayerManager.PlayerMask & ~(1 << GameLayers.Agent);
 
-    /// <summary>Finds the ground below a position. Returns false if there is none.</summary>
+    /// <summary>Returns false if there is no ground below the position.</summary>
     public static bool GroundSpherePosition(Vector3 position, out Vector3 groundedPosition)
     {
         var isGround = GroundSphere(position, out var hit);
@@ -26,8 +26,8 @@ public sealed partial class PlayerMovement
     }
 
     /// <summary>
-    /// Returns a ground position raised by the hero's skin width. If the hero is at most the skin width above the ground, he keeps his
-    /// height, because every tiny bump would lift him otherwise.
+    /// Returns a ground position raised by the hero's skin width. If he is at most that far above the ground, he keeps his height, because
+    /// every bump would lift him otherwise.
     /// </summary>
     public static Vector3 AddSkinHeight(Vector3 origin, Vector3 destination)
     {
@@ -41,7 +41,7 @@ public sealed partial class PlayerMovement
     public static bool GroundSphere(Vector3 position, out RayHit hit) =>
         Physics.SphereCast(position.AddY(STEP_HEIGHT), PlayerManager.Capsule.Radius, Vector3.Down, out hit, layers: GroundMask);
 
-    /// <summary>Returns all ground colliders below a position. The array is reused by the next call.</summary>
+    /// <summary>Returns all ground colliders below a position; the array is reused.</summary>
     public static ReadOnlyArray<RayHit> GroundSphere(Vector3 position) => PhysicsUtility.SpherecastVolatile(
         position.AddY(STEP_HEIGHT), PlayerManager.Capsule.Radius, Vector3.Down, float.PositiveInfinity, GroundMask);
 
@@ -55,9 +55,7 @@ public sealed partial class PlayerMovement
             && MathF.Abs(hit.Point.y - position.y) <= reach;
     }
 
-    /// <summary>
-    /// Whether there is navmesh along the whole line. A trace along the navmesh would stop at gaps that the hero can step over.
-    /// </summary>
+    /// <summary>Whether there is navmesh along the whole line. A trace would stop at gaps that the hero can step over.</summary>
     public bool IsReachable(Vector3 origin, Vector3 destination)
     {
         if (!IsOnNavMesh(destination)) return false;
@@ -81,7 +79,7 @@ public sealed partial class PlayerMovement
         PlayerManager.Movement?.Warning("Could not get Player onto NavMesh [Position: {0}]", PlayerManager.Position);
         return hasMeshBelow ? below.Point : origin;
 
-        // Returns the ground at a point of the navmesh, which lies slightly above the ground.
+        // The navmesh lies slightly above the ground.
         static Vector3 Grounded(Vector3 place) => GroundSpherePosition(place, out var ground) ? ground : place;
     }
 }

@@ -11,8 +11,7 @@ public sealed partial class PlayerMovement
     private void CarryAlong()
     {
         var offset = UpdateGroundsOffset();
-        // The movement of the ground isn't applied while the hero rides on a platform in one particular level, because this platform moves
-        // him itself.
+        // Not applied while the hero rides on a platform in one particular level that moves him itself.
         if (!BezierTravelPingable.movingOnPlatformInW03_L03 && offset != Vector3.Zero) PlayerManager.Position += offset;
     }
 
@@ -46,7 +45,7 @@ public sealed partial class PlayerMovement
         return offset;
     }
 
-    /// <summary>A ground collider, with its position, rotation and scale at the time of one of the hero's moves.</summary>
+    /// <summary>A ground collider and its position, rotation and scale at the time of a move.</summary>
     public readonly struct Ground(Collider collider) : IEquatable<Ground>, IEquatable<Transform>
     {
         private readonly Transform groundTransform = collider.Transform;
@@ -54,7 +53,7 @@ public sealed partial class PlayerMovement
 
         public Collider Collider => collider;
 
-        /// <summary>Returns the offset by which the ground has moved a point that lies on it, between two stored moments.</summary>
+        /// <summary>Returns the offset by which the ground has moved a point on it, between two stored moments.</summary>
         public static Vector3 TransformPosition(in Ground fromGround, in Ground toGround, Vector3 worldPosition)
         {
             var now = toGround.groundTransform.LocalToWorld;

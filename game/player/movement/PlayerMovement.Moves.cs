@@ -11,7 +11,7 @@ public sealed partial class PlayerMovement
     /// <summary>Number of moves for which the hero follows the navmesh's border after he got stuck in a corner.</summary>
     private const int CornerMoves = 4;
 
-    /// <summary>Squared length that a requested move must exceed. Shorter moves are treated as standing still.</summary>
+    /// <summary>Squared length that a requested move must exceed to count as one.</summary>
     private const float SqrRealMove = 0.0001f;
 
     private static readonly Collider[] ColliderBuffer = new Collider[8];
@@ -20,7 +20,7 @@ public sealed partial class PlayerMovement
     private int vertexDirectionFrames;
     private Vector3? snapTargetPosition;
 
-    /// <summary>Moves the hero by an offset, as far as the ground, the navmesh, characters and walls allow.</summary>
+    /// <summary>Moves the hero as far as the ground, the navmesh, characters and walls allow.</summary>
     public void MoveByDelta(Vector3 controlVector)
     {
         if (!PlayerManager.PlayerExists || MoveTowardsSnapTarget()) return;
@@ -49,8 +49,7 @@ public sealed partial class PlayerMovement
     {
         var offset = grounded - origin;
         var isRealMove = controlVector.SqrLength > SqrRealMove;
-        // A hero off the navmesh is moved back only while the player controls him, because scripted movement may have placed him there on
-        // purpose.
+        // Only while the player controls the hero, because scripted movement may have placed him off the navmesh on purpose.
         if (controlVector != Vector3.Zero && PlayerManager.CanUseControls && IsOffNavMesh(origin))
         {
             snapTargetPosition = FindWayBack(origin);
@@ -81,7 +80,7 @@ public sealed partial class PlayerMovement
             LeaveCorner(controlVector);
     }
 
-    /// <summary>Moves the hero along the border for a while, because he would stay stuck in the corner otherwise.</summary>
+    /// <summary>Moves the hero along the border for a while, because he would stay stuck in the corner.</summary>
     private void LeaveCorner(Vector3 controlVector)
     {
         var vertex = NavMeshManager.FindNearestVertex(PlayerManager.Position, float.PositiveInfinity, float.PositiveInfinity);
@@ -92,8 +91,8 @@ public sealed partial class PlayerMovement
     }
 
     /// <summary>
-    /// Returns a move along the navmesh's border at the hero's speed. If he faces the border almost directly, he hardly moves, so that
-    /// attacks don't carry him aside. Near a corner, he always slips around it.
+    /// Returns a move along the navmesh's border at the hero's speed. Facing the border almost directly he hardly moves, so that attacks
+    /// don't carry him aside, but near a corner he always slips around it.
     /// </summary>
     private static Vector3 GetSlideOffset(in NavigationHit border, Vector3 offset)
     {
@@ -115,7 +114,7 @@ public sealed partial class PlayerMovement
         return !Navigation.Trace(from, beside, out _) && !Navigation.Trace(beside, beside + way * step, out _);
     }
 
-    /// <summary>Moves the start of a trace back a little, because a trace that starts on a border is blocked at once.</summary>
+    /// <summary>Moves the start of a trace back a little, because a trace from a border is blocked at once.</summary>
     private static Vector3 GetAdjustedOrigin(Vector3 origin, Vector3 offset) => origin - offset.Normalized * 0.01f;
 
     private void ControllerMove(Vector3 offset)
@@ -131,8 +130,7 @@ public sealed partial class PlayerMovement
     /// <summary>Returns the slope of the ground in degrees, positive if the hero faces uphill.</summary>
     private static float GetGroundAngle()
     {
-        // Height in metres by which the start of the ray is raised. The hero's feet are so close to the ground that a ray uphill would
-        // otherwise start inside it.
+        // Height in metres by which the start of the ray is raised, because a ray uphill would otherwise start inside the ground.
         const float raised = 0.1f;
         var (from, ahead) = (PlayerManager.Position.AddY(raised), PlayerManager.Forward * 0.05f);
         if (!Physics.RayCast(from + ahead, Vector3.Down, out var front, 0.5f + raised)
@@ -149,7 +147,7 @@ public sealed partial class PlayerMovement
         foreach (var collider in ColliderBuffer.AsSpan(0, count))
         {
             if (collider.Object.Layer != GameLayers.Agent || PlayerManager.IsPlayer(collider)) continue;
-            // When the hero touches another character, he can only move away from it.
+            // The hero can only move away from a character that he touches.
             var agent = collider.Transform.Position;
             if (VectorUtility.SquareDistanceXZ(agent, from) >= VectorUtility.SquareDistanceXZ(agent, from + offset)) return false;
         }
@@ -165,9 +163,7 @@ public sealed partial class PlayerMovement
             || (GroundRay(from + offset, out var next) && Array.IndexOf(allowed, next.Collider) >= 0);
     }
 
-    /// <summary>
-    /// Rotates a move that would leave the permitted ground until it leads along the edge, so that the hero slides along it.
-    /// </summary>
+    /// <summary>Rotates a move that would leave the permitted ground, so that the hero slides along its edge.</summary>
     private Vector3 AlongEdge(Vector3 offset)
     {
         for (var degrees = 0f; degrees <= 60f; degrees += 10f)
@@ -180,7 +176,7 @@ public sealed partial class PlayerMovement
         return offset;
     }
 
-    /// <summary>Returns true if the hero stands on a permitted collider, or if he can't return to one.</summary>
+    /// <summary>Returns true if the hero stands on a permitted collider or can't return to one.</summary>
     private bool SnapToColliders()
     {
         if (restrictToColliders is not { colliders: { } allowed }) return true;
@@ -202,7 +198,7 @@ public sealed partial class PlayerMovement
         return false;
     }
 
-    /// <summary>Moves a hero who has no ground below him back to the navmesh, up to a metre inside its border.</summary>
+    /// <summary>Moves a hero without ground below him back to the navmesh, up to a metre inside its border.</summary>
     private void ClampPlayerToNavMesh()
     {
         var place = FindWayBack(PlayerManager.Position);

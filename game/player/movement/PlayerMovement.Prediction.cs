@@ -1,10 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Predicts the hero's position by the rules of his movement, without moving him.</summary>
+/// <summary>Predicts the hero's position without moving him.</summary>
 public sealed partial class PlayerMovement
 {
-    /// <summary>Returns the hero's position after the given number of seconds, if the player holds the stick as it is now.</summary>
+    /// <summary>Returns the hero's position after the given number of seconds if the stick stays as it is.</summary>
     public Vector3 PredictPosition(float timeOffset) =>
         PredictPositionMoving(PlayerManager.Position, PlayerManager.Rotation, GetSpeed(), timeOffset);
 
@@ -22,7 +22,7 @@ public sealed partial class PlayerMovement
             if (isLed) rotation = RotateByVelocity(rotation, velocity);
             var forward = rotation * Vector3.Forward;
             var goal = isLed ? Vector3.Dot(velocity, forward) : 0f;
-            // The limit for the change of speed is very low, because the speed hardly changes within the short time that is predicted.
+            // The limit for the change of speed is very low, because the speed hardly changes within the predicted time.
             speed = QuenbyCore.Utility.MathUtility.SmoothDamp(speed, goal, ref damping, PaceDamping, step, Time.Delta);
             var way = dodge?.IsDodgingAt(step * i) == true
                 ? (rotation * dodge.GetLocalDodgeOffset(step * (i - 1), step * i)) with { y = 0f }

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Keeps the hero inside the border of the navmesh, and moves him back if something has moved him across it.</summary>
+/// <summary>Keeps the hero inside the navmesh's border, and moves him back if something has moved him across it.</summary>
 public sealed partial class PlayerMovement
 {
     /// <summary>Height above the ground from which on an obstacle blocks the hero's return to the navmesh. Lower edges are steps.</summary>
@@ -11,12 +11,10 @@ public sealed partial class PlayerMovement
     /// <summary>Whether the position is off the navmesh, where every move would be refused.</summary>
     private static bool IsOffNavMesh(Vector3 position) => Navigation.Trace(position, position, out _);
 
-    /// <summary>
-    /// Undoes the part of a move that crosses the navmesh's border, because sliding along an obstacle can deflect the hero.
-    /// </summary>
+    /// <summary>Undoes the part of a move that crosses the navmesh's border, because obstacles can deflect the hero.</summary>
     private void StopAtBorder(Vector3 from)
     {
-        // Scripted walks aren't stopped here, because they are allowed to cross the navmesh's border.
+        // Scripted walks are allowed to cross the navmesh's border.
         if (!lockToNavigationMesh || !PlayerManager.CanUseControls) return;
         var to = PlayerManager.Position;
         if (Navigation.Trace(GetAdjustedOrigin(from, to - from), to, out var border) && !IsReachable(from, to))
@@ -24,8 +22,8 @@ public sealed partial class PlayerMovement
     }
 
     /// <summary>
-    /// Returns the nearest point on the navmesh that the hero can reach without passing a wall. Other floors count only if his own has no
-    /// such point, for example in a pit.
+    /// Returns the nearest point on the navmesh that the hero can reach without passing a wall. Other floors count only if his own has
+    /// none, for example in a pit.
     /// </summary>
     private static Vector3 FindWayBack(Vector3 position)
     {
@@ -56,8 +54,7 @@ public sealed partial class PlayerMovement
     }
 
     /// <summary>
-    /// Whether there is no obstacle between two positions. The check leads up from the first position, horizontally above both, and down to
-    /// the second one.
+    /// Whether there is no obstacle on the way up from the first position, horizontally above both, and down to the second one.
     /// </summary>
     private static bool IsWayFree(Vector3 from, Vector3 to)
     {

@@ -4,8 +4,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Moves the hero over the ground. His animation determines the length of his steps, and the stick his direction. All other movement, such
-/// as pushes, goes through <see cref="MoveByDelta"/>.
+/// Moves the hero over the ground. His animation determines his step length, and the stick his direction. All other movement goes through
+/// <see cref="MoveByDelta"/>.
 /// </summary>
 public sealed partial class PlayerMovement : Component
 {
@@ -14,7 +14,7 @@ public sealed partial class PlayerMovement : Component
 
     private static readonly int Locomotion = NameHash.Of("Locomotion");
 
-    /// <summary>Whether the hero stays on the navmesh. If false, he can stand on any ground.</summary>
+    /// <summary>If false, the hero can stand on any ground, not only on the navmesh.</summary>
     public bool lockToNavigationMesh = true;
 
     /// <summary>
@@ -41,7 +41,7 @@ public sealed partial class PlayerMovement : Component
             if (lockToNavigationMesh == value) return;
             lockToNavigationMesh = value;
             StepWithPhysics();
-            // A hero who stands next to the navmesh is moved onto it. Otherwise he could never move again.
+            // A hero next to the navmesh is moved onto it, because he could never move again otherwise.
             if (value && PlayerManager.PlayerExists && Navigation.FindNearest(Position, float.PositiveInfinity, out _)
                 && !IsOnNavMesh(Position))
                 snapTargetPosition = FindWayBack(Position);
@@ -56,7 +56,7 @@ public sealed partial class PlayerMovement : Component
 
     public Vector3 Position => PlayerManager.Position;
 
-    /// <summary>Pushes the hero in the next physics step. Several pushes are added up.</summary>
+    /// <summary>Pushes the hero in the next physics step. Several pushes add up.</summary>
     public void CompoundMoveByDelta(Vector3 value)
     {
         compoundMoveDelta += value;
@@ -104,9 +104,9 @@ public sealed partial class PlayerMovement : Component
         NavigationLocked = isLocked;
         if (isUnrestricted) restrictToColliders = null;
         snapTargetPosition = isPulled ? reader.ReadVector3() : null;
-        // Discards the ground's movement and the pushes from before the save was loaded.
+        // Discards movement from before the save was loaded.
         (groundCount, vertexDirectionFrames, compoundMoveDelta) = (0, 0, default);
-        // Updated here, because loading a save changes the hero's states without raising an event.
+        // Loading a save changes the hero's states without raising an event.
         if (PlayerManager.Controller is { } body) body.Enabled = !PlayerManager.InState(PlayerState.Waiting);
     }
 
@@ -140,14 +140,14 @@ public sealed partial class PlayerMovement : Component
 
     protected override void OnPhysicsStep()
     {
-        // The hero's state stays "Pushed" after a push until another state replaces it, so the distance is checked, too.
+        // The state stays "Pushed" until another one replaces it, so the distance is checked, too.
         if (compoundMoveDelta.SqrLength >= 1e-10f && PlayerManager.InState(PlayerState.Pushed)) MoveByDelta(compoundMoveDelta);
         compoundMoveDelta = default;
     }
 
     /// <summary>
-    /// Whether the hero is walking or standing, or is about to do so. In this case, the animator's trigger to walk isn't set, because it
-    /// would stay pending and interrupt his next action.
+    /// Whether the hero is walking or standing, or is about to. The animator's trigger to walk would then stay pending and interrupt his
+    /// next action.
     /// </summary>
     private static bool IsOnFoot() => PlayerManager.Animator is { } animator
         && (animator.IsInTransition(0) ? animator.GetNextState(0) : animator.GetCurrentState(0)).NameHash == Locomotion;
@@ -173,7 +173,7 @@ public sealed partial class PlayerMovement : Component
     private static void OnCarriedByAnimation(PlayerState state, PlayerState previous) => StepWithPhysics();
 
     /// <summary>
-    /// Updates the animator in physics steps. Otherwise the hero's step length would depend on the frame rate, and he would get stuck on
+    /// Updates the animator in physics steps. Otherwise the step length would depend on the frame rate, and the hero would get stuck on
     /// corners.
     /// </summary>
     private static void StepWithPhysics()

@@ -36,7 +36,7 @@ public abstract class PlayerReportingPingable : StatelessPingable, IPlayerOrder
     protected void Report()
     {
         PlayerManager.Orders?.Done(this);
-        // Set first, because a receiver may save the game immediately.
+        // Set first, because a receiver may save the game.
         wasInvoked = true;
         Reports.Invoke(this, true, 0f);
     }

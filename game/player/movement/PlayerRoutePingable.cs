@@ -11,7 +11,7 @@ public sealed class PlayerRoutePingable : PlayerReportingPingable, PlayerAutoMov
 
     protected override BehaviourTriggerCollection Reports => onDestinationReached;
 
-    /// <summary>Whether the hero can start to walk. If he is already on an automatic walk, the path is added to it.</summary>
+    /// <summary>Whether the hero can start to walk. The path is added to a running automatic walk.</summary>
     public override bool CanBegin => PlayerManager.CanAutoWalk || PlayerManager.InState(PlayerState.AutoWalking);
 
     public void AutoMoveFinished(bool success)

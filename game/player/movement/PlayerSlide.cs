@@ -17,7 +17,7 @@ public sealed class PlayerSlide : Component
 
     /// <param name="positionEvaluator">Returns the hero's position for a progress from 0 to 1.</param>
     /// <param name="speed">The progress per second.</param>
-    /// <param name="callback">Called once, at the end of the slide.</param>
+    /// <param name="callback">Called once, at the end.</param>
     /// <param name="from">The initial progress, 0 to 1.</param>
     public void Slide(Func<float, Vector3> positionEvaluator, float speed, Action? callback, float from = 0f)
     {
@@ -51,7 +51,7 @@ public sealed class PlayerSlide : Component
         whenDone?.Invoke();
     }
 
-    /// <summary>Ends the sliding animation, however the slide has ended, and removes the callback so that it isn't called later.</summary>
+    /// <summary>Ends the sliding animation, however the slide has ended, and removes the callback.</summary>
     private void OnSlidingChanged(PlayerState state, PlayerState previous)
     {
         if (state.IsAny(PlayerState.Sliding)) return;

@@ -35,7 +35,7 @@ public sealed class PlayerSplinePingable : PlayerReportingPingable
         if (!bezierLine.Exists()) return;
         PlayerManager.Slide?.Slide(PositionAt, 1f / duration, Report, from);
         if (from <= 0f) return;
-        // If the game was saved during the slide, the hero and the camera continue at the saved progress.
+        // Continues at the saved progress if the game was saved during the slide.
         PlayerManager.Position = PositionAt(from);
         CameraManager.CameraController?.Warp();
     }

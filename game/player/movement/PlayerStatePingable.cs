@@ -3,7 +3,7 @@ using QuenbyCore.Identifiable;
 /// <summary>Adds a state to the hero or removes it.</summary>
 public sealed class PlayerStatePingable : StatelessPingable
 {
-    /// <summary>The state to add or remove. Must be a single state.</summary>
+    /// <summary>Must be a single state.</summary>
     public PlayerState state = PlayerState.Waiting;
 
     /// <summary>Whether the hero has the state when the level starts.</summary>

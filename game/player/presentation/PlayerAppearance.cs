@@ -8,8 +8,8 @@ public sealed class PlayerAppearance : ErrorLessStateBehaviour, IStateClearable
 {
     public SkinnedRenderer targetRenderer = null!;
 
-    // Name of the shader parameter for the current clothes. The fields "targetTextureName" and "interpolationVariableName" contain those
-    // for the new clothes and for the blend between both.
+    // Shader parameter for the current clothes. "targetTextureName" and "interpolationVariableName" are those for the new clothes and the
+    // blend between both.
     public string originTextureName = "_OriginTex";
     public string targetTextureName = "_TargetTex";
     public string interpolationVariableName = "_TargetAmount";
@@ -103,9 +103,7 @@ public sealed class PlayerAppearance : ErrorLessStateBehaviour, IStateClearable
     private void SetOrigin(int stage) => Set(originTextureName, originTextureIndex = stage);
     private void SetTarget(int stage) => Set(targetTextureName, targetTextureIndex = stage);
 
-    /// <summary>
-    /// Sets a texture of the shader to the clothes of the given stage. Ignores unknown stages, because an old save may contain one.
-    /// </summary>
+    /// <summary>Ignores unknown stages, which an old save may contain.</summary>
     private void Set(string property, int stage)
     {
         if (stage < stages.Length) material?.SetTexture(property, stages[stage]);

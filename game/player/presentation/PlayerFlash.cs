@@ -16,7 +16,6 @@ public sealed class PlayerFlash : Component
     private float startTime = float.PositiveInfinity;
     private float progress;
 
-    /// <summary>Starts the flash, or restarts it.</summary>
     public void Flash() => (startTime, progress) = (Time.Now, 0f);
 
     protected override void OnStart()

@@ -3,9 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>
-/// The hero's glow. It becomes a little stronger with each defeated boss, and shines at full strength for a moment after a fight.
-/// </summary>
+/// <summary>The hero's glow. It grows a little with each defeated boss, and shines at full strength for a moment after a fight.</summary>
 public sealed class PlayerGlow : ErrorLessStateBehaviour
 {
     public TInterpolator interpolator = null!;
@@ -52,7 +50,7 @@ public sealed class PlayerGlow : ErrorLessStateBehaviour
         foreach (var variable in trackedVars)
             if (VariableManager.Get(variable) != 0) defeated++;
         if (baseGlowStages.Length > 0) glowInterpolatee.originValue = baseGlowStages[Math.Min(defeated, baseGlowStages.Length - 1)];
-        // The value is changed slightly, because an interpolator at rest doesn't update the material.
+        // Changed slightly, because an interpolator at rest doesn't update the material.
         interpolator.SetT(0.99f * interpolator.t + float.Epsilon);
         interpolator.SetTarget(0f);
     }

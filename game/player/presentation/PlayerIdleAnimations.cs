@@ -2,9 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>
-/// Plays the hero's idle animations when he has stood still for a while. Some need the sword in his hand, others need a free hand.
-/// </summary>
+/// <summary>Plays idle animations when the hero has stood still for a while. Some need the sword in his hand, others a free hand.</summary>
 public sealed class PlayerIdleAnimations : Component
 {
     public float idleMinDelay = 5f;

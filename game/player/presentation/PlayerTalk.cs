@@ -4,9 +4,7 @@ using Engine;
 /// <summary>Animates the hero's head and arms while he talks.</summary>
 public sealed class PlayerTalk : TalkingAnimator
 {
-    /// <summary>
-    /// Weight of the animation layer for the arms while the hero talks; <see cref="headPower"/> is the weight for the head.
-    /// </summary>
+    /// <summary>Weight of the animation layer for the arms; <see cref="headPower"/> is that for the head.</summary>
     public float armPower;
 
     public float headPower;
@@ -26,7 +24,7 @@ public sealed class PlayerTalk : TalkingAnimator
             var weight = animator.GetLayerWeight(layer);
             if (!isTalking && weight <= 0f) return;
             weight += ((isTalking ? power : 0f) - weight) * Math.Clamp(Time.Delta * transitionSpeed, 0f, 1f);
-            // The rest of the fade-out is invisible, so it is skipped.
+            // The rest of the fade-out is invisible.
             animator.SetLayerWeight(layer, !isTalking && weight < 0.002f ? 0f : weight);
         }
     }

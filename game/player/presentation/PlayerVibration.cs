@@ -27,7 +27,7 @@ public sealed class PlayerVibration : Component
     private readonly List<(Vibration Pattern, float Duration, double Begin)> playing = new(4);
     private bool isVibrating;
 
-    /// <param name="direction">The direction of the dodge, from -1 for one side to 1 for the other.</param>
+    /// <param name="direction">From -1 for one side to 1 for the other.</param>
     public void VibrateDodge(float direction)
     {
         if (!dodgeVibration.Exists()) return;
@@ -50,7 +50,7 @@ public sealed class PlayerVibration : Component
         playing.Add((pattern, duration, Time.UnscaledNowPrecise));
     }
 
-    /// <summary>Copies the shared vibration pattern, because each dodge changes the side on which the pattern is felt.</summary>
+    /// <summary>Copies the shared vibration pattern, because each dodge changes its side.</summary>
     protected override void OnCreated()
     {
         if (dodgeVibration.Exists()) dodgeVibration = dodgeVibration.Copy();

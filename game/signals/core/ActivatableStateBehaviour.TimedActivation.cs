@@ -6,7 +6,7 @@ using QuenbyCore.State;
 
 public partial class ActivatableStateBehaviour
 {
-    /// <summary>A change of a receiver's visible state that takes effect after a delay.</summary>
+    /// <summary>A delayed change of a receiver's visible state.</summary>
     public readonly struct TimedActivation(ErrorLessStateBehaviour? sender, ActivatableStateBehaviour? receiver, bool enabled,
         Priority priority)
         : IComparable<TimedActivation>, IEquatable<TimedActivation>

@@ -4,8 +4,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// Receives activations, which its senders switch on and off, and combines them into one logical state. The logical state changes
-/// immediately, and the visible state follows after the signal's delay.
+/// Receives activations, which its senders switch on and off, and combines them into one logical state. This changes immediately; the
+/// visible state follows after the signal's delay.
 /// </summary>
 public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviour, IActivationNode
 {
@@ -13,7 +13,7 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
 
     public Logic logic;
 
-    /// <summary>Whether the receiver is switched on at the start. This also applies while too few senders have sent a signal.</summary>
+    /// <summary>Whether the receiver is switched on at the start, and while too few senders have sent a signal.</summary>
     public bool enabledByDefault;
 
     /// <summary>Number of senders that must have sent a signal before the receiver reacts.</summary>
@@ -35,16 +35,14 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
 
     public int SignalCount => Enablers.Count + Disablers.Count;
 
-    /// <summary>
-    /// Whether the receiver is logically switched on. Hides the property of the base class that enables and disables the component itself.
-    /// </summary>
+    /// <summary>Whether the receiver is logically switched on. Hides the base class's property that enables the component itself.</summary>
     public new bool Enabled
     {
         get => isEnabled;
         set => isEnabled = value;
     }
 
-    /// <summary>Whether the receiver looks switched on. This visible state follows the logical state after a delay.</summary>
+    /// <summary>Whether the receiver looks switched on. Follows the logical state after a delay.</summary>
     public bool AppearEnabled => isAppearingEnabled;
 
     public virtual bool CanBeInvoked => WasEnabledAtStart;
@@ -69,8 +67,8 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
 
         var wasEnabled = isEnabled;
         UpdateEnabler(sender, activated);
-        // If the wires form a loop, the signal returns to a receiver that has already reacted. The receiver then keeps the state that it
-        // has passed on.
+        // If the wires form a loop, the signal returns to a receiver that has already reacted. It then keeps the state that it has passed
+        // on.
         if (ActivatableManager.HasReacted(this)) return;
         UpdateEnabled();
         if ((isEnabled != wasEnabled || ActivatableManager.IsPropagating) && SignalCount >= minimumSignalCount)
@@ -80,12 +78,11 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
     /// <summary>Called immediately when the logical state changes. Receivers that pass the signal on must also pass on its delay.</summary>
     public abstract void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay);
 
-    /// <summary>Called when the visible state changes.</summary>
     public abstract void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled);
 
     /// <summary>
-    /// Reacts to the logical state and schedules the change of the visible state. While all signals are repeated after a save has been
-    /// loaded, each receiver reacts only once.
+    /// Reacts to the logical state and schedules the change of the visible state. While signals are repeated after loading a save, each
+    /// receiver reacts only once.
     /// </summary>
     public void HandleEnabledChangedSafe(ErrorLessStateBehaviour? sender, float animationDelay)
     {
@@ -107,7 +104,7 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
         (activated ? Enablers : Disablers).Add(sender);
     }
 
-    /// <summary>Recalculates the logical state from the latest signals of all senders.</summary>
+    /// <summary>Recalculates the logical state from all senders' latest signals.</summary>
     public virtual void UpdateEnabled()
     {
         int on = Enablers.Count, off = Disablers.Count;
@@ -137,10 +134,7 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
         }
     }
 
-    /// <summary>
-    /// Restores the receiver's state. The signals of its senders aren't saved, because all senders repeat them after a save has been
-    /// loaded.
-    /// </summary>
+    /// <summary>Restores the receiver's state. The senders' signals aren't saved, because they are repeated after loading a save.</summary>
     public override void SetState(IReader reader) => SetState(reader.ReadBoolean());
 
     public void SetState(bool state)

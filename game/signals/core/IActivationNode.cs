@@ -1,9 +1,9 @@
 using System.Collections.Generic;
 
-/// <summary>A node of the signal graph: something that sends signals, receives them, or both.</summary>
+/// <summary>A node of the signal graph, which sends signals, receives them, or both.</summary>
 public interface IActivationNode
 {
-    /// <summary>Sends the current output again after a save has been loaded.</summary>
+    /// <summary>Repeats the current output after loading a save.</summary>
     void Propagate();
 
     /// <summary>The nodes to which this node sends signals.</summary>

@@ -1,4 +1,4 @@
-/// <summary>Determines how a receiver combines the signals of its senders.</summary>
+/// <summary>How a receiver combines its senders' signals.</summary>
 public enum Logic
 {
     OR = 0,

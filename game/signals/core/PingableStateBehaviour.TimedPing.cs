@@ -6,7 +6,6 @@ using QuenbyCore.State;
 
 public partial class PingableStateBehaviour
 {
-    /// <summary>A ping that is delivered after a delay.</summary>
     public readonly struct TimedPing(ErrorLessStateBehaviour? sender, PingableStateBehaviour? receiver, PingParameter? parameter,
         Priority priority)
         : IComparable<TimedPing>, IEquatable<TimedPing>
@@ -25,8 +24,7 @@ public partial class PingableStateBehaviour
         public bool IsReceiverIgnore => Sleeper == 0 && (!receiver.Exists() || receiver.IgnoreIdentifier());
 
         /// <summary>
-        /// Identifier of a receiver that was still inactive when the ping was loaded, or 0. The receiver is looked up again when the ping
-        /// is due.
+        /// Identifier of a receiver that was still inactive when the ping was loaded, or 0. Looked up again when the ping is due.
         /// </summary>
         private short Sleeper { get; init; }
 

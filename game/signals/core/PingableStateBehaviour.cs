@@ -2,14 +2,14 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Receives pings: events that can carry a value. The receiver reacts when the ping's delay has passed.</summary>
+/// <summary>Receives pings: events that can carry a value. Reacts when the ping's delay has passed.</summary>
 public abstract partial class PingableStateBehaviour : ErrorLessStateBehaviour, IActivationNode
 {
     public static readonly IActivationNode[] EMPTY = [];
 
     public DisabledOnStartBehaviour disabledAtStartBehaviour;
 
-    /// <summary>Determines whether a component accepts pings before it has started or while its object is inactive.</summary>
+    /// <summary>Whether a component accepts pings before it has started or while its object is inactive.</summary>
     public enum DisabledOnStartBehaviour
     {
         IgnorePings = 0,
@@ -20,9 +20,7 @@ public abstract partial class PingableStateBehaviour : ErrorLessStateBehaviour, 
     public virtual IEnumerable<IActivationNode> Receivers => EMPTY;
     public virtual Vector3 Position => Transform.Position;
 
-    /// <summary>
-    /// Returns whether the receiver can handle pings of the given type. Other pings are rejected with an error in the log.
-    /// </summary>
+    /// <summary>Returns whether the receiver handles pings of this type. Others are rejected with an error in the log.</summary>
     protected virtual bool Accepts(PingParameterType type) => true;
 
     /// <summary>Receives a ping, which takes effect after the delay.</summary>

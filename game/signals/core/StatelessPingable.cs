@@ -1,7 +1,7 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A receiver of pings that has no state of its own to save.</summary>
+/// <summary>A receiver of pings without a state to save.</summary>
 public abstract class StatelessPingable : PingableStateBehaviour
 {
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveState;

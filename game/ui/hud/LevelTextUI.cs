@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Shows a level's name for a moment.</summary>
 public sealed class LevelTextUI : Component
 {
-    /// <summary>Tween that shows the name at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows the name at 1 and hides it at 0.</summary>
     public TInterpolator textInterpolator = null!;
     public TextElement textBox = null!;
     public float defaultStayDuration = 3f;

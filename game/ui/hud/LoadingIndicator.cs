@@ -1,9 +1,8 @@
 using Engine;
 
-/// <summary>Shows that something is loading.</summary>
 public sealed class LoadingIndicator : Component
 {
-    /// <summary>Tween that shows the indicator at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows the indicator at 1 and hides it at 0.</summary>
     public TInterpolator? interpolator;
 
     public enum Fade

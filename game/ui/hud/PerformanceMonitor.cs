@@ -9,7 +9,7 @@ public sealed class PerformanceMonitor : Component
 
     public TextElement text = null!;
 
-    /// <summary>Bar that shows the duration of the slowest frame. The bar is full at 1/60 of a second.</summary>
+    /// <summary>Shows the duration of the slowest frame. The bar is full at 1/60 of a second.</summary>
     public ValueBar? bar;
 
     private int frames;

@@ -10,7 +10,7 @@ public sealed class SafeZone : Component
     public const float MIN_OVERSCAN = 0.03f;
     public const float MAX_OVERSCAN = 0.25f;
 
-    /// <summary>Outline of the zone, which is shown while the player adjusts the zone's size.</summary>
+    /// <summary>Outline that is shown while the player adjusts the zone's size.</summary>
     public CanvasGroup? safeZoneVisualizer;
 
     private RectTransform rectTransform = null!;
@@ -25,7 +25,7 @@ public sealed class SafeZone : Component
         Apply();
     }
 
-    /// <summary>Sets the area of the screen that is completely visible, in pixels.</summary>
+    /// <summary>Sets the completely visible area of the screen, in pixels.</summary>
     public void SetSize(Rect safeArea)
     {
         currentSafeArea = safeArea;
@@ -55,7 +55,7 @@ public sealed class SafeZone : Component
     }
 
     /// <summary>
-    /// On each side of the screen, applies the player's margin or the edge of the completely visible area, whichever is farther inside.
+    /// On each side, applies the player's margin or the edge of the completely visible area, whichever is farther inside.
     /// </summary>
     private void Apply()
     {

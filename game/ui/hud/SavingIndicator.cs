@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Shows that the game is being written to disk. The indicator always appears completely, even if the write is short. After a failed write,
-/// it stays and shows a message until a later write succeeds.
+/// Shows that the game is being written to disk. Always appears completely, even if the write is short. After a failed write, it stays with
+/// a message until a later one succeeds.
 /// </summary>
 public sealed class SavingIndicator : Component
 {
@@ -11,12 +11,12 @@ public sealed class SavingIndicator : Component
     /// <summary>Real seconds for which a success is shown after a failed write.</summary>
     private const double GoodNewsTime = 3.0;
 
-    /// <summary>Tween that shows the indicator at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows the indicator at 1 and hides it at 0.</summary>
     public TInterpolator interpolator = null!;
 
     public StaticTextLocalizer word = null!;
 
-    /// <summary>Component that rotates the indicator's wheel during a write. The wheel stops if the write has failed.</summary>
+    /// <summary>Rotates the indicator's wheel during a write. The wheel stops if the write has failed.</summary>
     public Component wheel = null!;
 
     private bool forwardReached;

@@ -11,7 +11,7 @@ public sealed class ScaleByText : Component
     public float minRatio = 1f;
     public float maxRatio = 10f;
 
-    /// <summary>Whether the image keeps its original width ratio to the text. Otherwise, it is exactly as wide as the text.</summary>
+    /// <summary>Whether the image keeps its original width ratio to the text. Otherwise, it is exactly as wide.</summary>
     public bool useRatio = true;
 
     private Vector2? orgSize;

@@ -7,7 +7,7 @@ using Engine;
 /// </summary>
 public sealed class UIHideOnPause : Component
 {
-    /// <summary>Tween that shows this part of the HUD at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows this part of the HUD at 1 and hides it at 0.</summary>
     public TInterpolator pauseInterpolator = null!;
     public ActivationState menu;
     public ActivationState pause;

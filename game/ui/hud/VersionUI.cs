@@ -1,7 +1,6 @@
 using Engine;
 using Version = QuenbyCore.Versioning.Version;
 
-/// <summary>Shows the version of the build.</summary>
 public sealed class VersionUI : Component
 {
     public TextElement? versionText;

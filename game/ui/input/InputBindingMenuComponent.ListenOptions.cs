@@ -3,7 +3,7 @@ using Engine;
 
 public sealed partial class InputBindingMenuComponent
 {
-    /// <summary>Determines which input is accepted as a new binding.</summary>
+    /// <summary>Which input is accepted as a new binding.</summary>
     [Serializable]
     public sealed class ListenOptions
     {

@@ -21,7 +21,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
 
     public bool growIconsLeft;
 
-    /// <summary>Maximum width of all icons together. If they are wider, they are scaled down. 0 means no limit.</summary>
+    /// <summary>Maximum width of all icons together. Wider ones are scaled down. 0 means no limit.</summary>
     public float hintRoom;
 
     /// <summary>Shown between the keys and the gamepad buttons.</summary>
@@ -145,8 +145,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
     }
 
     /// <summary>
-    /// Moves the new binding to the front. If all slots were taken, one binding is removed: the first default binding, or else the last
-    /// one.
+    /// Moves the new binding to the front. If all slots were taken, the first default binding is removed, or else the last one.
     /// </summary>
     private void MakeRoom(InputBinding added)
     {
@@ -156,9 +155,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         action.AddFirst(added);
     }
 
-    /// <summary>
-    /// If another action has lost its last key or its last gamepad button, it receives a previous binding of this action.
-    /// </summary>
+    /// <summary>If another action has lost its last key or gamepad button, it receives a previous binding of this action.</summary>
     private void Compensate(InputBinding taken)
     {
         var rows = new List<InputBindingMenuComponent>();
@@ -206,7 +203,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         return false;
     }
 
-    /// <summary>Stores all bindings in the option, so that reverting the option restores the previous bindings.</summary>
+    /// <summary>Stores all bindings in the option, so that reverting it restores the previous ones.</summary>
     private void BindingsChanged()
     {
         if (configuration is not null) configuration.Value = inputSet.Save();
@@ -230,7 +227,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         {
             if (buttonHints[fromRight ? buttonHints.Count - 1 - i : i] is not { } sign) continue;
             sign.Transform.SetParent(holder, keepWorldPlacement: false);
-            // Icons with key names need more space than images, and the divider needs less.
+            // Icons with key names need more space than images, and the divider less.
             var width = sign.Transform is RectTransform area ? area.Rect.width * area.LocalScale.x : usual;
             var place = width < usual * 0.5f ? usual * 0.4f : MathF.Max(width, usual);
             sign.Transform.LocalPosition += new Vector3((at + place * 0.5f) * (fromRight ? -1f : 1f), 0f, 0f);

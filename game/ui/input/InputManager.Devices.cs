@@ -23,8 +23,8 @@ public sealed partial class InputManager
     }
 
     /// <summary>
-    /// Raised with the type of the current input device when the player switches to another type or another gamepad family, and when a
-    /// device is connected or disconnected.
+    /// Raised with the type of the current input device when the player switches to another type or gamepad family, and when a device is
+    /// connected or disconnected.
     /// </summary>
     public static event Action<BindingSourceType> BindingSourceTypeChanged
     {
@@ -66,8 +66,8 @@ public sealed partial class InputManager
         Mouse.IsHeld(MouseControl.RightButton) || Mouse.IsHeld(MouseControl.MiddleButton) || Mouse.IsHeld(MouseControl.LeftButton);
 
     /// <summary>
-    /// Whether the key for using objects was pressed in this frame. This key also continues and closes screens, so it is read even while
-    /// the game's actions are disabled.
+    /// Whether the key for using objects was pressed in this frame. It also continues and closes screens, so it is read even while the
+    /// game's actions are disabled.
     /// </summary>
     public static bool UseKeyWentDown
     {
@@ -81,7 +81,7 @@ public sealed partial class InputManager
         }
     }
 
-    /// <summary>Whether a button of a gamepad was pressed. Also true if a stick was moved.</summary>
+    /// <summary>Whether a gamepad button was pressed or a stick was moved.</summary>
     public static bool AnyDeviceButtonWasPressed
     {
         get
@@ -179,8 +179,8 @@ public sealed partial class InputManager
     private void HandleAttachmentChange(InputDevice device, DeviceAttachmentState state)
     {
         inputDeviceAttachmentStateChanged.Invoke(device, state);
-        // If its last gamepad is disconnected, a desktop computer switches to the keyboard. A switch to touch, as on phones, would close an
-        // open pause menu and continue the game.
+        // Without its last gamepad, a desktop computer switches to the keyboard. A switch to touch, as on phones, would close an open pause
+        // menu and continue the game.
         ChangeBindingType(HasGamePad ? BindingSourceType.Device : DeviceInfo.IsHandheld
             ? FALLBACK_BINDINGSOURCETYPE : BindingSourceType.Key);
         if (HasGamePad) AnalyticsManager.SendEvent(Analytic.ControllerAttached, ("Scene", SceneManager.Scene));

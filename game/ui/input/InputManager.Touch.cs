@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Shows and hides the touch controls.</summary>
 public sealed partial class InputManager
 {
     private readonly Dictionary<TouchControlType, ITouchControlNonAlloc> touchControls = [];

@@ -15,18 +15,18 @@ public sealed partial class InputManager
     private ValueStore<float> vibrationConfig = null!;
     private Vibration? trial;
 
-    /// <summary>Raised when a pulse is played, with its pattern and the progress of the pattern.</summary>
+    /// <summary>Raised when a pulse is played, with its pattern and progress.</summary>
     public static event Action<Vibration, float> OnVibration
     {
         add => Ready.onVibration.Subscribe(value);
         remove => Single.Current?.onVibration.Unsubscribe(value);
     }
 
-    /// <summary>Sets the motors of the current gamepad, which keep running until the next call.</summary>
+    /// <summary>Sets the motors of the current gamepad until the next call.</summary>
     public static void Vibrate(Vibration.VibrationValue value)
     {
         if (Single.Ensure() is not { inputDevice: { } device } manager) return;
-        // If the player has switched vibration off, motors that are already running are stopped, too.
+        // If the player has switched vibration off, running motors are stopped, too.
         if (manager.lastBindingSourceType != BindingSourceType.Device || manager.vibrationConfig == 0f)
             value = Vibration.VibrationValue.CreateSilent();
         device.Vibrate(value.AmplitudeLow, value.AmplitudeHigh);
@@ -57,7 +57,7 @@ public sealed partial class InputManager
         Vibration.VibrationValue.VibrateSilent();
     }
 
-    /// <summary>Has no effect, because none of the supported gamepads has a light that games can control.</summary>
+    /// <summary>Does nothing, because no supported gamepad has a light that games can control.</summary>
     public static void SetControllerLight(Color color)
     {
     }
@@ -107,7 +107,7 @@ public sealed partial class InputManager
         vibrations.Insert(0, new VibrationWrapper(trial, TrialSeconds, Time.UnscaledNow, PlayDirection.Forward));
     }
 
-    /// <summary>A pulse that waits to be played. Two pulses are equal if they have the same pattern and duration.</summary>
+    /// <summary>A waiting pulse. Two pulses are equal if they have the same pattern and duration.</summary>
     private readonly record struct VibrationWrapper(Vibration Vibration, float Duration, float StartTime, PlayDirection Direction)
     {
         public bool Equals(VibrationWrapper other) => ReferenceEquals(Vibration, other.Vibration) && Duration == other.Duration;

@@ -3,9 +3,7 @@ using Engine;
 using QuenbyCore.Persistence;
 using QuenbyCore.Utility;
 
-/// <summary>
-/// Connects the game to the player's input devices. Provides the input actions and reports which type of device is in use.
-/// </summary>
+/// <summary>Provides the input actions, and reports which type of input device is in use.</summary>
 public sealed partial class InputManager : Component
 {
     public const string DEFAULT_INPUTS = "DEFAULTS";
@@ -16,10 +14,9 @@ public sealed partial class InputManager : Component
     private static readonly Singleton<InputManager> Single =
         new(perScene: false, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<InputManager>());
 
-    /// <summary>The manager of the touch controls.</summary>
     public TouchManager? touchManager;
 
-    /// <summary>The parent of all touch controls, which is shown and hidden as a whole.</summary>
+    /// <summary>The parent of all touch controls, shown and hidden as a whole.</summary>
     public SceneObject? touchObjects;
 
     private InputAction gameAction = null!;
@@ -43,7 +40,7 @@ public sealed partial class InputManager : Component
     public static InputSet MenuInputSet => InputSet.Menu | InputSet.Cheat;
     public static InputSet GameInputSet => InputSet.Menu | InputSet.Game | InputSet.Cheat;
 
-    /// <summary>The groups of input actions that are currently enabled.</summary>
+    /// <summary>The enabled groups of input actions.</summary>
     public static InputSet InputSet => Ready.inputSet;
 
     public static BindingStyle BindingStyle => CultureUtility.GetCulturalBindingStyle();
@@ -52,14 +49,11 @@ public sealed partial class InputManager : Component
     /// <summary>Whether the launcher's screen is open. It then receives the input and controls the mouse pointer.</summary>
     public static bool QuenbyNewsActive { get; set; }
 
-    /// <summary>
-    /// The direction in which the player moves the hero in this frame, relative to the screen: x and z, with a length of up to 1.
-    /// </summary>
+    /// <summary>The direction in which the player moves the hero, relative to the screen: x and z, with a length of up to 1.</summary>
     public static Vector3 PrimaryVelocity => Ready.ReadSteering(out var velocity) ? velocity : default;
 
     public static bool PrimaryVelocityActive => Ready.ReadSteering(out _);
 
-    /// <summary>Whether the initialization is complete.</summary>
     public bool Initialized { get; private set; }
 
     private static InputManager Ready =>
@@ -133,7 +127,7 @@ public sealed partial class InputManager : Component
         menuAction.IsEnabled = (set & InputSet.Menu) != 0;
     }
 
-    /// <summary>Applies the bindings that the player has stored in the menu. Invalid data leaves the bindings unchanged.</summary>
+    /// <summary>Applies the player's stored bindings. Invalid data leaves them unchanged.</summary>
     private void HandleGameActionConfigChange(string bindings)
     {
         if (bindings.Equals(DEFAULT_INPUTS, StringComparison.OrdinalIgnoreCase)) gameAction.Reset();
@@ -141,8 +135,8 @@ public sealed partial class InputManager : Component
     }
 
     /// <summary>
-    /// Reads the player's movement input, and returns whether it is strong enough to move the hero. The input is read on each access,
-    /// because the hero's physics steps need the current value before the components' frame updates.
+    /// Reads the player's movement input, and returns whether it is strong enough to move the hero. Read on each access, because the hero's
+    /// physics steps need the current value before the components' frame updates.
     /// </summary>
     private bool ReadSteering(out Vector3 velocity)
     {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Buttons and keys that always open or control the menus. The player can't bind them to actions of the game.</summary>
+/// <summary>Buttons and keys that always open or control the menus, so the player can't bind them to actions.</summary>
 internal static class ReservedBindings
 {
     public static bool Contains(InputBinding binding) => binding switch

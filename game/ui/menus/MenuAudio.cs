@@ -1,8 +1,7 @@
 using Engine;
 
 /// <summary>
-/// The sounds of the pause menu: one each for opening and closing it, and an ambient sound while it is open. The menu also changes the
-/// settings of the audio mixer.
+/// The sounds of the pause menu: for opening, closing and while it is open. The menu also changes the settings of the audio mixer.
 /// </summary>
 public sealed class MenuAudio : Component
 {

@@ -16,7 +16,7 @@ public sealed partial class MenuManager
 
     public bool MayActivateBackNavigation => (ingameMenu && TimeManager.IsPaused) || history.Count > 0;
 
-    /// <summary>Returns to the previous page. From the first page of the pause menu, returns to the game.</summary>
+    /// <summary>Returns to the previous page, or from the first page of the pause menu to the game.</summary>
     public void Back()
     {
         if (AskAboutChanges(Back)) return;
@@ -30,8 +30,8 @@ public sealed partial class MenuManager
     {
         history.Clear();
         if (!initialMenu.Exists()) return;
-        // Forgets the menu item that was selected during the last pause. If it was "Load", a player who pauses again and presses the button
-        // to continue would load a game.
+        // Forgets the item selected during the last pause. If it was "Load", a player who pauses again and presses the button to continue
+        // would load a game.
         if (ingameMenu) initialMenu.deactivationSelected = null;
         initialMenu.Activate();
         onNavigationEvent.Invoke(Navigation.Any, false);
@@ -70,8 +70,7 @@ public sealed partial class MenuManager
     }
 
     /// <summary>
-    /// If there are unsaved changes, asks the player about them and then performs the given step. Returns true if the step has been
-    /// postponed.
+    /// If there are unsaved changes, asks the player about them before the given step. Returns true if the step has been postponed.
     /// </summary>
     private bool AskAboutChanges(Action step)
     {

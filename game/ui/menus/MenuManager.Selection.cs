@@ -5,9 +5,7 @@ using Engine;
 /// <summary>Makes sure that the selected menu item is available.</summary>
 public sealed partial class MenuManager
 {
-    /// <summary>
-    /// All selectable items and their pages. The items at the bottom of the screen and the answers to a question have no page.
-    /// </summary>
+    /// <summary>All selectable items and their pages. Items at the bottom of the screen and answers to a question have none.</summary>
     private readonly Dictionary<SceneObject, (MenuComponent Item, MenuContainer? Page)> places = [];
 
     private SceneObject? lastSelection;
@@ -53,7 +51,7 @@ public sealed partial class MenuManager
         }
     }
 
-    /// <summary>Selects the current item again, because items that have just appeared weren't notified of their selection.</summary>
+    /// <summary>Selects the current item again, because items that have just appeared weren't notified of it.</summary>
     private static IEnumerator SelectAgain()
     {
         if (Selection.Current is not { } selected) yield break;

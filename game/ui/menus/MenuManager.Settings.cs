@@ -26,9 +26,7 @@ public sealed partial class MenuManager
             if (IsOpen(item) && item.Dirty) item.RevertToNonDirty();
     }
 
-    /// <summary>
-    /// Asks the player a question. The callback receives whether the player accepts. Ignored while another question is open.
-    /// </summary>
+    /// <summary>Asks the player a question. The callback receives the answer. Ignored while another question is open.</summary>
     public void DoPopup(PopupMenuComponent.PopupOptions options, Action<bool> callback)
     {
         prePopupSelection = lastSelection;

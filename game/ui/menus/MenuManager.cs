@@ -6,14 +6,10 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 using Navigation = NavigationMenuComponent.Navigation;
 
-/// <summary>
-/// A menu with several pages: the main menu, or the pause menu of a level. Manages all menu components among its child objects.
-/// </summary>
+/// <summary>A menu with several pages: the main menu, or a level's pause menu. Manages all menu components among its children.</summary>
 public sealed partial class MenuManager : PingableStateBehaviour
 {
-    /// <summary>
-    /// Number of frames without input after a pause, because the button press that has ended the pause must not start the next one.
-    /// </summary>
+    /// <summary>Number of frames without input after a pause, because the button press that ended it must not start the next one.</summary>
     public const int UNPAUSE_WAIT_FRAMES = 2;
 
     /// <summary>The page that opens with the menu.</summary>
@@ -22,13 +18,13 @@ public sealed partial class MenuManager : PingableStateBehaviour
     public PauseEffect? pauseEffect;
     public MenuAudio? menuAudio;
 
-    /// <summary>Whether the menu opens only on request. Otherwise it opens at the start of the scene.</summary>
+    /// <summary>Whether the menu opens only on request, instead of at the start of the scene.</summary>
     public bool waitForActivation = true;
 
     /// <summary>Whether this is the pause menu of a level.</summary>
     public bool ingameMenu;
 
-    /// <summary>The question that appears when the player leaves a page with unsaved settings.</summary>
+    /// <summary>The question about unsaved settings when the player leaves a page.</summary>
     public PopupMenuComponent.PopupOptions dirtyPopupText;
 
     private readonly SafeAction<Navigation, bool> onNavigationEvent = new();
@@ -38,7 +34,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
     private readonly List<ConfigMenuComponent> configurables = [];
     private readonly List<RaisePopupMenuPingable> popupRaisers = [];
 
-    /// <summary>Items that this menu has disabled until a question is answered or a new button binding is found.</summary>
+    /// <summary>Items disabled until a question is answered or a new button binding is found.</summary>
     private readonly List<MenuComponent> resting = [];
 
     private PopupMenuComponent? popup;
@@ -71,8 +67,8 @@ public sealed partial class MenuManager : PingableStateBehaviour
     public override bool CanBeInvoked => true;
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
 
-    // Whether the menu must wait before it opens. While the screen is covered, the menu would be invisible, and during a scene change it
-    // would pause the wrong scene.
+    // Whether the menu must wait before it opens. It would be invisible while the screen is covered, and pause the wrong scene during a
+    // scene change.
     private static bool IsPictureAway => SceneManager.IsUnderWay || ScreenFadeManager.ScreenFader is { T: > 0f };
 
     public void SetActive(bool active) => SetActive(active, silent: false);
@@ -109,7 +105,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
         onActivation.Invoke(active);
     }
 
-    /// <summary>Opens the pause menu in the next frame, or as soon as the screen is no longer covered.</summary>
+    /// <summary>Opens the pause menu in the next frame, or when the screen is uncovered.</summary>
     public void ActivateMenu() => activationPending = true;
 
     /// <summary>Opens this pause menu in place of another menu, which may have left the game paused.</summary>
@@ -189,7 +185,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
 
     protected override void OnFocusChanged(bool hasFocus)
     {
-        // Pauses the game when it loses the focus, so that the player can continue at the same point later.
+        // Pauses the game when it loses the focus.
         if (!hasFocus && ingameMenu && !IsActive) ActivateMenu();
     }
 

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Darkens the image while the game is paused, and moves the camera so that the hero is at the side.</summary>
 public sealed class PauseEffect : Component
 {
-    /// <summary>Tween that applies the effect. It moves to 1 when the game is paused, and back to 0 afterwards.</summary>
+    /// <summary>Applies the effect: moves to 1 when the game is paused, and back to 0 afterwards.</summary>
     public TInterpolator? imageEffectInterpolator;
 
     public CameraBehaviour? cameraTarget;

@@ -5,7 +5,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Plays the launcher's sounds: the music of the running game, and sound effects for the entries on the screen.</summary>
+/// <summary>Plays the launcher's sounds: the running game's music, and effects for the entries on the screen.</summary>
 public sealed class AudioManager : Component
 {
     [Serialized] internal AudioSource? _sfx;
@@ -42,7 +42,7 @@ public sealed class AudioManager : Component
         (_music.PlayOnCreation, _music.Loop, _music.Volume, _music.Clip) = (false, true, 0f, music);
     }
 
-    /// <summary>Fades the music in or out. The task completes at the end of the fade.</summary>
+    /// <summary>The task completes at the end of the fade.</summary>
     public Task PlayMusic(bool state) =>
         _music.OrNull()?.Clip is null || !_musicInterpolator.Exists() ? Task.CompletedTask : _musicInterpolator.SetTarget(state);
 
@@ -78,7 +78,7 @@ public sealed class AudioManager : Component
         if (_music.Exists()) _music.Mute = !hasFocus;
     }
 
-    /// <summary>The variants of a sound effect, one of which is chosen at random.</summary>
+    /// <summary>The variants of a sound effect, chosen at random.</summary>
     [Serializable]
     public sealed class AudioAsset
     {

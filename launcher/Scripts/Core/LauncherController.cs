@@ -5,8 +5,8 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// Controls the launcher: opens the screen when the game requests it, and returns to the game in any case, even after an error or if the
-/// content isn't ready within seven seconds. The launcher view must be on the same object or one of its children.
+/// Opens the launcher when the game requests it, and returns to the game in any case, even after an error or if the content isn't ready
+/// within seven seconds. The launcher view must be on the same object or one of its children.
 /// </summary>
 public sealed class LauncherController : Component, IDisposable
 {
@@ -27,7 +27,7 @@ public sealed class LauncherController : Component, IDisposable
     /// <summary>The connection to the game; null until a game with an enabled launcher is found.</summary>
     public ILauncherBridge? Bridge { get; private set; }
 
-    /// <summary>Closes the screen and returns to the game. Further calls have no effect.</summary>
+    /// <summary>Closes the screen and returns to the game, once.</summary>
     public async Task Exit()
     {
         if (_isExiting) return;
@@ -55,9 +55,7 @@ public sealed class LauncherController : Component, IDisposable
         Model?.Dispose();
     }
 
-    /// <summary>
-    /// Resets shared static state. This callback comes before those of the child objects, which subscribe to static events.
-    /// </summary>
+    /// <summary>Resets static state before the child objects subscribe to static events.</summary>
     protected override void OnCreated()
     {
         ForgetLast();
@@ -81,7 +79,7 @@ public sealed class LauncherController : Component, IDisposable
     protected override void OnDestroyed()
     {
         Dispose();
-        // The static state would otherwise keep the whole screen in memory while the game runs.
+        // Static state would keep the whole screen in memory while the game runs.
         if (ReferenceEquals(latest, this)) ForgetLast();
     }
 
@@ -119,12 +117,12 @@ public sealed class LauncherController : Component, IDisposable
     {
         if (_isDisposing)
         {
-            // The launcher has already been closed, so the game continues immediately.
+            // The launcher has been closed already.
             Bridge!.ReturnToGame();
             return;
         }
 
-        // The time limit is measured in real time, so that long frames and pauses of the game count in full.
+        // Measured in real time, so that long frames and pauses count in full.
         _timeOutWait = Time.SinceStart + TIME_OUT;
         try
         {
@@ -132,7 +130,7 @@ public sealed class LauncherController : Component, IDisposable
         }
         catch (Exception error)
         {
-            // Download errors have already been logged, and after a time-out the game has already continued.
+            // Download errors have already been logged.
             if (error is not OperationCanceledException && !_isDisposing) Utils.Log($"{error}");
             Exit().Forget();
         }

@@ -10,11 +10,11 @@ namespace Quenby.Launcher;
 
 /// <summary>
 /// The launcher's data: the connection to the game, the server's main document, the games and their news. All content is requested in
-/// parallel, and an event is raised for each part that arrives.
+/// parallel, with an event for each part that arrives.
 /// </summary>
 public sealed class LauncherModel : IDisposable
 {
-    /// <summary>Maximum number of games, and of news items per game, because each of them requires several requests.</summary>
+    /// <summary>Maximum number of games, and of news items per game, because each requires several requests.</summary>
     private const int MostEntries = 50;
 
     private readonly TaskCompletionSource<ILauncherBridge?> bridgeFound = new();
@@ -32,7 +32,7 @@ public sealed class LauncherModel : IDisposable
     public event Action<ILauncherBridge?>? OnBridgeFound;
     public event Action<Root>? OnRootFound;
 
-    /// <summary>Raised when a game has been loaded, after <see cref="OnNewsFound"/> for all its news.</summary>
+    /// <summary>Raised after <see cref="OnNewsFound"/> for all the game's news.</summary>
     public event Action<Game>? OnGameFound;
 
     public event Action<News>? OnNewsFound;
@@ -43,20 +43,19 @@ public sealed class LauncherModel : IDisposable
     public Root? RootData { get; private set; }
     public Dictionary<string, Game> Games { get; } = [];
 
-    /// <summary>The news of each game, in order.</summary>
     public Dictionary<Game, List<News>> News { get; } = [];
 
     public LauncherController Controller { get; }
     public string ServerPath => Bridge!.ServerPath;
     public HashSet<string> Tags => Bridge!.Tags;
 
-    /// <summary>Returns the connection to the game; null if the game has none.</summary>
+    /// <summary>Null if the game has no bridge.</summary>
     public Task<ILauncherBridge?> GetBridge() => bridgeFound.Task;
 
-    /// <summary>Returns the server's main document. The task is cancelled if the document isn't available; the reason is logged.</summary>
+    /// <summary>The task is cancelled if the document isn't available; the reason is logged.</summary>
     public Task<Root> GetRoot() => rootFound.Task;
 
-    /// <summary>Returns the game that contains the launcher. The task is cancelled if the server has no entry for this game.</summary>
+    /// <summary>Returns the game that contains the launcher. The task is cancelled if the server doesn't know it.</summary>
     public Task<Game> GetHomeGame() => HomeGame is { } known ? Task.FromResult(known) : homeGameFound.Task;
 
     public bool IsHomeGame(string name) => Tags.Any(tag => tag.Equals(name, Utils.INVARIANT));
@@ -79,8 +78,7 @@ public sealed class LauncherModel : IDisposable
     }
 
     /// <summary>
-    /// Finds the game's implementation of the bridge in a scene, or creates one. If several assemblies contain an implementation, the last
-    /// one is used.
+    /// Finds the game's bridge in a scene, or creates one. If several assemblies contain an implementation, the last is used.
     /// </summary>
     private static async Task<ILauncherBridge?> FindBridge()
     {
@@ -136,7 +134,7 @@ public sealed class LauncherModel : IDisposable
         return await Root.Create(document, language, ServerPath, WebHelper);
     }
 
-    /// <summary>Loads a game with its news. If this fails, the game is omitted.</summary>
+    /// <summary>Loads a game with its news, or omits it on failure.</summary>
     private async Task CreateGame(string name, int index)
     {
         try
@@ -153,7 +151,7 @@ public sealed class LauncherModel : IDisposable
                 game.Download().Forget();
             }
 
-            // The event is raised only now, because the lists must contain the game before other code can select it.
+            // Raised last, because the lists must contain the game before other code can select it.
             OnGameFound.CallEach(game);
             if (isHome) homeGameFound.TrySetResult(game);
         }

@@ -5,7 +5,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>The launcher's screen. Initializes its parts, shows and hides the screen, and stores the selected game.</summary>
+/// <summary>The launcher's screen, which also stores the selected game.</summary>
 public sealed class LauncherView : Component, IDisposable
 {
     /// <summary>The card that is selected when the screen opens.</summary>
@@ -18,7 +18,7 @@ public sealed class LauncherView : Component, IDisposable
     private bool _isDisposing;
     private Game? _activeGame;
 
-    /// <summary>Raised whenever a game is selected, even if it was already selected.</summary>
+    /// <summary>Raised whenever a game is selected, even the same one.</summary>
     public event Action<Game?>? ActiveGameChanged;
 
     public LandingUI? Landing { get; private set; }
@@ -52,7 +52,7 @@ public sealed class LauncherView : Component, IDisposable
         ActiveGame = await model.GetHomeGame();
     }
 
-    /// <summary>Shows or hides the screen. The screen is shown as soon as its initial content has been downloaded.</summary>
+    /// <summary>Shows or hides the screen, which appears when its initial content has been downloaded.</summary>
     public async Task SetActive(bool active)
     {
         if (_isDisposing) return;
@@ -67,16 +67,14 @@ public sealed class LauncherView : Component, IDisposable
         if (Landing.Exists()) await Landing.SetActive(active);
     }
 
-    /// <summary>
-    /// Passes a command to the navigation between the entries and to the video viewer. Each of them ignores commands while it is inactive.
-    /// </summary>
+    /// <summary>Passes a command to the entries' navigation and the video viewer, which ignore it while inactive.</summary>
     public void Navigate(InputNavigation inputNavigation)
     {
         Navigation.Navigate(inputNavigation);
         _videoViewer.OrNull()?.Navigate(inputNavigation);
     }
 
-    // The following methods are called by buttons of the layout.
+    // Called by buttons of the layout.
 
     public void Exit() => Controller?.Exit().Forget();
     public void SetGame(Game game) => ActiveGame = game;

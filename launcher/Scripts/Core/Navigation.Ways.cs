@@ -10,7 +10,7 @@ public static partial class Navigation
     /// <summary>Additional scroll distance, so that a part of the next card is visible.</summary>
     private const float Foresight = 130f;
 
-    /// <summary>Returns the next visible entry in the same row. After the last entry, the first one follows.</summary>
+    /// <summary>Returns the next visible entry in the same row; the first one follows the last.</summary>
     public static SceneObject? FindHorizontal(SceneObject? from, int stepsToTraverse)
     {
         if (from is null) return null;
@@ -28,8 +28,7 @@ public static partial class Navigation
     }
 
     /// <summary>
-    /// Returns the entry that is closest to the given direction, at most one row away. The previously highlighted entry is preferred if it
-    /// is in this direction.
+    /// Returns the entry closest to the given direction, at most one row away, preferably the previously highlighted one.
     /// </summary>
     public static SceneObject? FindByDirection(SceneObject? from, Vector3 dir)
     {
@@ -46,7 +45,7 @@ public static partial class Navigation
             var ahead = Vector3.Dot(direction, way);
             if (ahead <= 0f) continue;
             if (ReferenceEquals(entry, _lastHighlight)) return entry;
-            // The cosine of the angle divided by the distance, so that near entries in the given direction have the highest score.
+            // Highest for near entries in the given direction: the cosine of the angle divided by the distance.
             var score = ahead / way.SqrLength;
             if (score > bestScore) (best, bestScore) = (entry, score);
         }
@@ -54,7 +53,7 @@ public static partial class Navigation
         return best;
     }
 
-    /// <summary>Returns the row of an entry and its index in that row.</summary>
+    /// <summary>Returns an entry's row and its index there.</summary>
     public static (int Row, int Index) GetInfo(SceneObject item)
     {
         var row = sceneObjectToRow[item];
@@ -85,9 +84,7 @@ public static partial class Navigation
         return item?.Get<SelectableItem>() is not null && content is not null && card is not null;
     }
 
-    /// <summary>
-    /// Returns the maximum scroll distance. Scroll positions from 0 to 1 refer to this distance, not to the whole width of the row.
-    /// </summary>
+    /// <summary>Returns the maximum scroll distance, to which scroll positions from 0 to 1 refer.</summary>
     private static float HiddenWidth(SnapScrollRect scroll, RectTransform content) =>
         Math.Max(content.Rect.width - Utils.GetRectTransform(scroll)!.Rect.width, 1f);
 

@@ -6,8 +6,8 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// Manages navigation between the launcher's entries, which are arranged in three rows. The highlighted entry can be a card or a button;
-/// the selected one is always the card that was highlighted last. Has no effect while the screen is closed.
+/// Manages navigation between the launcher's entries in their three rows. The highlighted entry can be a card or a button; the selected one
+/// is always the last highlighted card. Has no effect while the screen is closed.
 /// </summary>
 public static partial class Navigation
 {
@@ -15,7 +15,7 @@ public static partial class Navigation
 
     private static readonly List<List<SceneObject>> _uiRows = [];
 
-    // The dictionary is ordered, so that the first entry is chosen if two are equally suitable.
+    // Ordered, so that the first of two equally suitable entries is chosen.
     private static readonly OrderedDictionary<SceneObject, int> sceneObjectToRow = [];
     private static SceneObject? _selection;
     private static SceneObject? _highlight;
@@ -42,7 +42,7 @@ public static partial class Navigation
         }
     }
 
-    /// <summary>The selected card. Setting any other object has no effect.</summary>
+    /// <summary>The selected card. Setting another object has no effect.</summary>
     public static SceneObject? Selection
     {
         get => _selection;
@@ -137,7 +137,7 @@ public static partial class Navigation
         UpdateScrollRectVisibility(target);
     }
 
-    /// <summary>Minimizes the game on phones and tablets. On other devices, closes the launcher and continues with the game.</summary>
+    /// <summary>Minimizes the game on phones and tablets; closes the launcher on other devices.</summary>
     public static void Back()
     {
         if (DeviceInfo.IsHandheld) Application.Minimize();

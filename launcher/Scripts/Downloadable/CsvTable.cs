@@ -6,7 +6,7 @@ using System.Text;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// Reads the rows of a CSV file. The first line is only used to detect the separator. Quoted cells can contain separators and line breaks.
+/// Reads a CSV file. The first line only serves to detect the separator. Quoted cells can contain separators and line breaks.
 /// </summary>
 internal static class CsvTable
 {

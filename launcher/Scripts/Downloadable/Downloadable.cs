@@ -2,7 +2,6 @@ using System.Threading.Tasks;
 
 namespace Quenby.Launcher;
 
-/// <summary>Base class of the items that the launcher downloads: games and news.</summary>
 public abstract class Downloadable(string name, RawData rawData, int index) : IDownloadable
 {
     public int Index { get; } = index;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>One of the studio's games. The running game also determines the look of the launcher's screen.</summary>
+/// <summary>One of the studio's games. The running one also determines the look of the launcher's screen.</summary>
 public sealed class Game(string name, RawData rawData, bool isHomeGame, int index) : Downloadable(name, rawData, index)
 {
     public bool IsHomeGame { get; } = isHomeGame;
@@ -13,7 +13,7 @@ public sealed class Game(string name, RawData rawData, bool isHomeGame, int inde
     public RemoteValue<AudioClip> Music { get; } = new($"{rawData.uri}/{rawData.music}");
     public Particles? Particles { get; } = WithSheet(rawData.particles, rawData.uri);
 
-    /// <summary>Downloads all images. The music is downloaded separately, because only that of the running game is played.</summary>
+    /// <summary>Downloads all images, but not the music, because only that of the running game is played.</summary>
     public override async Task Download()
     {
         await Task.WhenAll(Thumbnail.Download(), Logo.Download(), Background.Download(),

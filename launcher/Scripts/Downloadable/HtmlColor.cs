@@ -4,7 +4,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Parses HTML colours, such as "#fc0", "#ffcc00", "#ffcc0080" (with opacity) or "gold".</summary>
+/// <summary>Parses HTML colours: "#fc0", "#ffcc00", "#ffcc0080" (with opacity) or "gold".</summary>
 internal static class HtmlColor
 {
     public static Color? Parse(string? text)

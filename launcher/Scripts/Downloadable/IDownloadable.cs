@@ -2,15 +2,14 @@ using System.Threading.Tasks;
 
 namespace Quenby.Launcher;
 
-/// <summary>A game or news item, which an entry of the launcher can show.</summary>
+/// <summary>A game or news item that an entry of the launcher can show.</summary>
 public interface IDownloadable
 {
-    /// <summary>The index of the item in its list.</summary>
     int Index { get; }
 
     string Name { get; }
 
-    /// <summary>Downloads the item's images. The task also completes if some of them aren't available.</summary>
+    /// <summary>Downloads the item's images. Also completes if some aren't available.</summary>
     Task Download();
 
     string? Uri { get; }

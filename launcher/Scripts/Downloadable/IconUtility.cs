@@ -5,7 +5,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Provides icons by name. Requests wait until the server's main document has been downloaded.</summary>
+/// <summary>Provides icons by name, as soon as the server's main document has been downloaded.</summary>
 public sealed class IconUtility : IDisposable
 {
     private static Dictionary<string, RemoteValue<Visual>>? _icons;
@@ -31,7 +31,7 @@ public sealed class IconUtility : IDisposable
         return _icons?.GetValueOrDefault(key) is { } icon ? await icon.Download() : null;
     }
 
-    /// <summary>Returns the icon that an item specifies, or a default icon for the type of its link.</summary>
+    /// <summary>Returns the item's own icon, or a default one for its type of link.</summary>
     public static async Task<Visual?> GetIcon(IDownloadable? downloadable)
     {
         if (_initialized is { } initialized) await initialized.Task;

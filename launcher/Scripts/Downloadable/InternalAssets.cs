@@ -9,6 +9,5 @@ public struct InternalAssets
     [YamlMember(Alias = "localizations-path")]
     public string? localizationsPath;
 
-    /// <summary>The paths of the icons by name.</summary>
     public Dictionary<string, string>? icons;
 }

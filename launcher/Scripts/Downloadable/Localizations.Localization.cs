@@ -11,7 +11,7 @@ public sealed partial class Localizations
         public string Key { get; } = key;
         public Dictionary<CultureInfo, string> Localizations { get; } = [];
 
-        /// <summary>Adds a translation. An empty one is ignored, so that the English text is used instead.</summary>
+        /// <summary>An empty translation is ignored, so that the English text is used.</summary>
         public void AddLocalization(CultureInfo info, string? text)
         {
             if (!string.IsNullOrEmpty(text)) Localizations[info] = text;

@@ -9,8 +9,7 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// All texts of the launcher by key, in the player's language or, if not available, in English. The table is static and shared by the whole
-/// launcher.
+/// All texts of the launcher by key, in the player's language or else in English. The table is shared by the whole launcher.
 /// </summary>
 public sealed partial class Localizations : IDisposable
 {
@@ -26,7 +25,7 @@ public sealed partial class Localizations : IDisposable
     {
     }
 
-    /// <summary>Reads a table. The first row contains the culture of each column, the first column contains the keys.</summary>
+    /// <summary>The first row contains the culture of each column, the first column the keys.</summary>
     public static async Task<Localizations> Create(string csv, CultureInfo language)
     {
         _currentLanguage = language;

@@ -3,7 +3,7 @@ using System.Threading.Tasks;
 
 namespace Quenby.Launcher;
 
-/// <summary>A news item, which the launcher shows as a card. The item belongs to the game whose document refers to it.</summary>
+/// <summary>A news item, shown as a card. It belongs to the game whose document refers to it.</summary>
 public sealed class News(string name, RawData rawData, Game parent, int index)
     : Downloadable(name, rawData, index), IComparable<News>, IDisposable
 {
@@ -17,7 +17,6 @@ public sealed class News(string name, RawData rawData, Game parent, int index)
 
     public int CompareTo(News? other) => other is null ? 0 : Index.CompareTo(other.Index);
 
-    /// <summary>Releases the image.</summary>
     public void Dispose()
     {
         IsReady = false;

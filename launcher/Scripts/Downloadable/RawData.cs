@@ -2,9 +2,7 @@ using System.Collections.Generic;
 
 namespace Quenby.Launcher;
 
-/// <summary>
-/// An entry in the document of a game or news item. The fields have the same names as the keys in the document, and all are optional.
-/// </summary>
+/// <summary>An entry in the document of a game or news item. The fields are named like its keys, and all optional.</summary>
 public struct RawData
 {
     public string? color;
@@ -15,7 +13,7 @@ public struct RawData
     public string? logo;
     public string? background;
 
-    /// <summary>Identifies the build that the entry is meant for, if a document contains several entries.</summary>
+    /// <summary>Identifies the build that the entry is for, if a document contains several.</summary>
     public string? tag;
 
     public string? thumbnail;
@@ -29,6 +27,6 @@ public struct RawData
     public string? youtube;
     public Particles? particles;
 
-    /// <summary>The names of a game's news items. Each name is also the folder of the item.</summary>
+    /// <summary>The names of a game's news items, which are also their folders.</summary>
     public List<string>? children;
 }

@@ -21,7 +21,7 @@ public sealed class RemoteValue<T> where T : class
 
     public static implicit operator T?(RemoteValue<T> remote) => remote.Value;
 
-    /// <summary>Returns the downloaded value, or null on failure. The next call then tries again.</summary>
+    /// <summary>Returns null on failure. The next call then tries again.</summary>
     public async Task<T?> Download()
     {
         if (Value is not null || string.IsNullOrEmpty(Url) || webHelper is null) return Value;
@@ -46,7 +46,7 @@ public sealed class RemoteValue<T> where T : class
 
     private async Task<T?> Fetch(WebHelper from)
     {
-        // The task is null if the address isn't that of an image or video.
+        // Null if the address isn't that of an image or video.
         if (typeof(T) == typeof(Visual)) return from.GetVisual(Url) is { } visual ? await visual as T : null;
         if (typeof(T) == typeof(AudioClip)) return await from.GetAudio(Url) as T;
         var text = await from.GetText(Url);

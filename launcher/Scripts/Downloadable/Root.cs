@@ -4,7 +4,7 @@ using System.Threading.Tasks;
 
 namespace Quenby.Launcher;
 
-/// <summary>The main document of the launcher's content server, with the content that all entries share.</summary>
+/// <summary>The content server's main document, with the content that all entries share.</summary>
 public sealed class Root
 {
     private Root(InitData initData, Assets assets) => (InitData, Assets) = (initData, assets);
@@ -13,7 +13,7 @@ public sealed class Root
     public Assets Assets { get; }
     public IReadOnlyList<string> Games => InitData.games ?? [];
 
-    /// <summary>Creates the instance after the texts have been downloaded. Doesn't wait for any images.</summary>
+    /// <summary>Waits for the texts, but not for any images.</summary>
     public static async Task<Root> Create(InitData initData, CultureInfo language, string serverPath, WebHelper webHelper) =>
         new(initData, await Assets.Create(initData.assets, serverPath, language, webHelper));
 }

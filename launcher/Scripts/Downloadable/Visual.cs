@@ -6,7 +6,7 @@ namespace Quenby.Launcher;
 /// <summary>A downloaded image, or a video that plays on a texture.</summary>
 public sealed class Visual : IDisposable
 {
-    /// <summary>Mipmap bias. A negative value keeps images sharp when they are shown much smaller than their original size.</summary>
+    /// <summary>Mipmap bias. A negative value keeps images sharp when shown much smaller than their original size.</summary>
     private const float Sharpness = -0.5f;
 
     private readonly Texture? picture;
@@ -33,9 +33,7 @@ public sealed class Visual : IDisposable
 
     public void Stop() => Video.OrNull()?.Stop();
 
-    /// <summary>
-    /// Releases the video player. An image isn't destroyed here, because it may still be visible; the garbage collector removes it later.
-    /// </summary>
+    /// <summary>Releases the video player. An image may still be visible, so it is left to the garbage collector.</summary>
     public void Dispose()
     {
         Video.OrNull()?.Destroy();

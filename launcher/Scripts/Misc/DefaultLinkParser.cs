@@ -29,13 +29,13 @@ public class DefaultLinkParser : ILinkParser
         return IsVideo(ExtensionOf(link)) ? (LinkType.EmbeddedVideo, VIDEO_DEFAULT, open) : (LinkType.Browser, TryGuessIcon(link), open);
     }
 
-    /// <summary>Opens a web page or store page. The engine rejects all other addresses, because the links are downloaded.</summary>
+    /// <summary>Opens a web or store page. The engine rejects all other addresses, because the links are downloaded.</summary>
     public virtual void Open(string uri) => Addresses.Open(uri);
 
     public static string TryGuessIcon(string uri) =>
         Shops.FirstOrDefault(shop => uri.StartsWith(shop.Beginning, StringComparison.Ordinal)).Icon ?? LINK_DEFAULT;
 
-    /// <summary>Returns the part after the last dot in lower case, or the whole address if it has none.</summary>
+    /// <summary>Returns the part after the last dot, or else the whole address, in lower case.</summary>
     internal static string ExtensionOf(string uri) => uri[(uri.LastIndexOf('.') + 1)..].ToLowerInvariant();
 
     internal static bool IsVideo(string extension) => Array.IndexOf(VideoExtensions, extension) >= 0;

@@ -5,15 +5,15 @@ using YamlDotNet.Core.Events;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// A YAML parser that limits the depth and size of a document. Repeated references count with the full size of their target, because a
-/// small malicious document could otherwise expand to an enormous one.
+/// A YAML parser that limits the depth and size of a document. References count with the full size of their target, because a small
+/// malicious document could otherwise expand enormously.
 /// </summary>
 internal sealed class ModestParser(IParser inner) : IParser
 {
     private const int MostDepth = 40;
     private const long MostParts = 20_000;
 
-    /// <summary>The size of each named node; null until the end of the node has been read.</summary>
+    /// <summary>The size of each named node; null until its end has been read.</summary>
     private readonly Dictionary<AnchorName, long?> sizes = [];
 
     private readonly Stack<(AnchorName Name, long Start)> open = [];

@@ -10,7 +10,7 @@ public sealed class RemoteSetting
     public const string PATH_KEY = "quenby-launcher-path";
     public const string TAGS_KEY = "quenby-launcher-tags";
 
-    /// <summary>Empty, because there is no default server. Each build specifies its own.</summary>
+    /// <summary>Empty, because each build specifies its own server.</summary>
     public const string FALLBACK_PATH = "";
 
     private static int attempts;
@@ -24,8 +24,8 @@ public sealed class RemoteSetting
     public HashSet<string> Tags { get; } = [];
 
     /// <summary>
-    /// Returns the settings. The keys are meant for a remote configuration, which this build doesn't support, so the fallback path is
-    /// always used. All callers get the result of the first call.
+    /// Always uses the fallback path, because this build doesn't support the remote configuration that the keys are for. All callers get
+    /// the result of the first call.
     /// </summary>
     public static Task<RemoteSetting> Create(string pathKey = PATH_KEY, string tagsKey = TAGS_KEY, string fallbackPath = FALLBACK_PATH)
     {

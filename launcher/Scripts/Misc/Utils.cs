@@ -24,8 +24,8 @@ public static class Utils
     public static void Log(string msg, [CallerFilePath] string file = "") => EngineLog.Info($"[{NameOf(file)}] {msg}");
 
     /// <summary>
-    /// Runs a task without waiting for it. Errors are logged in one line. A cancelled task isn't logged, because the reason for the
-    /// cancellation has already been logged.
+    /// Runs a task without waiting for it. Errors are logged in one line, cancellations aren't, because their reason has already been
+    /// logged.
     /// </summary>
     internal static async void Forget(this Task work, [CallerFilePath] string file = "")
     {
@@ -46,10 +46,9 @@ public static class Utils
     public static T? Deserialize<T>(string text) =>
         Reader.Value.Deserialize<T?>(new MergingParser(new ModestParser(new Parser(new StringReader(text)))));
 
-    /// <summary>Reads a YAML document on a worker thread.</summary>
     public static Task<T?> DeserializeBeside<T>(string text) => Beside(() => Deserialize<T>(text));
 
-    /// <summary>Runs a function on a worker thread, so that processing downloaded data doesn't delay a frame.</summary>
+    /// <summary>Runs a function on a worker thread, so that it doesn't delay a frame.</summary>
     internal static Task<T> Beside<T>(Func<T> work) => GameLoop.Host.WorksInBackground ? Task.Run(work) : Task.FromResult(work());
 
     public static bool TryDeserialize<T>(string text, [NotNullWhen(true)] out T? result)
@@ -80,8 +79,8 @@ public static class Utils
     public static RectTransform? GetRectTransform(Component component) => component.Transform as RectTransform;
 
     /// <summary>
-    /// Returns the language in the list that best matches the player's language. Compares the English names first, then the language codes.
-    /// Without a match, returns the first language.
+    /// Returns the language that best matches the player's. Compares the English names first, then the codes. Without a match, returns the
+    /// first language.
     /// </summary>
     public static string GetBestLanguage(IReadOnlyList<string> languages, CultureInfo gameLanguage)
     {
@@ -109,8 +108,7 @@ public static class Utils
     }
 
     /// <summary>
-    /// Returns the edit distance of two texts as a percentage of the longer text's length. If one text is empty, returns the length of the
-    /// other instead.
+    /// Returns the edit distance in percent of the longer text's length. If one text is empty, returns the length of the other.
     /// </summary>
     public static int LevenshteinDistance(string origin, string destination)
     {
@@ -133,7 +131,7 @@ public static class Utils
         return previous[origin.Length] * 100 / Math.Max(origin.Length, destination.Length);
     }
 
-    // The path comes from the computer on which the launcher was compiled, so both types of path separators are supported.
+    // Supports both types of path separators, because the path comes from the computer that compiled the launcher.
     private static string NameOf(string file)
     {
         var name = file[(file.LastIndexOfAny(['/', '\\']) + 1)..];

@@ -8,12 +8,11 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// Downloads all content of the launcher. Each address is requested only once, and all callers share the result. Errors are logged, and the
-/// result is then null.
+/// Downloads all content of the launcher. Each address is requested only once for all callers. Errors are logged and result in null.
 /// </summary>
 public sealed class WebHelper : IDisposable
 {
-    /// <summary>Time limit for a request in seconds. Videos have a separate limit.</summary>
+    /// <summary>In seconds. Videos have a separate limit.</summary>
     public const int TIMEOUT = 15;
 
     /// <summary>Maximum size of a text document in bytes.</summary>
@@ -46,7 +45,7 @@ public sealed class WebHelper : IDisposable
     /// <summary>The instance of the current launcher, or null.</summary>
     public static WebHelper? Instance { get; private set; }
 
-    /// <summary>Returns an absolute address unchanged, and adds the server's address to a relative one.</summary>
+    /// <summary>Adds the server's address to a relative one.</summary>
     public string CreateUri(string? link) =>
         link?.StartsWith("http", StringComparison.Ordinal) == true ? link : $"{_serverPath}/{link}";
 
@@ -55,8 +54,7 @@ public sealed class WebHelper : IDisposable
     public Task<string?> GetText(string? uri) => Share(_urlToText, CreateUri(uri), LoadText);
 
     /// <summary>
-    /// Returns the entry of a folder's document that matches this build: the first one with a matching tag or, if there is none, the first
-    /// one in the document.
+    /// Returns the entry of a folder's document that matches this build: the first one with a matching tag, or else the first one.
     /// </summary>
     public async Task<RawData?> GetRawData(string? uri, params string[] extraTags)
     {
@@ -76,16 +74,14 @@ public sealed class WebHelper : IDisposable
         }
         finally
         {
-            // Other callers that wait for the same document get the same entry, or null after an error.
+            // Other callers that wait for the same document get the same entry.
             chosen.SetResult(entry);
         }
 
         return entry;
     }
 
-    /// <summary>
-    /// Downloads an image or video, depending on the file extension. Returns null instead of a task for other extensions.
-    /// </summary>
+    /// <summary>Downloads an image or video, depending on the file extension. Returns null for other extensions.</summary>
     public Task<Visual?>? GetVisual(string? uri)
     {
         if (_isDisposing) return Task.FromResult<Visual?>(null);
@@ -96,7 +92,7 @@ public sealed class WebHelper : IDisposable
 
     public Task<Visual?> GetTexture(string? uri) => Share(_urlToVisual, CreateUri(uri), LoadTexture);
 
-    /// <summary>Downloads a video, which is paused at its first frame. After a failure, the next call tries again.</summary>
+    /// <summary>Downloads a video, paused at its first frame. After a failure, the next call tries again.</summary>
     public Task<Visual?> GetVideo(string? uri)
     {
         var address = CreateUri(uri);
@@ -140,7 +136,7 @@ public sealed class WebHelper : IDisposable
         var answer = await Http.Get(address, TimeSpan.FromSeconds(TIMEOUT));
         var problem = answer.Error ?? (answer.Body.Length > MostTextBytes ? "It is too long for a text" : null);
         if (problem is null) return answer.Text;
-        // After disposal, nothing is logged, because Dispose has already listed all unfinished downloads.
+        // Dispose has already listed all unfinished downloads.
         if (!_isDisposing) EngineLog.Error($"({problem}) {address}");
         return null;
     }
@@ -157,7 +153,7 @@ public sealed class WebHelper : IDisposable
         {
             var answer = await Http.Get(address, TimeSpan.FromSeconds(TIMEOUT));
             if (answer.Error is { } problem) throw new InvalidDataException(problem);
-            // The download is decoded on a worker thread, because large images and sounds would delay a frame.
+            // Decoded on a worker thread, because large images and sounds would delay a frame.
             return await Utils.Beside(() => decode(answer.Body));
         }
         catch (Exception error)

@@ -74,7 +74,7 @@ public sealed class AlbumTests
             foreach (var type in Enum.GetValues<CollectibleType>())
             {
                 cards.ShowLargeUI(true, CollectibleManager.GetCollectible(type));
-                // If the picture's card is still folded, waits until it has unfolded.
+                // Waits until the picture's card has unfolded.
                 game.StepFrames(cards.large.interpolator.T < 1f ? 30 : 2);
                 faults.AddRange(TextPlaces.FindFaults().Select(fault => $"{language}, {type}: {fault}"));
             }

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Draws the characters of the built game on a stage. The image is saved in "pictures" and judged by eye.</summary>
+/// <summary>Saves an image of the built game's characters in "pictures", to be judged by eye.</summary>
 public sealed class CastTests
 {
     [Fact]
@@ -37,7 +37,7 @@ public sealed class CastTests
                 character.Transform.SetPlacement(new Vector3(role.X, 0f, role.Z), Quaternion.Euler(0f, 180f + role.X * 6f, 0f));
                 var animator = character.Get<Animator>()!;
                 if (animator.HasState(0, NameHash.Of(role.Does))) animator.Play(NameHash.Of(role.Does));
-                // Keeps the boss on the ground, because he would otherwise leap away.
+                // Keeps the boss from leaping away.
                 if (role.Name == "Boss") animator.SetBool(NameHash.Of("OnGround"), true);
                 if (role.Name == "Boss") animator.SetInteger(NameHash.Of("LandedState"), 2);
                 return character;
@@ -58,7 +58,7 @@ public sealed class CastTests
         // Warnings are allowed, because characters that walk report the missing navmesh.
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
 
-        // Runs frames without drawing them, because that is slow without a graphics card.
+        // Runs frames without drawing, which is slow without a graphics card.
         void StepUnseen(int frames)
         {
             for (; frames > 0; frames--)
@@ -70,7 +70,7 @@ public sealed class CastTests
     }
 
     /// <summary>
-    /// Tests that all animation states exist to which the game code refers by name. A component that waits for an unknown state logs this.
+    /// All animation states to which the game code refers by name must exist. A component that waits for an unknown state logs this.
     /// </summary>
     [Fact]
     public void Rules_find_the_states_that_they_wait_for()

@@ -28,7 +28,7 @@ public sealed class CompanyTests
         {
             var stage = new Scenery(Palette.Meadow);
             stage.Floor("Stage", new Vector3(-16f, -1f, -12f), new Vector3(16f, 0f, 12f), stage.Palette.Ground);
-            // Builds two rooms that are connected by a door, and adds some obstacles.
+            // Builds two rooms connected by a door, and adds some obstacles.
             foreach (var (from, to) in ((float, float)[])[(-12f, -1f), (1f, 12f)])
             {
                 var wall = stage.Place("Wall", new Card().Paint(stage.Palette.Wood).Block((from + to) / 2f, 0f, 0f, to - from, 2.2f, 0.4f),

@@ -7,9 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>
-/// Draws rows of frames that show the hero's actions with all their effects. The sheet is saved in "pictures" and judged by eye.
-/// </summary>
+/// <summary>Saves rows of frames of the hero's actions with all effects in "pictures", to be judged by eye.</summary>
 public sealed class HeroFilmTests : IDisposable
 {
     private const int Count = 12;
@@ -37,7 +35,6 @@ public sealed class HeroFilmTests : IDisposable
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
-    /// <summary>Creates the hero of the built game with all of his components.</summary>
     private Figure Hero()
     {
         var hero = template.Copy();

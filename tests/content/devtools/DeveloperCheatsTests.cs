@@ -45,7 +45,7 @@ public sealed class DeveloperCheatsTests
             KeyFor(InputManager.GameAction.Attack));
         Assert.False(SaveManager.Configuration.CheatItemsActive);
 
-        // There is no previous level to go to, because the scene before the town square is the load screen.
+        // There is no previous level, because the scene before the town square is the load screen.
         PreviousLevel();
         Assert.False(SceneManager.IsChangingScene);
         NextLevel();

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Draws all effects of the built game at once. The image is saved in "pictures" and judged by eye.</summary>
+/// <summary>Saves an image of all effects of the built game in "pictures", to be judged by eye.</summary>
 public sealed class EffectsTests
 {
     [Fact]

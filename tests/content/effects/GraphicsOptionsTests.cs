@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Each graphics option must take effect when it is saved, and again after a restart.</summary>
+/// <summary>Each graphics option must take effect when saved, and again after a restart.</summary>
 public sealed class GraphicsOptionsTests
 {
     private static VimbrelConfiguration Options => SaveManager.Configuration;
@@ -22,7 +22,7 @@ public sealed class GraphicsOptionsTests
         Open(game);
         Assert.Equal((AntiAliasing.Smaa, true, 1f), (Layer.AntiAliasing, Glow.active, Display.Brightness));
 
-        // These two options already take effect before they are saved.
+        // These two options take effect before they are saved.
         Options.AntiAliasing.Value = false;
         Options.Brightness.Value = 1.25f;
         Assert.Equal((AntiAliasing.None, 1.25f), (Layer.AntiAliasing, Display.Brightness));

@@ -23,14 +23,13 @@ public sealed class KeptSceneryTests
         Check("kept-foes");
         arena.Fight();
         Check("kept-victory");
-        // Tests the image effects that are shown while the hero is hurt and while the inventory is open.
+        // The image effects for a hurt hero and for the open inventory.
         CameraManager.FrontGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostVignette>(out var corners);
         corners!.hurtFactor.Override(1f);
         var wounded = Check("kept-wounds");
         CameraManager.MainGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostGreyscale>(out var grey);
         grey!.greyScaleIntensity.Override(0.001f);
-        // The darkened corners of the image must look the same, whether they are drawn by an effect of their own or together with the
-        // colour table.
+        // The darkened corners of the image must look the same, whether drawn by their own effect or together with the colour table.
         Assert.InRange(Check("kept-corners").Plain.Difference(wounded.Plain, 0, 0, 32), 0.0, 3.0);
         grey.greyScaleIntensity.Override(1f);
         Check("kept-bag");

@@ -33,7 +33,7 @@ public sealed class NightTests
         var after = Show("night-after");
         Assert.True(after > before * 1.5f, $"{before} {after}");
 
-        // The second camera only draws light. It is active with high-quality darkness, but not with simple darkness.
+        // The second camera only draws light. It is active only with high-quality darkness.
         Assert.True(CameraManager.LightCasterCamera!.ActiveInHierarchy);
         SaveManager.Configuration.HighQualityDarkness.Value = false;
         Show("night-simple");

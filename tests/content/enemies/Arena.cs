@@ -17,9 +17,8 @@ internal sealed class Arena : IDisposable
     private readonly float halfHeight;
     private readonly Rehearsal player;
 
-    /// <param name="picture">Size of the images. Without a size nothing is drawn.</param>
-    /// <param name="seed">Seed of the random numbers.</param>
-    /// <param name="halfHeight">Number of units that an image shows above and below its centre.</param>
+    /// <param name="picture">Size of the images; null to draw nothing.</param>
+    /// <param name="halfHeight">Units that an image shows above and below its centre.</param>
     public Arena(Vector2Int? picture = null, int seed = 1, float halfHeight = 6f)
     {
         this.halfHeight = halfHeight;
@@ -64,14 +63,14 @@ internal sealed class Arena : IDisposable
         Game.StepFrames(2);
     }
 
-    /// <summary>Returns the seconds between a time of the sound clock and the nearest beat. A negative number means too early.</summary>
+    /// <summary>Returns the seconds between a time of the sound clock and the nearest beat; negative if too early.</summary>
     public double BesideBeat(double moment)
     {
         var now = Band.CachedTime + (moment - Sound.Clock);
         return now - Math.Round(now / Beat) * Beat;
     }
 
-    /// <summary>Returns all active components of a type, without those in the pool.</summary>
+    /// <summary>Returns all active components of a type, without pooled ones.</summary>
     public static List<T> All<T>() where T : Component
     {
         var all = new List<T>();
@@ -104,7 +103,7 @@ internal sealed class Arena : IDisposable
         return rat;
     }
 
-    /// <summary>Creates a tentacle that surfaces somewhere around the given position.</summary>
+    /// <summary>Creates a tentacle that surfaces somewhere around a position.</summary>
     public Ratacle Plant(short number, Vector3 at, Action<Ratacle>? change = null)
     {
         var tentacle = Template<Ratacle>("Striker").Copy();
@@ -151,9 +150,7 @@ internal sealed class Arena : IDisposable
         strip.Save(name);
     }
 
-    /// <summary>
-    /// Draws the given number of frames with the settings for slow machines, and compares the last one with a complete redraw.
-    /// </summary>
+    /// <summary>Draws frames with the settings for slow machines, and compares the last one with a complete redraw.</summary>
     public KeptScenery Compare(int frames = 8)
     {
         window!.IsShut = false;
@@ -167,8 +164,7 @@ internal sealed class Arena : IDisposable
     public void Dispose() => Game.Dispose();
 
     /// <summary>
-    /// Runs a fight. The given method plays it, and receives a function that returns true when the fight is over. Returns the duration in
-    /// seconds.
+    /// Runs a fight that the given method plays until the function passed to it returns true. Returns the duration in seconds.
     /// </summary>
     private double Last(double atMost, Action<Func<bool>> plays)
     {

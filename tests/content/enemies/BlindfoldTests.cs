@@ -10,8 +10,8 @@ namespace Vimbrel.Content.Tests;
 public sealed class BlindfoldTests
 {
     /// <summary>
-    /// Fights are repeated until a simulated player who sees the enemy has lost this number of hearts in total. Only then are there enough
-    /// hits for a comparison with a player who only hears the enemy.
+    /// Fights are repeated until a simulated player who sees the enemy has lost this many hearts. Only then are there enough hits for a
+    /// comparison with a player who only hears the enemy.
     /// </summary>
     private const int Enough = 3;
 

@@ -7,7 +7,7 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Simulates a player who doesn't see attacks, but hears warning sounds that are louder than the music of a fight.</summary>
+/// <summary>Simulates a player who doesn't see attacks, but hears warning sounds louder than the music of a fight.</summary>
 internal sealed class ClosedEyes() : Sight(new Care(Reaction))
 {
     public const float Reaction = 0.3f;
@@ -15,9 +15,7 @@ internal sealed class ClosedEyes() : Sight(new Care(Reaction))
     /// <summary>The loudness of the loudest fight music in LUFS, as in MusicTests.</summary>
     private const double Music = -18;
 
-    /// <summary>
-    /// A warning sound counts for an attack if it started at most this many seconds before the first visible sign of the attack.
-    /// </summary>
+    /// <summary>Maximum seconds from the start of a warning sound to the first visible sign of its attack.</summary>
     private const float Before = 2f;
 
     private static readonly string[] Warnings =
@@ -43,9 +41,7 @@ internal sealed class ClosedEyes() : Sight(new Care(Reaction))
         return Time.Now >= sign.HeardAt + Reaction;
     }
 
-    /// <summary>
-    /// Looks for new warning sounds. Must be called in each frame, because the start of a sound would otherwise be noticed too late.
-    /// </summary>
+    /// <summary>Looks for new warning sounds. Must be called in each frame, so that their start isn't noticed too late.</summary>
     public void Listen()
     {
         listenedIn = Time.FrameCount;
@@ -64,7 +60,7 @@ internal sealed class ClosedEyes() : Sight(new Care(Reaction))
     {
         var (at, before) = what switch
         {
-            // Enemies groan while they can be hit, so the simulated player always notices this state.
+            // Enemies groan while they can be hit, so this state is always noticed.
             ITuple sign when sign[1] is "open" => (since, 0f),
             ITuple sign => (LastWarning(((Component)sign[0]!).Transform), Before),
             // Shots are always meant for the hero, so a warning by any enemy counts.
@@ -75,7 +71,7 @@ internal sealed class ClosedEyes() : Sight(new Care(Reaction))
         return at >= since - before ? at : float.NegativeInfinity;
     }
 
-    /// <summary>Returns the time at which the last warning of an enemy started, or of any enemy if the parameter is null.</summary>
+    /// <summary>Returns the time at which the last warning of an enemy started, or of any enemy for null.</summary>
     private float LastWarning(Transform? foe)
     {
         if (listenedIn != Time.FrameCount) Listen();

@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 /// </summary>
 public sealed class FairnessTests
 {
-    /// <summary>Reaction time in seconds that even slow players achieve if they pay attention.</summary>
+    /// <summary>Reaction time in seconds that even slow players achieve if attentive.</summary>
     private const double Reaction = 0.35;
 
     private const double Patience = 25;

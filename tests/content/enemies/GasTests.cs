@@ -28,7 +28,7 @@ public sealed class GasTests
         arena.Game.Step(3, 1.0 / rate);
         Assert.InRange(before - PlayerManager.Health.Health, 2, 3);
 
-        // Gas must not cost any hearts during a pause, however long the pause lasts.
+        // Gas must not cost any hearts during a pause, however long.
         before = PlayerManager.Health.Health;
         TimeManager.Instance.TogglePause();
         arena.Game.Step(5, 1.0 / rate);

@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 /// <summary>The enemies that attack the hero on the lawn. A new enemy or attack needs one entry in <see cref="Known"/>.</summary>
 internal static class Opponents
 {
-    /// <summary>Number of hits that it takes to beat an enemy that repeatedly hides and returns.</summary>
+    /// <summary>Number of hits to beat an enemy that repeatedly hides and returns.</summary>
     private const int Rounds = 4;
 
     /// <summary>Duration in seconds of a fight against falling objects, which can't be beaten.</summary>
@@ -33,13 +33,13 @@ internal static class Opponents
             IsSpider = true, IsHunted = true, Fight = LetDownThree,
             Attack = static arena =>
             {
-                // The spawner is moved away from the hero, because spitters keep their distance.
+                // Moved away from the hero, because spitters keep their distance.
                 (arena.Spawner.Transform.Position, arena.Spawner.radius) = (new Vector3(3f, 0f, 3f), 0f);
                 return LetDownOne(arena);
             },
             Escape = static (arena, rate, sight) =>
             {
-                // The attack consists of three shots, each aimed at the hero's next position. The simulated player must avoid all of them.
+                // The simulated player must avoid three shots, each aimed at the hero's next position.
                 var player = new Rehearsal(arena.Game, 1.0 / rate) { Sight = sight };
                 new Fighter(player).Fight(0f, 0f, After(Volley), "the volley is over");
                 // Stops the spider before it spits again.
@@ -178,7 +178,7 @@ internal static class Opponents
 
     private static void Begin(Arena arena, string foe, int seed) => arena.Begin(seed, Known[foe].IsSpider ? [foe, foe, foe] : []);
 
-    /// <summary>Makes the hero run at right angles to the line from the attacker to him, or to the right if no attacker aims.</summary>
+    /// <summary>Makes the hero run at right angles to the line from the attacker, or to the right if no attacker aims.</summary>
     private static void Run(Arena arena, int rate, int tenths, Func<IReadOnlyList<Component>>? attackers = null, bool darts = false)
     {
         var hands = arena.Game.Host.FakeInput;
@@ -265,7 +265,7 @@ internal static class Opponents
         /// <summary>Whether the warning is heard so early that the hero has to escape twice.</summary>
         public bool IsHeardEarly { get; init; }
 
-        /// <summary>Seconds to wait until the attack has either hit or missed, but the next one hasn't begun to hurt yet.</summary>
+        /// <summary>Seconds until the attack has either hit or missed, but the next one hasn't begun to hurt yet.</summary>
         public double BlowLasts { get; init; } = 1.6;
     }
 }

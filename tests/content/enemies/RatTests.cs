@@ -31,7 +31,7 @@ public sealed class RatTests
         Assert.Empty(arena.Game.Log);
     }
 
-    /// <summary>Attacks must not turn the hero towards a rat that is below the ground.</summary>
+    /// <summary>Attacks must not turn the hero towards a rat below the ground.</summary>
     [Fact]
     public void Nobody_strikes_at_one_that_has_dug_itself_in()
     {
@@ -62,7 +62,7 @@ public sealed class RatTests
         StepUntil(arena, () => rat.State == Rat.RatState.Surfaced);
     }
 
-    /// <summary>A rat that was saved while it waited below the ground must surface after the save has been loaded.</summary>
+    /// <summary>A rat saved while it waited below the ground must surface after the save has been loaded.</summary>
     [Fact]
     public void One_that_is_loaded_at_any_moment_goes_on()
     {
@@ -83,7 +83,7 @@ public sealed class RatTests
         }
     }
 
-    /// <summary>A rat that was saved while it surfaced must not go back to waiting below the ground.</summary>
+    /// <summary>A rat saved while it surfaced must not go back to waiting below the ground.</summary>
     [Fact]
     public void One_that_is_loaded_in_the_moment_of_surfacing_comes_up()
     {

@@ -89,7 +89,7 @@ public sealed class SpiderFightTests
                 var fight = $"{string.Join(", ", group)}, seed {seed}";
                 Begin(arena, seed, group);
                 var seconds = arena.Fight();
-                // The number of hearts that the hero must have left. A shot from close by may cost one, but each leap must be avoided.
+                // Number of hearts that the hero must have left. A close shot may cost one, but each leap must be avoided.
                 var least = group.Contains("Spitter") ? 4 : 5;
                 Assert.True(PlayerManager.Health!.Health >= least
                     && !arena.IsFighting, $"{fight}: {PlayerManager.Health.Health} hearts after {seconds} s");

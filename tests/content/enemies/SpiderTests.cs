@@ -8,8 +8,7 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class SpiderTests
 {
-    /// <param name="kind">The kind of spider.</param>
-    /// <param name="holds">Number of beats for which the spider stands still with raised fangs.</param>
+    /// <param name="holds">Beats for which the spider stands still with raised fangs.</param>
     [Theory]
     [InlineData("Dancer", 1)]
     [InlineData("Apprentice", 2)]
@@ -117,7 +116,7 @@ public sealed class SpiderTests
         var spider = arena.LetDown("Apprentice", new Vector3(2f, 0f, 1f));
         arena.Game.Step(2.2);
         Assert.True(CombatManager.InCombat);
-        // The first hit only throws the spider back, and the second one throws it onto its back.
+        // The first hit only throws the spider back, the second one onto its back.
         spider.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);
         arena.Game.Step(0.5);
         spider.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);

@@ -76,8 +76,8 @@ public sealed class TeethTests
     }
 
     /// <summary>
-    /// Each falling tooth belongs to a note of a tune. After a save has been loaded, the next tooth must belong to the next note. Saves
-    /// without this information start the tune again.
+    /// Each falling tooth belongs to a note of a tune. After a save has been loaded, the next tooth must continue the tune. Saves without
+    /// this information start it again.
     /// </summary>
     [Fact]
     public void They_fall_on_the_places_of_the_tune_in_its_order_also_after_a_load()

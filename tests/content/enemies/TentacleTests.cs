@@ -60,8 +60,7 @@ public sealed class TentacleTests
     }
 
     /// <summary>
-    /// Attacks on a tentacle's stem have no effect. A sound must tell players so, and a movement of the head must draw their attention to
-    /// it.
+    /// Attacks on a tentacle's stem have no effect. A sound must tell players so, and a movement must draw their attention to the head.
     /// </summary>
     [Fact]
     public void Attacking_the_stem_plays_a_sound_and_makes_the_head_react()

@@ -48,7 +48,7 @@ public sealed class ToadFightTests
         Play(player, static () => StageRehearsal.Falls == 3, "he has been led twice", 60.0);
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
 
-        // Old saves can contain this many queued attacks, because the game once reported many beats at the same time after loading a save.
+        // Old saves can contain this many queued attacks, because the game once reported many beats at the same time after loading.
         for (var i = 0; i < 40; i++) SceneObject.Find("Toad")!.Get<Creep>()!.EnqueueAction(CreepAction.CrushStanding);
         Play(player, static () => StageRehearsal.Falls == 5, "he has fallen five times", 120.0);
     }
@@ -75,8 +75,7 @@ public sealed class ToadFightTests
                 var falls = StageRehearsal.Falls;
                 if (!saves.ContainsKey((falls, toad.State)))
                     saves[(falls, toad.State)] = (Snapshot.Take(), SavedState.Write(Music.GetState));
-                // Sometimes the simulated player lets the toad land on its feet, or doesn't attack it on the ground, so that all of its
-                // states occur.
+                // Sometimes lets the toad land on its feet, or spares it on the ground, so that all of its states occur.
                 StageRehearsal.Act(fencer, isIdle: falls is > 0 and < 5 && !saves.ContainsKey((falls, CreepState.CrushStart)),
                     isKind: !saves.ContainsKey((falls, CreepState.GettingUp)));
                 return IsMorning();

@@ -5,16 +5,12 @@ using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>
-/// Draws animation clips as rows of frames, seen by the game's camera. The sheets are saved in "pictures" and judged by eye.
-/// </summary>
+/// <summary>Saves animation clips as rows of frames, seen by the game's camera, in "pictures", to be judged by eye.</summary>
 internal static class ContactSheet
 {
-    /// <param name="name">Name of the image file.</param>
-    /// <param name="make">Creates the figure.</param>
     /// <param name="gap">Horizontal distance between two figures in units.</param>
     /// <param name="frames">Number of frames in a row.</param>
-    /// <param name="states">The animation states. Each gets a row of its own.</param>
+    /// <param name="states">The animation states, one row for each.</param>
     public static Picture Draw(string name, Func<Figure> make, float gap, int frames, params string[] states)
     {
         var size = new Vector2Int(1600, 900);

@@ -76,7 +76,7 @@ public sealed class FigureTests : IDisposable
     [InlineData("TrainMan")]
     public void No_pose_tears_the_skin(string name)
     {
-        // Maximum length by which the skin may stretch. The boss is larger, so his skin may stretch more.
+        // Maximum length by which the skin may stretch; more for the boss, who is larger.
         var most = name == "Boss" ? 0.3f : 0.12f;
         var figure = game.Build(() => Make(name));
         var skin = figure.Skin.SharedMesh!;
@@ -169,7 +169,7 @@ public sealed class FigureTests : IDisposable
         static IEnumerable<ControllerState> In(ControllerMachine machine) => machine.states.Concat(machine.machines.SelectMany(In));
     }
 
-    /// <summary>Returns the pairs of vertices that are at the same position in the rest pose.</summary>
+    /// <summary>Returns the pairs of vertices at the same position in the rest pose.</summary>
     private static List<(int, int)> TwinsOf(Mesh skin)
     {
         var first = new Dictionary<(int, int, int), int>();

@@ -58,10 +58,10 @@ public sealed class HeroFeelTests : IDisposable
         }
 
         Assert.InRange(hit, 0.10f, 0.12f);
-        // Enemies are half a metre wide, so the blade touches them slightly before it points at their centre.
+        // Enemies are half a metre wide, so the blade touches them before it points at their centre.
         Assert.InRange(frame / 60f - hit, -0.005f, 0.03f);
 
-        // Returns the angle of the blade's tip in degrees, measured from straight ahead.
+        // Returns the angle of the blade's tip in degrees from straight ahead.
         float Side()
         {
             var tip = hero.Object.Transform.InverseTransformPoint(hero.Point("HandPoint").TransformPoint(Vector3.Up));

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Tests the HUD of a level. Its parts must appear when they are needed, show the right values, and disappear again.</summary>
+/// <summary>Tests that the parts of a level's HUD appear when needed, show the right values, and disappear again.</summary>
 public sealed class LevelDisplayTests
 {
     private static HealthBarUI Hearts => IngameUIManager.BarUIs!.healthBar!;
@@ -29,7 +29,7 @@ public sealed class LevelDisplayTests
         game.Step(1.0);
         Assert.Equal((1f, 2f), (gauges.Alpha, Hearts.InternalValue));
         Assert.Equal(Hearts.GetGaugeHeight(), Hearts.setup.gauge.PreferredHeight, 0.5f);
-        // The state of the gauge must be the same after it has been saved and loaded.
+        // Saving and loading must keep the gauge's state.
         var saved = Snapshot.Write(Hearts);
         Snapshot.Read(Hearts, saved);
         Assert.Equal(saved, Snapshot.Write(Hearts));
@@ -95,8 +95,7 @@ public sealed class LevelDisplayTests
         using var game = Open();
         PlayerManager.Health!.Health--;
         game.Step(4.0);
-        // It is enough if one of the 20 samples is free of allocations, because the level itself sometimes starts an effect or repeats its
-        // music.
+        // One of the 20 samples without allocations is enough, because the level itself sometimes starts an effect or repeats its music.
         Assert.Contains(Enumerable.Range(0, 20), _ =>
         {
             var before = (GC.GetAllocatedBytesForCurrentThread(), Layout.Passes);

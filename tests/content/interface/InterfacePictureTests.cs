@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Draws the icons of the user interface from the built game. The sheet is saved in "pictures" and judged by eye.</summary>
+/// <summary>Saves a sheet of the built game's user interface icons in "pictures", to be judged by eye.</summary>
 public sealed class InterfacePictureTests
 {
     [Fact]

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Levels that have been left must not remain in memory, because the memory use would otherwise grow with each room.</summary>
+/// <summary>Levels that have been left must not remain in memory.</summary>
 public sealed class LeftLevelTests
 {
     [Theory]

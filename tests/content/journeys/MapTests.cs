@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Tests the load screen of the built game, a map on which a knight moves to the next level.</summary>
+/// <summary>Tests the load screen, a map on which a knight moves to the next level.</summary>
 public sealed class MapTests
 {
     [Theory]
@@ -67,7 +67,7 @@ public sealed class MapTests
         game.StepFrames(30);
         SceneManager.LoadScene(SceneEntryPoint.W01_L01_E01, SceneManager.LoadMode.UseLoadscreen, doSave: true);
         Travel("W01_L01");
-        // Starts the next scene transition while the map is still closing and the level is only just fading in.
+        // Starts the next scene transition while the map is still closing and the level is fading in.
         SceneManager.LoadScene(SceneEntryPoint.W01_L02_E01, mode, doSave: true);
         Travel("W01_L02");
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);

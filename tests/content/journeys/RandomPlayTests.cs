@@ -11,14 +11,14 @@ namespace Vimbrel.Content.Tests;
 /// <summary>Whatever is pressed and whatever happens to the hero, he must stand on firm ground and soon respond to input again.</summary>
 public sealed class RandomPlayTests
 {
-    /// <summary>The longest time that each state may last, in seconds of game time.</summary>
+    /// <summary>Maximum duration of each state, in seconds of game time.</summary>
     private static readonly (PlayerState State, double Longest)[] Limits =
         [(Jumping, 1.2), (Sliding, 1.2), (Dodging, 0.6), (KnockedBack, 1), (AutoWalking, 6), (Interacting, 5), (Attacking, 6), (Waiting, 2),
             (Dying, 4)];
 
     private readonly Dictionary<PlayerState, double> since = [];
 
-    /// <summary>The latest states, for the message of a failed test.</summary>
+    /// <summary>The latest states, for error messages.</summary>
     private readonly Queue<(double At, string What)> story = new();
 
     private SteppedGame game = null!;
@@ -83,8 +83,8 @@ public sealed class RandomPlayTests
     }
 
     /// <summary>
-    /// Called once per second. Sometimes the hero is moved or healed, and about once a minute the game is saved and loaded, even while he
-    /// is in the air.
+    /// Called once per second. Sometimes moves or heals the hero, and about once a minute saves and loads the game, even while he is in the
+    /// air.
     /// </summary>
     private void Surprise()
     {
@@ -142,8 +142,7 @@ public sealed class RandomPlayTests
     }
 
     /// <summary>
-    /// Whether the hero can be in all of the given states at the same time. This is possible if entering one of them doesn't end the
-    /// others.
+    /// Whether the hero can be in all given states at the same time, so that entering one of them doesn't end the others.
     /// </summary>
     private static bool CanBe(PlayerState state) =>
         Enum.GetValues<PlayerState>().Any(last => last is not (All or None) && state.IsAll(last) && state.ChangeState(last) == state);

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Tests what every player does: starting the built game, playing, dying, quitting and continuing.</summary>
+/// <summary>Tests what every player does: starting the game, playing, dying, quitting and continuing.</summary>
 public sealed class RoadTests
 {
     [Fact]
@@ -76,7 +76,7 @@ public sealed class RoadTests
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
     }
 
-    /// <summary>Runs frames until a condition is true, for at most ten seconds, because every scene transition must end by then.</summary>
+    /// <summary>Runs frames until a condition is true, for at most ten seconds, by which every scene transition must end.</summary>
     private static void StepUntil(SteppedGame game, Func<bool> isTrue)
     {
         for (var frames = 0; frames < 600; frames++)

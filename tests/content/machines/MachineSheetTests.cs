@@ -8,8 +8,8 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// Draws all machines of the kit in the colours of each world, unused ones at the back and used ones in front. The sheets are saved in
-/// "pictures" and judged by eye.
+/// Saves sheets of all machines in the colours of each world in "pictures", to be judged by eye. Unused machines are at the back, used ones
+/// in front.
 /// </summary>
 public sealed class MachineSheetTests
 {
@@ -60,7 +60,7 @@ public sealed class MachineSheetTests
         return eye;
     }
 
-    /// <summary>Places one machine of each kind in two lines, with the low ones in front.</summary>
+    /// <summary>Places one machine of each kind in two lines, low ones in front.</summary>
     private static void Row(Scenery room, string state, float near, float far)
     {
         var column = 0;

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Tests that machines work as expected when a room connects them with a single line of code.</summary>
+/// <summary>Tests machines that a room connects with a single line of code.</summary>
 public sealed class MachineTests
 {
     [Fact]
@@ -214,7 +214,7 @@ public sealed class MachineTests
             Assert.False(rolls.IsPlaying);
             kick.SetBeingUsed(false, null);
 
-            // The first kick rolls the lamp to the edge, and the second one can't move it any further.
+            // The first kick rolls the lamp to the edge, so the second one can't move it.
             Assert.Equal(2f, lamp.Position.x, 0.05f);
         }
     }

@@ -16,9 +16,8 @@ internal sealed class RoomOfPieces
     public required Moving Arch { get; init; }
     public required Wind Wind { get; init; }
 
-    /// <summary>Builds the room. Its templates are created again for each game.</summary>
-    /// <param name="game">The running game.</param>
-    /// <param name="isPlayed">Whether a simulated player controls the hero. Otherwise he is only a body that the test moves.</param>
+    /// <summary>Builds the room, with new templates for each game.</summary>
+    /// <param name="isPlayed">Whether a simulated player controls the hero. Otherwise the test moves him.</param>
     public static RoomOfPieces Build(SteppedGame game, bool isPlayed = true)
     {
         var workshop = new Workshop(Path.Combine(Path.GetTempPath(), "vimbrel-pieces"));

@@ -8,8 +8,8 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// Tests a room of connected machines that is saved at many moments. After each of these saves has been loaded, the room must continue as
-/// if it hadn't been interrupted.
+/// Saves a room of connected machines at many moments. After each save has been loaded, the room must continue as if it hadn't been
+/// interrupted.
 /// </summary>
 public sealed class SavedPiecesTests
 {
@@ -41,7 +41,7 @@ public sealed class SavedPiecesTests
             if (frame % (Frames / Moments) == 0) moments.Add((frame, new Moment()));
         }
 
-        // Every part must have changed, because otherwise there would be nothing to compare.
+        // Every part must have changed, or there would be nothing to compare.
         for (var part = 0; part < seen[0].Length; part++)
             Assert.True(seen.Max(look => look[part]) - seen.Min(look => look[part]) > 0.05f, $"Part {part} stood still.");
 
@@ -75,7 +75,7 @@ public sealed class SavedPiecesTests
         }
     }
 
-    /// <summary>Carries out the hero's actions that are due in the given frame. Must be called before the frame is run.</summary>
+    /// <summary>Carries out the hero's actions for the given frame. Must be called before the frame is run.</summary>
     private static void Act(Transform hero, int frame)
     {
         Stand(hero, frame);
@@ -93,9 +93,7 @@ public sealed class SavedPiecesTests
 
     private static void Use(string name) => SceneObject.Find(name)!.Get<UseableRelay>()!.SetBeingUsed(true, null);
 
-    /// <summary>
-    /// Moves the hero to his position in the given frame. He walks over the stones, and stands away from them before and after that.
-    /// </summary>
+    /// <summary>Moves the hero to his position in the given frame: over the stones, and away from them before and after that.</summary>
     private static void Stand(Transform hero, int frame)
     {
         ReadOnlySpan<(int Frame, float X, float Z)> way = [(0, -12f, -2f), (340, -12f, -2f), (350, 2f, -3f), (380, 2f, -1f), (440, 2f, 3f),

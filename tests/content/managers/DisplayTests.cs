@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Tests the HUD of levels, and the indicators that remain visible from scene to scene.</summary>
+/// <summary>Tests the HUD of levels, and the indicators that remain visible across scenes.</summary>
 public sealed class DisplayTests
 {
     [Fact]

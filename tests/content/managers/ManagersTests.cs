@@ -30,8 +30,8 @@ public sealed class ManagersTests : IDisposable
         Assert.Equal(0f, game.Host.SteppedSound.Mix(1)[0]);
         SaveManager.Configuration.VolumeMusic.Value = 1f;
 
-        // With disconnectAudioSource, a clip plays on a separate copy of the source, which can exist longer than the source itself. The
-        // volume options must apply to the copy, too.
+        // With disconnectAudioSource, a clip plays on a separate copy of the source, which can outlive it. The volume options must apply to
+        // the copy, too.
         var band = SceneObject.FindFirst<ControlledAudioSource>()!;
         Assert.True(band.Identifier > 0);
         band.Stop();

@@ -91,7 +91,7 @@ public sealed class ProgressTests
     private static Lever Enter(SteppedGame game)
     {
         Lever lever = null!;
-        // Only scenes that are named after a level are saved.
+        // Only scenes named after a level are saved.
         Scenes.Build(nameof(SceneIdentifier.W01_L01), () =>
         {
             Vimbrel.Tests.Kit.Level.Hero();

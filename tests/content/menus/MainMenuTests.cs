@@ -55,9 +55,7 @@ public sealed class MainMenuTests
         LookAtAllPages([(1680, 720)], [Language.French], takesPictures: true);
     }
 
-    /// <summary>
-    /// Goes through all pages and questions of the main menu and the pause menu, in each language and at each screen size.
-    /// </summary>
+    /// <summary>Goes through all pages and questions of the main and pause menus, in each language and at each screen size.</summary>
     private static void LookAtAllPages((int Width, int Height)[] screens, Language[] languages, bool takesPictures = false,
         bool isPhone = false)
     {
@@ -68,7 +66,7 @@ public sealed class MainMenuTests
             var window = isPhone ? new OtherScreen(width, height) { Density = 140f, Notch = 30f }
                 : takesPictures ? new OtherScreen(width, height) : null;
             using var game = new SteppedGame(window);
-            // With a gamepad, the most icons are shown next to the texts.
+            // A gamepad shows the most icons next to the texts.
             var hand = isPaused ? MenuHand.Begin(game, "pad", "W01_L01") : MenuHand.Open(game, "pad");
             if (isPaused) hand.Pause();
             foreach (var screen in screens)

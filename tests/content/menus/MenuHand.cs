@@ -7,9 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>
-/// Simulates a player in a menu who has only one device. It finds menu items by their texts and only uses input, no calls.
-/// </summary>
+/// <summary>Simulates a player with a single device in a menu. Finds menu items by their texts and only uses input, no calls.</summary>
 internal sealed class MenuHand
 {
     private readonly SteppedGame game;
@@ -39,7 +37,7 @@ internal sealed class MenuHand
         }
     }
 
-    /// <summary>Starts the built game in its main menu and continues from the title screen.</summary>
+    /// <summary>Starts the built game in its main menu and passes the title screen.</summary>
     public static MenuHand Open(SteppedGame game, string device)
     {
         WholeGame.Launch("MainMenu");
@@ -52,12 +50,12 @@ internal sealed class MenuHand
         WholeGame.Launch(level);
         var hand = new MenuHand(game, device);
         hand.Arrive();
-        // The level can only be restarted after the player has been given control.
+        // The level can only be restarted once the player has control.
         hand.Until(static () => SaveManager.CanRestart);
         return hand;
     }
 
-    /// <summary>Waits for the title screen of the main menu and continues from there.</summary>
+    /// <summary>Waits for the title screen and continues from there.</summary>
     public static MenuHand PassTitle(SteppedGame game, string device, MenuHand? known = null)
     {
         var hand = known ?? new MenuHand(game, device);
@@ -105,7 +103,7 @@ internal sealed class MenuHand
         game.Step(0.4);
     }
 
-    /// <summary>Goes back with the device's own button for that, wherever the selection is.</summary>
+    /// <summary>Goes back with the device's own button, wherever the selection is.</summary>
     public void Cancel()
     {
         if (device == "mouse")
@@ -149,7 +147,7 @@ internal sealed class MenuHand
         game.Step(0.2);
     }
 
-    /// <summary>Waits until a level has opened, and continues from the load screen as soon as possible.</summary>
+    /// <summary>Waits until a level has opened, and leaves the load screen as soon as possible.</summary>
     public void Arrive() => Until(() =>
     {
         if (SceneManager.State == SceneManager.SceneState.TargetSceneReady) GoOn();
@@ -157,8 +155,8 @@ internal sealed class MenuHand
     });
 
     /// <summary>
-    /// Opens the pause menu of a level. There is no mouse button for it, so the keyboard is used. A touch screen has a button in the upper
-    /// right corner.
+    /// Opens the pause menu of a level. No mouse button does this, so the keyboard is used. A touch screen has a button in the upper right
+    /// corner.
     /// </summary>
     public void Pause()
     {
@@ -216,7 +214,7 @@ internal sealed class MenuHand
         else Press(way.y > 0f ? Key.W : Key.S, way.y > 0f ? DeviceControl.DPadUp : DeviceControl.DPadDown);
     }
 
-    /// <summary>Presses a button to continue to the next screen. Any button does that.</summary>
+    /// <summary>Presses any button to continue to the next screen.</summary>
     private void GoOn()
     {
         if (device is "mouse" or "touch") Point(new Vector2(640f, 360f));

@@ -22,7 +22,7 @@ public sealed class MenuJourneyTests
         Assert.True(Question.IsActiveAndEnabled);
         if (device == "pad") hand.Unplug();
         Assert.True(Question.IsActiveAndEnabled);
-        // The back button must choose the safe answer to the question. A single press must not do anything else.
+        // The back button must choose the safe answer to the question, and do nothing else.
         hand.Cancel();
         Assert.False(Question.IsActiveAndEnabled);
         Assert.Equal(["First page"], hand.OpenPages);
@@ -93,7 +93,7 @@ public sealed class MenuJourneyTests
         hand.Choose("MENUITEM_POPUP_LEAVE");
         hand = MenuHand.PassTitle(game, device, hand);
 
-        // There is a saved game now, so the menu must ask before a new one replaces it.
+        // There is a saved game now, so the menu must ask before replacing it.
         hand.Choose("MENUITEM_NEWGAME");
         hand.Choose("MENUITEM_POPUP_KEEPSAVE");
         Assert.False(SceneManager.IsUnderWay);

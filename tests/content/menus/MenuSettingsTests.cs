@@ -172,7 +172,7 @@ public sealed class MenuSettingsTests
         Assert.Contains(Key.K, Keys(dodge));
         Assert.DoesNotContain(Key.K, Keys(attack));
 
-        // Escape must cancel the assignment of a key, without changing the bindings of any action.
+        // Escape must cancel the assignment of a key without changing any bindings.
         var before = Keys(dodge);
         Bind("CONTROL_PLAYER_DODGE", Key.Escape);
         Assert.Equal(before, Keys(dodge));
@@ -237,8 +237,7 @@ public sealed class MenuSettingsTests
         hand.Choose("MENUITEM_SETTINGS");
         hand.Choose("MENUITEM_SCREEN");
         game.Step(2.0);
-        // It is enough if one of the 20 samples is free of allocations, because the next repetition of the music is sometimes prepared
-        // meanwhile.
+        // One of the 20 samples without allocations is enough, because the next repetition of the music is sometimes prepared meanwhile.
         Assert.Contains(Enumerable.Range(0, 20), _ =>
         {
             var before = GC.GetAllocatedBytesForCurrentThread();

@@ -26,7 +26,7 @@ public sealed class MenuTroubleTests
         Assert.Equal(1f, PersistentUIManager.LoadingIndicator!.interpolator!.T);
         Assert.Equal(0f, SceneObject.Find("Cover")!.Get<CanvasGroup>()!.Alpha);
 
-        // After five seconds the menu opens without a response from the disk. Until the response arrives, starting a new game requires a
+        // After five seconds the menu opens without a response from the disk. Until the response arrives, a new game requires a
         // confirmation.
         var hand = MenuHand.PassTitle(game, "keys");
         game.Step(0.7);
@@ -40,7 +40,7 @@ public sealed class MenuTroubleTests
             game.StepFrames(1);
         }
 
-        // The save can't be read. So the game can't be continued, but a new game must still ask before it replaces the save.
+        // The save can't be read, so the game can't be continued. A new game must still ask before replacing the save.
         Assert.True(NewGameMenuComponent.HasSaveGame);
         Assert.Equal(LocalizationManager.Get("MENUITEM_SAVE_DAMAGED"), Trouble);
         hand.Choose("MENUITEM_NEWGAME");

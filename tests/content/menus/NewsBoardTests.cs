@@ -19,8 +19,7 @@ public sealed class NewsBoardTests
         using var reader = new NewsReader(device);
         reader.Start();
         reader.Until(static () => NewsReader.IsOpen);
-        // The splash video counts frames instead of real time. The news screen must use real time again, because it waits for a number of
-        // seconds.
+        // The splash video counts frames, but the news screen must use real time again, because it waits for a number of seconds.
         Assert.Equal(0, Time.CaptureRate);
 
         // The news of another game must appear when that game is selected.
@@ -74,7 +73,7 @@ public sealed class NewsBoardTests
         foreach (var (width, height, language) in ((int, int, Language)[])[(1280, 720, Language.Danish), (1024, 768, Language.Arabic),
             (1280, 800, Language.English), (1720, 720, Language.English)])
         {
-            // Only the frames that are saved are drawn, because the software driver is slow.
+            // Only the saved frames are drawn, because the software driver is slow.
             var window = new ShutteredWindow(new SdlWindow("News", new Vector2Int(width, height))) { IsShut = true };
             using var reader = new NewsReader("keys", window: window);
             reader.Start();

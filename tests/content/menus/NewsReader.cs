@@ -27,7 +27,7 @@ internal sealed class NewsReader : IDisposable
     public SteppedGame Game { get; }
     public ContentServer Server { get; }
 
-    /// <summary>All warnings and errors, including those of the launcher.</summary>
+    /// <summary>All warnings and errors, including the launcher's.</summary>
     public string Complaints => string.Join('\n', Game.Log.Where(static entry => entry.Level != LogLevel.Info));
 
     public static bool IsOpen =>
@@ -71,7 +71,6 @@ internal sealed class NewsReader : IDisposable
         Press(Key.Return, DeviceControl.Action1);
     }
 
-    /// <summary>Disconnects the gamepad.</summary>
     public void Unplug() => Game.Host.FakeInput.Detach(pad);
 
     public void Back() => Press(Key.Escape, DeviceControl.Action2);

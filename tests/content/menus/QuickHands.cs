@@ -19,7 +19,7 @@ internal sealed class QuickHands
         DeviceControl.Action2, DeviceControl.Action3, DeviceControl.Action4, DeviceControl.Start, DeviceControl.DPadDown,
         DeviceControl.DPadUp, DeviceControl.DPadLeft, DeviceControl.DPadRight];
 
-    /// <summary>The pages on which runs start. Null stands for the first page.</summary>
+    /// <summary>The pages on which runs start; null for the first page.</summary>
     private static readonly string?[] Leaves = [null, "MENUITEM_AUDIO", "MENUITEM_CONTROLS", "MENUITEM_VIDEO"];
 
     private readonly SteppedGame game;
@@ -212,7 +212,7 @@ internal sealed class QuickHands
         void GoBack()
         {
             calm.Back();
-            // If there are unsaved changes, a question opens first. Once it is answered, the menu goes back by itself.
+            // If there are unsaved changes, a question opens first. Once answered, the menu goes back by itself.
             if (IsAsked) calm.Back();
         }
     }

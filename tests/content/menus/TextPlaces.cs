@@ -8,7 +8,7 @@ namespace Vimbrel.Content.Tests;
 /// <summary>Finds texts that exceed their area or the screen, or overlap others.</summary>
 internal static class TextPlaces
 {
-    /// <summary>The share of a letter's size by which it may exceed its area. Such a small excess isn't noticeable.</summary>
+    /// <summary>The share of a letter's size by which it may exceed its area without being noticed.</summary>
     private const float Tolerance = 0.12f;
 
     public static IEnumerable<string> FindFaults()
@@ -41,7 +41,7 @@ internal static class TextPlaces
         }
     }
 
-    /// <summary>Whether at least half of a text has been scrolled out of its visible area.</summary>
+    /// <summary>Whether at least half of a text is scrolled out of its visible area.</summary>
     private static bool IsMaskedOut(TextElement text, Rect box)
     {
         for (var at = text.Transform.Parent; at is not null; at = at.Parent)
@@ -54,7 +54,7 @@ internal static class TextPlaces
         return false;
     }
 
-    /// <summary>Returns the area on the screen that the letters of a text cover.</summary>
+    /// <summary>Returns the screen area that a text's letters cover.</summary>
     private static Rect BoxOf(TextElement text)
     {
         Vector2 low = new(float.MaxValue, float.MaxValue), high = -low;

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>When the screen fades in, the hero must be visible, and the player must hear the sounds near him.</summary>
+/// <summary>When the screen fades in, the hero must be visible, and the sounds near him audible.</summary>
 public sealed class FirstPictureTests
 {
     public static TheoryData<string> Levels =>

@@ -15,14 +15,14 @@ public sealed class CardTests
         var joined = Fold(isFlat: true);
         Assert.InRange(joined.Triangles.Length, 1, fine.Triangles.Length / 3);
 
-        // The light that is painted onto the simplified mesh must be nearly the same as at each vertex of the finer mesh.
+        // The light painted onto the simplified mesh must be nearly the same as at each vertex of the finer mesh.
         for (var i = 0; i < fine.VertexCount; i++)
         {
             var (at, facing) = (fine.Vertices[i], fine.Normals[i]);
             Assert.InRange(Math.Abs(Shade(joined, at, facing) - fine.Colors[i].r), 0f, 6f);
         }
 
-        // A vertex in the middle of a neighbour's edge would leave a gap through which the ground behind is visible.
+        // A vertex in the middle of a neighbour's edge would leave a visible gap.
         var corners = joined.Vertices.Distinct().ToArray();
         foreach (var (a, b) in Edges(joined))
             foreach (var corner in corners)

@@ -4,9 +4,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>
-/// Draws the pieces of which levels are built, in the colours of every world. The sheets are saved in "pictures" and judged by eye.
-/// </summary>
+/// <summary>Saves sheets of all pieces of levels, in the colours of every world, in "pictures", to be judged by eye.</summary>
 public sealed class KitTests
 {
     public static TheoryData<string> Worlds => ["Dusk", "Meadow", "Clockwork", "Hollow"];

@@ -96,7 +96,7 @@ public sealed class MixTests
         Assert.Empty(Heard("HeroHurt"));
     }
 
-    /// <summary>Returns all sources that currently play a variant of a sound.</summary>
+    /// <summary>Returns all sources that play a variant of a sound.</summary>
     private static List<AudioSource> Heard(string sound)
     {
         var heard = new List<AudioSource>();

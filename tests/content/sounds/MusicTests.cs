@@ -203,7 +203,7 @@ public sealed class MusicTests
         }
     }
 
-    /// <summary>Returns the samples of the first channel, which is enough for this test.</summary>
+    /// <summary>Returns the samples of the first channel.</summary>
     private static float[] Samples(AudioClip clip)
     {
         var all = new float[clip.FrameCount * clip.Channels];

@@ -5,7 +5,6 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Tests the built game in all of its languages.</summary>
 public sealed class LanguageTests
 {
     [Fact]

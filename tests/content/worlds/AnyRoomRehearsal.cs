@@ -15,7 +15,7 @@ namespace Vimbrel.Content.Tests;
 /// </summary>
 public sealed class AnyRoomRehearsal
 {
-    /// <summary>Seconds after which the simulated player either loads the checkpoint, or quits and continues, in turn.</summary>
+    /// <summary>Seconds after which the simulated player loads the checkpoint, or quits and continues, in turn.</summary>
     private const double Session = 75.0;
 
     private const double ShortMinutes = 4.0;
@@ -24,7 +24,7 @@ public sealed class AnyRoomRehearsal
     private static readonly double LongMinutes =
         double.TryParse(Environment.GetEnvironmentVariable("VIMBREL_MINUTES"), CultureInfo.InvariantCulture, out var set) ? set : 6.0;
 
-    /// <summary>The tested entrances, each with the built-in save that is closest to the hero's first visit there.</summary>
+    /// <summary>The tested entrances, each with the built-in save closest to the hero's first visit there.</summary>
     private static readonly Dictionary<SceneEntryPoint, SceneIdentifier> Saves = new()
     {
         [SceneEntryPoint.W00_L01_E01] = SceneIdentifier.W00_L01, [SceneEntryPoint.W00_L00_E01] = SceneIdentifier.W00_L00,

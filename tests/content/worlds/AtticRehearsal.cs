@@ -66,8 +66,7 @@ public sealed class AtticRehearsal
         static MagicLantern Lantern() => SceneObject.FindFirst<MagicLantern>()!;
     }
 
-    /// <param name="player">The simulated player.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");

@@ -92,7 +92,7 @@ public sealed class BorderTests
     [InlineData(144)]
     public void The_hero_can_walk_on_from_each_border(int framesPerSecond) => TryRooms(framesPerSecond, int.MaxValue);
 
-    /// <summary>Tests saved moments of a whole playthrough, because the machines have changed the room at these moments.</summary>
+    /// <summary>Tests saved moments of a whole playthrough, in which the machines have changed the room.</summary>
     [LongTheory]
     [MemberData(nameof(PlayedRooms))]
     public void The_hero_can_walk_on_whatever_the_machines_have_done(string room)
@@ -135,7 +135,7 @@ public sealed class BorderTests
         var borders = FindBorders();
         for (var i = 0; i < borders.Length; i += Math.Max(borders.Length / atMost, 1))
         {
-            // A dodge may have led out of the room, started a scripted scene or ended on a ferry. In these cases the room is opened again.
+            // If a dodge has led out of the room, into a scripted scene or onto a ferry, the room is opened again.
             if (SceneManager.IsUnderWay || !PlayerManager.CanWalk || !PlayerManager.Movement!.NavigationLocked) Open();
             var (place, outwards) = borders[i];
             if (Try(player, place, outwards) is { } fault) yield return $"{Scenes.Active.Name}, from {place} towards {outwards}: {fault}";
@@ -167,7 +167,7 @@ public sealed class BorderTests
         static Vector3 Round(Vector3 value) => new(MathF.Round(value.x), MathF.Round(value.y), MathF.Round(value.z));
     }
 
-    /// <summary>Moves the hero to a border, dodges towards it and attacks along it. Returns a description of the fault, or null.</summary>
+    /// <summary>Moves the hero to a border, dodges towards it and attacks along it. Returns the fault, or null.</summary>
     private static string? Try(Rehearsal player, Vector3 place, Vector3 outwards)
     {
         PlayerManager.Position = place - outwards * 0.15f;
@@ -183,8 +183,8 @@ public sealed class BorderTests
     }
 
     /// <summary>
-    /// Places the hero beyond the border, as a lift or a scripted scene can, and checks where his next step leads. Returns a description of
-    /// the fault, or null.
+    /// Places the hero beyond the border, as a lift or a scripted scene can, and checks where his next step leads. Returns the fault, or
+    /// null.
     /// </summary>
     private static string? FindWrongReturn(Rehearsal player, Vector3 place, Vector3 outwards)
     {
@@ -230,8 +230,8 @@ public sealed class BorderTests
         && !(PlayerMovement.GroundSpherePosition(mesh.Position, out var ground) && mesh.Position.y - ground.y < 0.4f);
 
     /// <summary>
-    /// Whether the ground at an x coordinate only arrives later. This applies to the book in the attic, the planks in the burrows and the
-    /// water in the lock.
+    /// Whether the ground at an x coordinate only arrives later: the book in the attic, the planks in the burrows and the water in the
+    /// lock.
     /// </summary>
     private static bool IsMovingGround(SceneEntryPoint room, float x) => room switch
     {

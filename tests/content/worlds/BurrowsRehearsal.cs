@@ -40,8 +40,7 @@ public sealed class BurrowsRehearsal
         Assert.True(SceneObject.Find("Crank of the lid")!.Get<Useable>()!.CanBeUsed);
     }
 
-    /// <param name="player">The simulated player.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
@@ -50,7 +49,7 @@ public sealed class BurrowsRehearsal
         fighter.Fight(7f, 7f, static () => Sleep("Red rat"), "the red rat sleeps");
         look("asleep");
         GoRound(player, 12.5f, 9.3f);
-        // The crank only needs to be held briefly, because the plank then continues by itself.
+        // The crank is only held briefly, because the plank then continues by itself.
         player.HoldUse(static () => Place("First plank").Position.x > 12f, "the first plank on its way");
         player.Until(static () => Place("First plank").Position.x > 13.999f, "the first plank lies");
         player.Go(18f, 8f);
@@ -59,8 +58,7 @@ public sealed class BurrowsRehearsal
         player.Drag(Vector3.Forward, static () => Place("Matchbox").Position.z > 7.999f, "the box fills the gap");
         ClimbOut(player);
         player.Fall();
-        // The last save may have been made while the hero still stood in the gap that the matchbox fills, so he may have to climb out
-        // again.
+        // The last save may date from when the hero still stood in the gap that the matchbox fills, so he may have to climb out again.
         ClimbOut(player);
         player.Go(24.5f, 8f);
 

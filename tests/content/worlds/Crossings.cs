@@ -8,14 +8,12 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>
-/// Enters a room by each of its doors and leaves it by each of its exits. Halfway, the game is saved and the save is loaded.
-/// </summary>
+/// <summary>Enters a room by each door and leaves it by each exit. Halfway, the game is saved and the save is loaded.</summary>
 internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
 {
     /// <summary>
-    /// Called with the position of an exit before the hero walks there. In rooms where walking alone isn't enough, moves him to a point
-    /// from which he can reach the exit on foot.
+    /// Called with the position of an exit before the hero walks there. If walking alone isn't enough, moves him to a point from which he
+    /// can reach the exit on foot.
     /// </summary>
     public Action<Vector3> Leads { get; init; } = static _ => { };
 
@@ -23,7 +21,7 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
         .Where(entry => SceneManager.IsEntryPointPlayable(entry) && SceneManager.GetScene(entry) == room);
 
     /// <summary>Walks from every open entrance to every open exit.</summary>
-    /// <param name="shut">Names of the entrances and exits that are closed.</param>
+    /// <param name="shut">Names of the closed entrances and exits.</param>
     public Crossings WalkAll(params string[] shut)
     {
         // These saves aren't recorded, because the playthrough of the room has already covered them.

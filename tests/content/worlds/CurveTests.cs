@@ -29,8 +29,7 @@ public sealed class CurveTests(ITestOutputHelper output)
         ["W03_L02"] = LakeRehearsal.Play, ["W03_L03"] = StageRehearsal.Play,
     };
 
-    /// <param name="level">The room.</param>
-    /// <param name="hearts">Number of hearts that the hero has when he reaches the room in a normal playthrough.</param>
+    /// <param name="hearts">Hearts that the hero has when he reaches the room in a normal playthrough.</param>
     /// <param name="careful">Maximum average loss of a careful player, in hearts.</param>
     /// <param name="ordinary">Maximum average loss of an ordinary player, in hearts. Also applies to slow and unsteady frame rates.</param>
     /// <param name="isForAll">Whether an inattentive player is tested, too. In one room he would hit back too few of the stoker's bombs to
@@ -63,7 +62,7 @@ public sealed class CurveTests(ITestOutputHelper output)
         Assert.True(Visit(level, hearts, Care.Careless) >= least, "It makes no difference whether one looks.");
     }
 
-    /// <returns>The average number of hearts that fights have cost.</returns>
+    /// <returns>The average number of hearts lost in fights.</returns>
     private float Visit(string level, int hearts, Care care, bool isUneven = false, bool onlyHears = false)
     {
         var (lost, seconds, falls, visits) = (0, 0f, 0, 0);
@@ -86,7 +85,7 @@ public sealed class CurveTests(ITestOutputHelper output)
             }
             catch (TimeoutException) when (SceneManager.IsUnderWay)
             {
-                // The hero has dodged through a door in the middle of a fight, so this visit doesn't count.
+                // The hero has dodged through a door during the fight, so this visit doesn't count.
                 visits--;
             }
 
@@ -99,7 +98,7 @@ public sealed class CurveTests(ITestOutputHelper output)
                 if (health.maxHealth < hearts) health.Health = health.maxHealth = hearts;
                 if (CombatManager.InCombat)
                 {
-                    // Greater losses don't count, because they are deaths that the script of the playthrough causes on purpose.
+                    // Greater losses are deaths that the playthrough's script causes on purpose.
                     if (before - health.Health is > 0 and <= 3) lost += before - health.Health;
                     if (health.Health == 0 && before > 0) falls++;
                     seconds += Time.Delta;

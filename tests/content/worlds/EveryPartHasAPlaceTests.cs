@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Every feature of the game must be used: each component must exist in at least one level.</summary>
+/// <summary>Each component of the game must exist in at least one level.</summary>
 public sealed partial class EveryPartHasAPlaceTests
 {
     /// <summary>The folders with components for levels, one component per file.</summary>
@@ -88,7 +88,7 @@ public sealed partial class EveryPartHasAPlaceTests
         // The base classes of a used component count as used, too.
         foreach (var type in TypeLookup.Own.Where(type => stands.Contains(type.FullName!)).ToArray())
             for (var kind = type.BaseType; kind?.FullName is { } name; kind = kind.BaseType) stands.Add(name);
-        // Components that are created by other components count as used, too.
+        // Components created by other components count as used, too.
         var made = new[] { "game", "core" }
             .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(source, folder), "*.cs", SearchOption.AllDirectories))
             .SelectMany(static file => MadeByCode().Matches(File.ReadAllText(file))).Select(static match => match.Groups[1].Value)
@@ -129,7 +129,6 @@ public sealed partial class EveryPartHasAPlaceTests
         return placed;
     }
 
-    /// <summary>Calls a method for each file in the bundles of the built game.</summary>
     private static void ForEachFile(Action<ZipArchiveEntry> read)
     {
         foreach (var bundle in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "Game"), "*", SearchOption.AllDirectories))

@@ -65,8 +65,7 @@ public sealed class FlowerClockRehearsal
         player.Until(static () => SceneManager.IsUnderWay, "the way out is open again");
     }
 
-    /// <param name="player">The simulated player.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");

@@ -5,7 +5,6 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Plays gear street like a player who knows the solution.</summary>
 public sealed class GearStreetRehearsal
 {
     [Fact]
@@ -16,7 +15,7 @@ public sealed class GearStreetRehearsal
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
         var crossings = new Crossings(player, SceneIdentifier.W02_L02) { Leads = goal => Cross(player, goal) };
-        // The exit on the wind-up man's hat is excluded, because he carries the hero home only once. Another test below covers it.
+        // The exit on the wind-up man's hat is excluded, because he carries the hero home only once. Another test covers it.
         crossings.WalkAll("On his hat").WalkAllAfterSix("On his hat").TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
         player.ReopenAll();
@@ -59,8 +58,7 @@ public sealed class GearStreetRehearsal
         Assert.NotEqual(hour, gear.Rotation);
     }
 
-    /// <param name="play">The simulated player.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
         play.Begin();
@@ -113,7 +111,7 @@ public sealed class GearStreetRehearsal
         {
             var aside = Quaternion.Euler(0f, 180f + i * 45f, 0f) * Vector3.Forward;
             var at = bell + aside * 1.1f;
-            // The position must not be at the very edge, because the hero might not find a path to it from elsewhere.
+            // Not at the very edge, because the hero might not find a path there from elsewhere.
             if (!Navigation.FindNearest(at + aside * 0.4f, 0.12f, out _) || Scout.Find(Rehearsal.Hero, at).Count == 0) continue;
             play.Walk(at);
             var gear = SceneObject.Find("Gear 1")!.Transform;
@@ -125,7 +123,7 @@ public sealed class GearStreetRehearsal
                 if (name == "Red bell") return;
             }
 
-            // The gears make a quarter turn. Paths across them can only be found when they are at rest.
+            // The gears make a quarter turn. Paths across them can only be found at rest.
             play.Wait(2.0);
             play.Until(static () => Rests("Gear 1") && Rests("Gear 2") && Rests("Gear 3"), "the gears rest");
             play.Wait(0.2);

@@ -9,14 +9,14 @@ using QuenbyCore.Persistence;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// Creates the saves that are built into the game, one for the first arrival in each room. They replace old saves that have lost the
-/// inventory. A complete playthrough writes them if VIMBREL_KEEP_SAVES is 1.
+/// Creates the built-in saves, one for the first arrival in each room. They replace old saves that have lost the inventory. A complete
+/// playthrough writes them if VIMBREL_KEEP_SAVES is 1.
 /// </summary>
 internal sealed class KeptSaves
 {
     private readonly Dictionary<string, byte[]> kept = [];
 
-    /// <summary>Records a save of the current room. Must be called when the hero has arrived and stands still.</summary>
+    /// <summary>Records a save of the current room. The hero must have arrived and stand still.</summary>
     public void Keep()
     {
         if (SaveVersion3Utility.NameOf(SceneManager.Scene) is not { } name || kept.ContainsKey(Path.GetFileName(name))) return;
@@ -31,7 +31,7 @@ internal sealed class KeptSaves
         kept.Add(Path.GetFileName(name), file.ToArray());
     }
 
-    /// <summary>Writes the recorded saves to the repository. Must only be called after the whole playthrough has succeeded.</summary>
+    /// <summary>Writes the recorded saves to the repository. Must only be called after a successful playthrough.</summary>
     public void Write()
     {
         if (Environment.GetEnvironmentVariable("VIMBREL_KEEP_SAVES") != "1") return;

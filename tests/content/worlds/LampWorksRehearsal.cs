@@ -7,7 +7,6 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Plays the lamp works like a player who knows the solution.</summary>
 public sealed class LampWorksRehearsal
 {
     [Fact]
@@ -70,8 +69,7 @@ public sealed class LampWorksRehearsal
             from receiver in trigger.onPositionReached.Receivers.OfType<TransformPingable>() select receiver.Object.Name;
     }
 
-    /// <param name="play">The simulated player.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
         play.Begin();
@@ -82,7 +80,7 @@ public sealed class LampWorksRehearsal
         Take(play, InventoryItemType.BATTERY_02, 14f, 13.3f);
         play.Go(14f, 12.2f);
 
-        // The second lamp needs an obstacle halfway up that stops it. The first lamp serves as this obstacle.
+        // The first lamp stops the second one halfway up.
         Around(play, 10f, 2.3f);
         Kick(play, "Left lamp", 10f, 2.3f, new Vector3(10f, 0f, 10f));
         Around(play, 8.4f, 10f);

@@ -7,9 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>
-/// Tests rides on which something carries the hero. He must get to the end of each ride, even if the game is closed on the way.
-/// </summary>
+/// <summary>Tests rides on which something carries the hero. He must get to the end, even if the game is closed on the way.</summary>
 public sealed class LedWaysTests
 {
     /// <summary>A ride: its room, the preparations, its start, a test for its end, and the object that the hero uses to start it.</summary>
@@ -30,8 +28,7 @@ public sealed class LedWaysTests
     public void A_ride_ends_even_if_the_game_is_closed_at_any_moment(string way, params double[] moments) => RideTwice(way, moments);
 
     /// <summary>
-    /// Another player state can prevent a ride just after the hero has jumped onto the object. He must then be able to start the ride
-    /// again.
+    /// Another player state can prevent a ride just after the hero has jumped onto the object. He must then be able to start it again.
     /// </summary>
     [Theory]
     [InlineData("swan")]
@@ -90,7 +87,7 @@ public sealed class LedWaysTests
             way.Prepares(player);
             player.Enter(way.Entry);
             player.Until(static () => PlayerManager.CanWalk, "he has walked in");
-            // Enables the object, which earlier events in the story would normally have done.
+            // Enables the object, as earlier events in the story would have done.
             if (way.Thing is { } thing) Thing(thing).CanBeUsed = true;
             way.SetsOut(player);
             player.Wait(moment);
@@ -101,8 +98,7 @@ public sealed class LedWaysTests
             player.Wait(3.0);
             try
             {
-                // After the save has been loaded, the hero may stand in front of the object again. In this case he starts the ride once
-                // more.
+                // After the save has been loaded, the hero may stand in front of the object again. He then starts the ride once more.
                 if (PlayerManager.IsIdle && !way.IsOver()) way.SetsOut(player);
                 player.Until(way.IsOver, "he has come over", 60.0);
             }

@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Plays the lock like a player who knows the solution.</summary>
 public sealed class LockRehearsal
 {
     private const float Step = W02L04.Step;
@@ -58,8 +57,7 @@ public sealed class LockRehearsal
         var away = Rehearsal.Hero.z;
         Assert.True(away < dry.z - 1f, $"He stands at {away}.");
 
-        // Moves the hero back to the start of the stream and waits until the water stops. From then on the stream must not move him any
-        // more.
+        // Moves the hero back to the start of the stream and waits until the water stops. Then the stream must not move him any more.
         PlayerManager.Position = dry;
         play.Until(() => stream.ColliderState == ColliderState.Disabled, "the pipe at rest again");
         away = Rehearsal.Hero.z;
@@ -87,8 +85,7 @@ public sealed class LockRehearsal
         Assert.Equal(Step, Rehearsal.Hero.y, 0.1f);
     }
 
-    /// <param name="play">The simulated player.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
         play.Begin();

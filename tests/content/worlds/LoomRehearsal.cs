@@ -35,8 +35,7 @@ public sealed class LoomRehearsal
         player.Until(static () => Fallen(1), "its weight falls", 1.0);
     }
 
-    /// <param name="player">The simulated player.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
@@ -54,7 +53,7 @@ public sealed class LoomRehearsal
         player.Steer(Vector3.Forward);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
 
-        // Fights, and cuts whichever thread currently hangs within reach. That thread can also change when the hero dies.
+        // Fights, and cuts whichever thread hangs within reach. That thread can also change when the hero dies.
         void Dance(Func<bool> until, string what)
         {
             var fencer = new Fencer(player);

@@ -60,7 +60,7 @@ public sealed class OrchardRehearsal
         WholeGame.Launch("W01_L01");
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > 6f, "he has walked in");
-        // The hero can't be hurt here, because the enemies on the way don't matter for this test.
+        // The hero can't be hurt here, because the enemies don't matter for this test.
         PlayerManager.Health!.isInvulnerable = true;
         player.Go(35.6f, 7.1f);
         player.StrikeFrom(35.6f, 7.1f, Vector3.Forward, static () => Place("Plank").Forward.y < 0.2f, "the bridge lies");
@@ -74,8 +74,8 @@ public sealed class OrchardRehearsal
         player.Fall();
         Assert.Equal(5, Blows());
 
-        // The nest had pulled itself up out of reach when the hero died. After the last save has been loaded, it must come down again, so
-        // that the hero can hit it.
+        // The nest was out of reach when the hero died. After the last save has been loaded, it must come down again, so that he can hit
+        // it.
         PlayerManager.Health!.isInvulnerable = true;
         player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Place("Web gate").Position.y > 2.3f, "the nest has fallen");
         Assert.Equal("OBJECTIVE_W01_01", ObjectiveManager.Objective);
@@ -83,8 +83,7 @@ public sealed class OrchardRehearsal
         static int Blows() => SceneObject.Find("Blows at the nest")!.Get<PingableCounterMultipleTargets>()!.counterCurrent;
     }
 
-    /// <param name="player">The simulated player.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > 6f, "he has walked in");

@@ -7,7 +7,7 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class PondRehearsal
 {
-    /// <summary>The jetties that are only reachable across the water, each with the swan that carries the hero there.</summary>
+    /// <summary>The jetties only reachable across the water, each with the swan that carries the hero there.</summary>
     private static readonly (Vector3 At, string Swan)[] Jetties =
         [(new(7.9f, 0f, 15.4f), "Swan of the clock"), (new(32f, 0f, 15.4f), "Swan of the hill"), (new(35f, 0f, 5.2f), "Swan of the loom")];
 
@@ -46,8 +46,7 @@ public sealed class PondRehearsal
     }
 
     /// <summary>Plays noon: the hero gets the first acorn, and a swan carries him to mill hill.</summary>
-    /// <param name="player">The simulated player.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
@@ -67,7 +66,7 @@ public sealed class PondRehearsal
 
     /// <summary>Plays the rain, which the second acorn causes. Another swan carries the hero to the flower clock.</summary>
     /// <param name="player">The simulated player, whose hero returns from mill hill.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void PlayRain(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
@@ -83,7 +82,7 @@ public sealed class PondRehearsal
 
     /// <summary>Plays the evening: the third acorn completes the tune, and the last swan wakes up.</summary>
     /// <param name="player">The simulated player, whose hero returns from the flower clock.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void PlayEvening(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
@@ -109,7 +108,7 @@ public sealed class PondRehearsal
             Array.Find(Jetties, jetty => ((jetty.At - place) with { y = 0f }).Length < 7f).Swan;
     }
 
-    /// <summary>Waits until the swan has arrived, and rides it.</summary>
+    /// <summary>Waits for the swan and rides it.</summary>
     private static void Ride(Rehearsal player, string side)
     {
         var seat = SceneObject.Find(side)!;

@@ -7,8 +7,7 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// Plays with additional random input. Everything that the hero has started must continue or be repeatable, so that he always gets to the
-/// end.
+/// Plays with additional random input. Everything that the hero has started must continue or be repeatable, so that he gets to the end.
 /// </summary>
 public sealed class RestlessPlayTests
 {

@@ -18,7 +18,7 @@ public sealed class SetBackTests
             [new(SceneEntryPoint.W02_L06_E01, DialogueEvent.PlagueThrow), new(SceneEntryPoint.W03_L01_E01, DialogueEvent.PathwayEvent)])
         {
             player.Enter(entry);
-            // The hero dies twice: first with a save from before the music started, then with one from later.
+            // The hero dies twice: with a save from before the music started, then with a later one.
             foreach (var seconds in (double[])[0.0, 7.0])
             {
                 player.Wait(seconds);

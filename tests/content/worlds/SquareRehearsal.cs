@@ -116,7 +116,7 @@ public sealed class SquareRehearsal
         player.Wait(12.0);
         player.Enter(SceneEntryPoint.W00_L00_E02);
         player.Until(static () => PlayerManager.CanWalk, "he can walk");
-        // The hero has left during a scripted scene. The rest of that scene must not be played now.
+        // The hero has left during a scripted scene, whose rest must not be played now.
         player.Wait(12.0);
         Assert.True(IsThere("Queen"));
         Assert.False(IsThere("Morning light") || IsThere("Dragon on the quay"));
@@ -226,7 +226,7 @@ public sealed class SquareRehearsal
     /// Plays the first evening: the curtain opens, the town hall stays closed, and the mill's door leads into the meadow.
     /// </summary>
     /// <param name="player">The simulated player, whose hero comes out of the attic.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void PlayEvening(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "the curtain is open");
@@ -242,7 +242,7 @@ public sealed class SquareRehearsal
 
     /// <summary>Plays the night after the meadow, when the town hall opens.</summary>
     /// <param name="player">The simulated player, whose hero returns through the mill.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void PlayNight(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he is back from the meadow");
@@ -255,7 +255,7 @@ public sealed class SquareRehearsal
 
     /// <summary>Plays the time after the town, when the star takes the hero down into the hollow.</summary>
     /// <param name="player">The simulated player, whose hero returns through the town hall.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void PlaySmallHours(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he is back from the town");
@@ -271,8 +271,8 @@ public sealed class SquareRehearsal
     /// <summary>
     /// Plays the end: the lanterns lead to the last picture, all characters appear, the hero bows, and it becomes morning.
     /// </summary>
-    /// <param name="player">The simulated player, whose hero is brought up by the star after the last stage.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="player">The simulated player, whose hero the star brings up after the last stage.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void PlayCall(Rehearsal player, Action<string> look)
     {
         PlayToBow(player, look);
@@ -317,7 +317,6 @@ public sealed class SquareRehearsal
         player.Until(static () => CollectibleManager.HasCollectible(CollectibleType.Babby), "he has the last picture");
     }
 
-    /// <summary>Whether an object exists and is active.</summary>
     private static bool IsThere(string name) => SceneObject.Find(name) is { ActiveInHierarchy: true };
 
     private static void Knock(Rehearsal player, string what)

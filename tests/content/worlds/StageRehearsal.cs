@@ -15,7 +15,7 @@ public sealed class StageRehearsal
         var player = new Rehearsal(game, 1.0 / 30.0) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
 
-        // Returns to the stage after the fight, because a collectible picture that the hero has left there must still be reachable.
+        // Returns to the stage after the fight, because a collectible picture left there must still be reachable.
         player.Arrive();
         player.Enter(SceneEntryPoint.W03_L03_E01);
         player.Until(static () => PlayerManager.CanWalk && Rehearsal.Hero.x > -9f, "he is on the stage again");
@@ -26,8 +26,7 @@ public sealed class StageRehearsal
         player.ReopenAll();
     }
 
-    /// <param name="player">The simulated player.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         Ride(player, look);
@@ -68,9 +67,8 @@ public sealed class StageRehearsal
     }
 
     /// <summary>Chooses the simulated player's input for the current phase of the fight.</summary>
-    /// <param name="fencer">The simulated player.</param>
-    /// <param name="isIdle">True if the simulated player only avoids attacks, so that the toad lands on its feet.</param>
-    /// <param name="isKind">True if the simulated player doesn't attack the toad, so that it can get up again.</param>
+    /// <param name="isIdle">True to only avoid attacks, so that the toad lands on its feet.</param>
+    /// <param name="isKind">True to spare the toad, so that it can get up again.</param>
     internal static void Act(Fencer fencer, bool isIdle = false, bool isKind = false)
     {
         var (aside, skin) = (new Vector3(-0.5f, 0f, -2.8f), SceneObject.Find("Tambourine")!.Transform.Position.x);

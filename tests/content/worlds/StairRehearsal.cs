@@ -74,8 +74,7 @@ public sealed class StairRehearsal
         Assert.InRange(Vector3.Angle(man.Forward, (Rehearsal.Hero - man.Position) with { y = 0f }), 0f, 10f);
     }
 
-    /// <param name="player">The simulated player.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.z > 2.5f, "he has walked in");
@@ -104,7 +103,7 @@ public sealed class StairRehearsal
         look("calls");
 
         StrikeAbove(player, -2.5f, 19.6f, static () => Place("Travelling umbrella").Position.z > 24f, "the umbrella hops");
-        // A single hit may light two lamps or none. In the latter case the umbrella comes back.
+        // A single hit may light two lamps or none. If none, the umbrella comes back.
         for (var lamp = 0; lamp < 12; lamp++)
         {
             player.Wait(0.8);

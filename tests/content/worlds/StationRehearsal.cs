@@ -5,7 +5,6 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Plays the station like a player who knows the solution.</summary>
 public sealed class StationRehearsal
 {
     [Fact]
@@ -27,8 +26,7 @@ public sealed class StationRehearsal
         player.ReopenAll();
     }
 
-    /// <param name="play">The simulated player.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
         play.Begin();
@@ -78,7 +76,7 @@ public sealed class StationRehearsal
         Assert.Equal(1, VariableManager.Get(Variable.IsTrainManStuck));
         play.Go(8f, 13.5f);
         play.Face(8f, 15f);
-        // However long and how often the hero turns the crank, the turntable must stop at a quarter turn.
+        // However the hero turns the crank, the turntable must stop at a quarter turn.
         play.HoldUse(static () => VariableManager.Get(Variable.IsTrainManStuck) == 0, "the table turned towards the tunnel");
         var letsGo = Time.UnscaledNow + 2.5f;
         play.HoldUse(() => Time.UnscaledNow >= letsGo, "a crank that has done its work");

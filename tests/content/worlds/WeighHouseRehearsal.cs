@@ -5,7 +5,6 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Plays the weigh house like a player who knows the solution.</summary>
 public sealed class WeighHouseRehearsal
 {
     [Fact]
@@ -47,7 +46,7 @@ public sealed class WeighHouseRehearsal
     }
 
     /// <param name="play">The simulated player, whose hero has the key in his inventory.</param>
-    /// <param name="look">Called at moments that are worth an image, with the image's name.</param>
+    /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
         play.Begin();

@@ -10,7 +10,7 @@ namespace Vimbrel.Content.Tests;
 /// <summary>Plays the whole story, from the first evening to the last bow, like a player who closes the game after every room.</summary>
 public sealed class WholePlayTests
 {
-    /// <summary>The rooms in the order of the story, with the script for each. Each script ends with the exit to the next room.</summary>
+    /// <summary>The rooms in the order of the story, each with its script, which ends with the exit to the next room.</summary>
     internal static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Meadow =
     [
         ("W00_L01", AtticRehearsal.Play), ("W00_L00", SquareRehearsal.PlayEvening), ("W01_L01", OrchardRehearsal.Play),
@@ -67,7 +67,7 @@ public sealed class WholePlayTests
         saves.Write();
     }
 
-    /// <summary>Saves images of all moments that are worth showing, to be judged by eye.</summary>
+    /// <summary>Saves images of all moments worth showing, to be judged by eye.</summary>
     [LongFact]
     public void Images_of_the_best_moments_are_saved_for_every_room()
     {
@@ -106,7 +106,7 @@ public sealed class WholePlayTests
         }
     }
 
-    /// <summary>Closes the game, starts it again, and continues from the save.</summary>
+    /// <summary>Restarts the game and continues from the save.</summary>
     internal static Rehearsal Tomorrow(SteppedGame game)
     {
         var room = Scenes.Active.Name;

@@ -32,7 +32,7 @@ public sealed class WorldsApartTests
     }
 
     /// <summary>
-    /// Returns the namespace of the world to which a type belongs, or null for types of the kit, of other assemblies and of the compiler.
+    /// Returns the namespace of the world to which a type belongs, or null for types of the kit, other assemblies and the compiler.
     /// </summary>
     private static string? WorldOf(Type type) =>
         type.Namespace?.StartsWith(typeof(Game).Namespace + ".", StringComparison.Ordinal) == true ? type.Namespace : null;

@@ -18,7 +18,7 @@ public sealed class ThreadManagerTests
         using var game = new SteppedGame();
         ThreadManager.EnsureExistence();
         var ran = new List<string>();
-        // Frames and physics steps have the same length here, so they can't be told apart by the time step.
+        // Frames and physics steps have the same length here, so the time step can't tell them apart.
         Updater.UpdateEvent += () => ThreadManager.ExecuteInMainThread(() => ran.Add(Time.InPhysicsStep ? "wrong" : "frame"));
         Updater.PhysicsStepEvent += () =>
         {
@@ -149,7 +149,7 @@ public sealed class ThreadManagerTests
         Assert.Same(first, ThreadManager.Instance);
     }
 
-    /// <summary>A host whose clock advances by one millisecond each time it is read.</summary>
+    /// <summary>A host whose clock advances by 1 ms each time it is read.</summary>
     private sealed class TickingHost : Host
     {
         private readonly SteppedHost inner = new();

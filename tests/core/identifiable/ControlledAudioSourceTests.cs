@@ -51,7 +51,7 @@ public sealed class ControlledAudioSourceTests
         var saved = SavedState.Of(band);
         band.Play(1);
         saved.LoadInto(band);
-        // Saving again before any clip has been played must keep the position in the sequence of clips.
+        // Saving again before any clip has been played must keep the position in the sequence.
         saved = SavedState.Of(band);
         band = game.Build(MakeBand);
         saved.LoadInto(band);

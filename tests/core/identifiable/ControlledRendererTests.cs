@@ -39,7 +39,7 @@ public sealed class ControlledRendererTests
         }
         else
         {
-            // Changes that were made after saving must be undone when the save is loaded.
+            // Loading must undo changes made after saving.
             lamp.Materials[0].Color = Red;
             lamp.Materials[1].SetFloat(Glow, 0f);
             lamp.Enabled = true;

@@ -14,8 +14,7 @@ public sealed class LevelStateTests
 {
     private static readonly int Strike = NameHash.Of("Strike");
 
-    // After a save has been loaded, and also after a death that resets the running level, everything must continue as if nothing had
-    // happened.
+    // After a save has been loaded, or a death has reset the running level, everything must continue as if nothing had happened.
     [Theory]
     [InlineData(Return.ToLivingScene)]
     [InlineData(Return.ToSceneInCode)]
@@ -106,7 +105,7 @@ public sealed class LevelStateTests
         ToSceneFromBundle,
     }
 
-    /// <summary>Gives access to the objects of the active level by their identifiers.</summary>
+    /// <summary>Gives access to the active level's objects by identifier.</summary>
     private sealed class Level
     {
         public ControlledAnimator Fighter { get; } = IdentifiableManager.Get<ControlledAnimator>(1)!;

@@ -18,7 +18,7 @@ public sealed class ManualNavMeshAgentTests
         walker.Agent.RotationSpeed = 360f;
         Assert.True(walker.Agent.SetDestination(new Vector3(10f, 0f, 3f)));
         game.Step(0.1);
-        // The agent only moves in the direction that it faces, so it first walks on along z while it turns.
+        // The agent only moves in the direction that it faces, so it walks on along z while it turns.
         Assert.True(walker.Transform.Position.z > 2f);
         game.Step(6.0);
         Assert.True(walker.Agent.IsDestinationReached, $"{walker.Transform.Position}");

@@ -12,10 +12,7 @@ namespace QuenbyCore.Tests.Identifiable;
 using ControlledAudioSource = QuenbyCore.Identifiable.ControlledAudioSource;
 using ControlledMeshRenderer = QuenbyCore.Identifiable.ControlledMeshRenderer;
 
-/// <summary>
-/// Checks the exact bytes that each component saves. Existing saves use these formats, so a change of a format requires a conversion of old
-/// saves.
-/// </summary>
+/// <summary>Checks the exact bytes that each component saves. A change of these formats requires a conversion of existing saves.</summary>
 public sealed class SavedFormTests
 {
     private const int Idle = 2081823275;

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace QuenbyCore.Tests.Identifiable;
 
-/// <summary>The saved state of a whole scene in one stream, with the range that belongs to each object.</summary>
+/// <summary>The saved state of a whole scene in one stream, with each object's range.</summary>
 internal sealed class SavedLevel
 {
     private readonly MemoryStream chunk = new();
@@ -35,9 +35,7 @@ internal sealed class SavedLevel
         for (var i = 0; i < 8; i++) bytes[random.Next(bytes.Length)] = (byte)random.Next(256);
     }
 
-    /// <summary>
-    /// Loads the state of each object in the active scene. Unless the data is damaged, each object must read all of its bytes.
-    /// </summary>
+    /// <summary>Loads the state of each object in the active scene. Undamaged objects must read all of their bytes.</summary>
     public void Load(bool isWhole = true)
     {
         var bounds = new ReferenceStateLimit();

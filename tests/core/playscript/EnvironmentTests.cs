@@ -37,7 +37,7 @@ public sealed class EnvironmentTests
         lamp.Brightness = 3f;
         Assert.True(environment.Invoke("isLit", null).BooleanValue);
         Assert.Equal(3f, environment.Invoke("Brightness", null).SingleValue);
-        // An exception thrown by the invoked member must reach the caller unchanged.
+        // Exceptions of the invoked member must reach the caller unchanged.
         Assert.Throws<DivideByZeroException>(() => environment.Invoke("Near", new PlayScriptParameterValueList([new PlayScriptValue(1)])));
         Assert.Equal("Near(Float) : Bool", environment.Getgroup("Near")!.Single().ToString());
 

@@ -60,8 +60,8 @@ public sealed class ExpressionTests
     public void Expressions_have_a_type_and_a_value(string code, PlayScriptValueType type, string value)
     {
         var tree = AST.Parse(Tokenizer.GetTokens(code));
-        // Simplification must change neither type nor value. Expressions with the unknown name "nobody" are excluded, because they are only
-        // valid after simplification has removed the unused part with this name.
+        // Simplification must change neither type nor value. Expressions with the unknown name "nobody" are excluded, because they only
+        // become valid when simplification removes it.
         if (!code.Contains("nobody", StringComparison.Ordinal)) Assert.Equal((type, value), (tree.GetType(Names), Show(tree)));
         tree.Reduce();
         Assert.Equal((type, value), (tree.GetType(Names), Show(tree)));

@@ -9,10 +9,10 @@ using Environment = QuenbyCore.PlayScript.Environment;
 
 namespace QuenbyCore.Tests.PlayScript;
 
-/// <summary>Any text must be evaluated quickly, with a value or an error of the expression language as the result.</summary>
+/// <summary>Any text must quickly result in a value or an error of the expression language.</summary>
 public sealed class HostileExpressionTests
 {
-    // The middle part of each expression is enclosed in repetitions of the outer parts until the text has about 10,000 characters.
+    // The middle part of each expression is enclosed in repetitions of the outer parts, about 10,000 characters in total.
     [Theory]
     [InlineData("1+", "1", "", 5000)]
     [InlineData("1-", "1", "", 0)]

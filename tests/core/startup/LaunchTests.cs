@@ -219,7 +219,7 @@ public sealed class LaunchTests : IDisposable
         public Task<AssetInitializationResult> Initialize(AssetManagerData data) => throw new InvalidOperationException("broken step");
     }
 
-    /// <summary>An initialization step whose result doesn't contain the step's name.</summary>
+    /// <summary>An initialization step whose result doesn't contain its name.</summary>
     public sealed class NamelessStep : IAssetInitializer
     {
         public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>

@@ -8,7 +8,7 @@ using Xunit;
 namespace QuenbyCore.Tests;
 
 /// <summary>
-/// Checks the exact bytes of saved values. They must never change, because later versions of the game must be able to read existing saves.
+/// Checks the exact bytes of saved values. They must never change, because later versions must be able to read existing saves.
 /// </summary>
 public sealed class GoldenBytesTests
 {

@@ -5,9 +5,7 @@ using Xunit;
 
 namespace QuenbyCore.Tests;
 
-/// <summary>
-/// Writes and checks random values of all types that can be saved. The same seed produces the same values for writing and checking.
-/// </summary>
+/// <summary>Writes and checks random values of all types that can be saved. The same seed produces the same values.</summary>
 internal static class StateSample
 {
     public const int Kinds = 20;
@@ -39,7 +37,7 @@ internal static class StateSample
         }
     }
 
-    /// <summary>Reads a value and compares it with the one that the random source produces.</summary>
+    /// <summary>Reads a value and compares it with the one from the random source.</summary>
     public static void Check(IReader reader, int kind, Random r)
     {
         var expected = new MemoryStreamStateWriter();

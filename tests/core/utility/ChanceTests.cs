@@ -77,7 +77,7 @@ public sealed class ChanceTests
         var loaded = new Sequence<char>("abc", SequenceMode.Sequential, 0);
         loaded.SetState(tape.Reader);
         Assert.Equal(2, loaded.Index);
-        // The sequence has become shorter since the save, for example because clips were removed from the level.
+        // The sequence has become shorter since the save, for example because clips were removed.
         var shorter = new Sequence<char>("a", SequenceMode.Sequential, 0);
         shorter.SetState(tape.Reader);
         Assert.Equal('a', shorter.Get(SequenceMode.Sequential));

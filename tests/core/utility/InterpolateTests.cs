@@ -7,7 +7,7 @@ namespace QuenbyCore.Tests.Utility;
 
 public sealed class InterpolateTests
 {
-    /// <summary>Compares each curve at 0.25, 0.5 and 0.75 with values that were calculated from its formula in double precision.</summary>
+    /// <summary>Compares each curve at 0.25, 0.5 and 0.75 with values calculated from its formula in double precision.</summary>
     [Theory]
     [InlineData(Interpolation.Linear, 0.25, 0.5, 0.75)]
     [InlineData(Interpolation.Logistic, 0.04742587317756678, 0.5, 0.9525741268224333)]

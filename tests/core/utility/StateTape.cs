@@ -8,7 +8,6 @@ internal sealed class StateTape
 {
     public MemoryStreamStateWriter Writer { get; } = new();
 
-    /// <summary>A reader for everything that has been written so far.</summary>
     public IReader Reader => new BinaryStateReader(new MemoryStream(Writer.ToArray()));
 
     public int Length => Writer.ToArray().Length;

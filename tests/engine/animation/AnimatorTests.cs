@@ -141,8 +141,7 @@ public sealed class AnimatorTests
         var rest = (1f - animator.GetTransitionProgress(0)) * transition.duration / present.Speed;
         Assert.Equal(0.3f, rest, 5);
 
-        // Restores the recorded state as when a save is loaded: sets the current state on a stopped animator, and starts the transition a
-        // frame later.
+        // Restores the recorded state like a load: sets the current state on a stopped animator, and starts the transition a frame later.
         var loaded = Play(controller);
         loaded.Speed = 0f;
         loaded.Play(present.NameHash, 0, present.NormalizedTime);
@@ -396,8 +395,7 @@ public sealed class AnimatorTests
         Assert.Equal(3, game.Log.Count);
         Assert.True(animator.GetCurrentState(0).Is("Locomotion"));
 
-        // Layers that don't exist must have neither a weight nor a state. The animator has only two layers, and an animator without a
-        // controller has none.
+        // Layers that don't exist must have neither a weight nor a state. The animator has two layers, or none without a controller.
         foreach (var (asked, layer) in new[]
         {
             (animator, 2), (animator, animator.GetLayerIndex("Legs")), (new SceneObject("Nobody").Add<Animator>(), 0)

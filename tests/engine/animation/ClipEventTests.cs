@@ -8,8 +8,8 @@ namespace Engine.Tests;
 public sealed class ClipEventTests
 {
     /// <summary>
-    /// The clip has the events a, b and c at 0, 0.5 and 1 s. It starts at the given time and is played for one frame with the given
-    /// duration in seconds.
+    /// The clip has the events a, b and c at 0, 0.5 and 1 s. It starts at the given time and plays for one frame of the given duration in
+    /// seconds.
     /// </summary>
     [Theory]
     [InlineData(false, 0f, 0.25, "a")]

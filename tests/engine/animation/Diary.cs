@@ -18,7 +18,7 @@ internal sealed class Diary : IDisposable
     /// <summary>Called for each recorded line. Used for tests in which a callback changes the animator.</summary>
     public Action<Animator, string>? Heard { get; set; }
 
-    /// <summary>Returns the lines that were recorded since the last call.</summary>
+    /// <summary>Returns the lines recorded since the last call.</summary>
     public string Take()
     {
         var lines = string.Join(", ", Lines);

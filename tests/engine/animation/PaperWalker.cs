@@ -3,14 +3,14 @@ using System.Collections.Generic;
 
 namespace Engine.Tests;
 
-/// <summary>A character made in code: bones, a skin of folded card, and clips that move it. All of its movement is root motion.</summary>
+/// <summary>A character made in code: bones, a skin of folded card, and clips that move it by root motion only.</summary>
 internal sealed class PaperWalker : Component
 {
     public const float WalkSpeed = 1.25f, RunSpeed = 3f;
 
     public static readonly int Pace = NameHash.Of("Pace"), Halt = NameHash.Of("Halt");
 
-    // The bones: name, parent, local position, and the length and width of the card that is attached to the bone.
+    // The bones: name, parent, local position, and length and width of the attached card.
     private static readonly (string Name, string Parent, Vector3 At, float Length, float Width)[] Bones =
     [
         ("Hips", "", new Vector3(0f, 0.9f, 0f), 0.15f, 0.3f),
@@ -102,7 +102,7 @@ internal sealed class PaperWalker : Component
 
     private static Quaternion Pitch(float degrees) => Quaternion.Euler(degrees, 0f, 0f);
 
-    // Creates a card for each bone. The card is folded lengthwise into four sides that become narrower towards its end.
+    // Creates a card for each bone, folded lengthwise into four sides that become narrower towards its end.
     private static Mesh Skin(Transform[] bones)
     {
         var vertices = new List<Vector3>();

@@ -14,7 +14,7 @@ public sealed class RootMotionTests
         using var game = new SteppedGame();
         var walker = PaperWalker.Build(mode);
         walker.Animator.SetFloat(PaperWalker.Pace, 1f);
-        // The character covers ten metres in all, including the last metre of the clip in which it stops.
+        // The character covers ten metres in all, including the last one, in which it stops.
         walker.Animator.SetBool(PaperWalker.Halt, true);
         walker.Animator.Play(NameHash.Of("Moving"), 0, 1f);
         game.Step(10);
@@ -66,7 +66,7 @@ public sealed class RootMotionTests
     public void A_turning_clip_carries_its_way_along_over_every_pass()
     {
         using var game = new SteppedGame();
-        // The clip moves the character by a quarter of a circle, so after four passes it is back at its start.
+        // The clip moves the character by a quarter circle, so four passes lead back to the start.
         var clip = new AnimationClip("Circle", 1f, loops: true);
         var way = new (float, Vector3)[61];
         for (var i = 0; i <= 60; i++)

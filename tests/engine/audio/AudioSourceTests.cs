@@ -92,9 +92,7 @@ public sealed class AudioSourceTests
         Assert.Equal(2 / 1_000_000f, heard[join + 1], 1e-9f);
     }
 
-    /// <summary>
-    /// If several start times are requested, only the last one counts. A time in the past or NaN starts the clip immediately.
-    /// </summary>
+    /// <summary>Only the last requested start time counts. A time in the past or NaN starts the clip immediately.</summary>
     [Theory]
     [InlineData(0.1, 4800)]
     [InlineData(0.0, 0)]
@@ -110,7 +108,7 @@ public sealed class AudioSourceTests
         Assert.True(source.IsPlaying);
         Assert.Equal(expected, Array.FindIndex(Tone.Left(game.Host.SteppedSound.Mix(9600)), static sample => sample != 0f));
 
-        // A pause postpones scheduled clips. This must not cause an overflow if the start time is infinite.
+        // A pause postpones scheduled clips. An infinite start time must not cause an overflow.
         Sound.IsPaused = true;
         game.StepFrames(2);
         Assert.True(source.IsPlaying);

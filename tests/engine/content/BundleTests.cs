@@ -13,8 +13,7 @@ namespace Engine.Tests;
 public sealed class BundleTests : IDisposable
 {
     /// <summary>
-    /// Characters that have a meaning in the document format. The test replaces random bytes with them, because other replacements cause
-    /// errors less often.
+    /// Characters with a meaning in the document format. The test replaces random bytes with them, because others cause errors less often.
     /// </summary>
     private static readonly byte[] Signs = "0123456789{}[]\",:-tn"u8.ToArray();
 

@@ -18,8 +18,8 @@ public sealed class IdentifierFileTests
 
         Assert.Equal(["Door 1", "Lamp 2"], Build("Door", "Lamp"));
         Assert.Equal(["Gate 3", "Door 1", "Lamp 2"], Build("Gate", "Door", "Lamp"));
-        // The door, which had the identifier 1, has been removed. Its identifier must not be used again, because another object would then
-        // load the door's state from old saves.
+        // The removed door had the identifier 1. It must not be used again, because another object would then load the door's state from
+        // old saves.
         Assert.Equal(["Gate 3", "Lamp 2"], Build("Gate", "Lamp"));
         Assert.Equal(["Gate 3", "Lamp 2", "Chest 4"], Build("Gate", "Lamp", "Chest"));
         Assert.Equal(["Chest 4", "Door 1"], Build("Chest", "Door"));

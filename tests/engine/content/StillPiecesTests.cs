@@ -26,7 +26,7 @@ public sealed class StillPiecesTests
         Assert.Equal((new Vector3(0f, 0f, 1f), new Vector3(5f, 1f, 1f)), (windows.Min, windows.Max));
     }
 
-    /// <summary>Creates a house with two materials: a wall of two triangles and a window of one triangle.</summary>
+    /// <summary>Creates a house with two materials: a wall of two triangles and a window of one.</summary>
     private static MeshRenderer House(Vector3 at, params Material[] materials)
     {
         var mesh = new Mesh("House")

@@ -10,8 +10,8 @@ namespace Engine.Tests;
 public sealed class NativeMemoryTests
 {
     /// <summary>
-    /// The C library manages memory differently for the first thread of a process, on which the game draws. Tests run on other threads, so
-    /// this test starts a process of its own.
+    /// The C library manages memory differently for a process's first thread, on which the game draws. Tests run on other threads, so this
+    /// test starts its own process.
     /// </summary>
     [Fact]
     public void Frames_share_their_memory_instead_of_taking_it_from_the_system_each_time()
@@ -21,7 +21,7 @@ public sealed class NativeMemoryTests
         using var program = Process.Start(start)!;
         var pages = long.Parse(program.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture);
         program.WaitForExit();
-        // Some additional pages are normal. If no memory were reused, each of the five frames would need this many.
+        // Some additional pages are normal. Without reuse, each of the five frames would need this many.
         Assert.InRange(pages, 0, 9000);
     }
 
@@ -35,7 +35,7 @@ public sealed class NativeMemoryTests
         Console.WriteLine(FreshPages() - before);
     }
 
-    /// <summary>Creates a mesh with enough vertices to use several megabytes of the driver's memory in each frame.</summary>
+    /// <summary>Creates a mesh that uses several megabytes of the driver's memory in each frame.</summary>
     private static Mesh Lawn()
     {
         const int side = 250;
@@ -57,12 +57,11 @@ public sealed class NativeMemoryTests
         return lawn;
     }
 
-    /// <summary>Returns the number of memory pages that this thread has received from the system so far.</summary>
+    /// <summary>Returns the number of memory pages that this thread has received from the system.</summary>
     private static long FreshPages()
     {
         var told = File.ReadAllText("/proc/thread-self/stat");
-        // The system's text contains the thread's name in brackets. The name may contain spaces, so the values are counted from the closing
-        // bracket.
+        // The thread's name in brackets may contain spaces, so the values are counted from the closing bracket.
         return long.Parse(told[(told.LastIndexOf(')') + 2)..].Split(' ')[7], CultureInfo.InvariantCulture);
     }
 }

@@ -98,8 +98,8 @@ public sealed class TimeTests
     }
 
     /// <summary>
-    /// An object that moves evenly in physics steps must also be drawn evenly, whatever the refresh rate is, and although frames start at
-    /// slightly irregular times.
+    /// An object that moves evenly in physics steps must also be drawn evenly, whatever the refresh rate, even if frames start at slightly
+    /// irregular times.
     /// </summary>
     [Theory]
     [InlineData(30)]

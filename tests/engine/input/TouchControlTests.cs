@@ -98,7 +98,7 @@ public sealed class TouchControlTests
         Assert.Equal(0f, InputDevices.All[^1].Value(DeviceControl.LeftStickUp));
         Assert.Equal(Vector2.Zero, play.Movement.Value);
 
-        // If the controls are only hidden for a short scene, a thumb that is still on the screen must control the stick again.
+        // If the controls are only hidden for a short scene, a thumb still on the screen must control the stick again.
         manager.ControlsEnabled = true;
         game.StepFrames(2);
         Assert.NotNull(stick.CurrentTouch);

@@ -5,9 +5,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>
-/// The interface only updates elements that are marked as changed. The result must always be the same as after a complete rebuild.
-/// </summary>
+/// <summary>The interface only updates elements marked as changed. The result must be the same as after a complete rebuild.</summary>
 public sealed class ChangeTests
 {
     private readonly List<RectTransform> all = [];

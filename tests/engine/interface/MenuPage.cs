@@ -42,7 +42,7 @@ internal sealed class MenuPage
         var row = Sheet(Page.Rect(list, label), index == 0 ? Red : new Color(1f, 0.97f, 0.9f));
         row.Object.Add<LayoutElement>().FlexibleHeight = 1f;
         var color = index == 0 ? Color.White : Ink;
-        // In languages that are written from right to left, the label is on the right.
+        // In right-to-left languages, the label is on the right.
         var isMirrored = script == FontScript.Arabic;
         var text = Page.Rect(row, "Label");
         text.SetAnchors(new Vector2(isMirrored ? 0.35f : 0f, 0f), new Vector2(isMirrored ? 1f : 0.65f, 1f), new Vector2(30f, 0f),
@@ -96,7 +96,7 @@ internal sealed class MenuPage
 
     /// <summary>
     /// Creates the image of a sheet of card with cut corners, detailed enough for the largest screens. Its transparent border keeps the
-    /// edges smooth when the sheet is rotated.
+    /// edges smooth during rotations.
     /// </summary>
     private static Sprite Card(float slope)
     {

@@ -17,14 +17,14 @@ public sealed class MenuPictureTests
             ["Музыка", "Звуковые эффекты", "Яркость", "Вибрация"]),
     ];
 
-    /// <summary>Saves the images, so that they can be checked by eye.</summary>
+    /// <summary>Saves the images, to be judged by eye.</summary>
     [Fact]
     public void A_menu_page_is_crisp_in_every_script_on_small_and_large_screens()
     {
         var small = Draw(new Vector2Int(1280, 720));
         var large = Draw(new Vector2Int(3840, 2160));
-        // Sharp edges are one pixel wide at any size. So letters that are three times larger have only a third as many edge pixels for each
-        // inner pixel. In an enlarged image this ratio would stay the same.
+        // Sharp edges are one pixel wide at any size, so letters three times larger have only a third as many edge pixels for each inner
+        // pixel. In an enlarged image this ratio would stay the same.
         for (var i = 0; i < Languages.Length; i++) Assert.InRange(large[i] / small[i], 0.2, 0.5);
     }
 

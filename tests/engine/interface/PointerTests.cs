@@ -246,9 +246,7 @@ public sealed class PointerTests
         public void OnPointerClick(PointerEvent data) => Diary.Add($"click {data.Button}");
     }
 
-    /// <summary>
-    /// Component that is highlighted by a short tap, like the tiles of the launcher. It is only notified when the pointer enters it.
-    /// </summary>
+    /// <summary>Component that a short tap highlights, like the launcher's tiles. It is only notified when the pointer enters it.</summary>
     private sealed class TapItem : Component, IPointerEnterListener
     {
         private float began;

@@ -37,7 +37,7 @@ public sealed class RectangleTests
         box.AnchorMin = box.AnchorMax = Vector2.Zero;
         Assert.Equal(new Vector3(-540f, -260f, 0f), box.Position);
 
-        // When the parent changes, the rectangle keeps either its position on the screen or its local values.
+        // When the parent changes, the rectangle keeps either its screen position or its local values.
         var frame = Page.Rect(canvas, 0f, 0f, 400f, 400f);
         box.Position = new Vector3(640f, 360f, 0f);
         box.SetParent(frame);

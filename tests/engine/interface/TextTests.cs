@@ -51,7 +51,7 @@ public sealed class TextTests
         Assert.Equal(sprite.TopRight.y - sprite.BottomLeft.y, sprite.TopRight.x - sprite.BottomLeft.x, 2);
         Assert.InRange(sprite.BottomLeft.y, text.Area.Rect.YMax - text.PreferredHeight, before.BottomLeft.y + 5f);
 
-        // The fonts of other scripts need more space above their letters, but the size of icons must be the same.
+        // The fonts of other scripts need more space above their letters, but icons must keep their size.
         var arabic = Write("<sprite=button> اضغط", FontScript.Arabic, 600f);
         var (size, other) = (sprite.TopRight - sprite.BottomLeft, arabic.GetCharacter(0).TopRight - arabic.GetCharacter(0).BottomLeft);
         Assert.Equal(size.x, other.x, 3);

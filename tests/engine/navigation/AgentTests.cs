@@ -75,7 +75,7 @@ public sealed class AgentTests
     public void A_closed_door_sends_it_another_way_or_as_near_as_it_can_come()
     {
         using var game = new SteppedGame();
-        // Two rooms that are connected by a short and a long path.
+        // Two rooms connected by a short and a long path.
         var builder = new NavigationMeshBuilder { Clearance = 0f };
         builder.Floor("Left", 0f, 0f, 5f, 10f);
         builder.Floor("Right", 6f, 0f, 11f, 10f);

@@ -114,7 +114,7 @@ public sealed class LifeTests : IDisposable
         Assert.Same(added!.Transform, Assert.Single(parent.Transform.Children));
         Assert.Equal(["step", "disabled", "destroyed"], Of("A"));
 
-        // Comparison and hash codes still work for destroyed objects, but access to other objects through them throws an exception.
+        // Comparison and hash codes still work for destroyed objects, but access to other objects through them throws.
         Assert.Equal(2, new HashSet<Diary>(children).Count);
         Assert.Throws<ObjectDisposedException>(() => children[0].Transform);
         Assert.Throws<ObjectDisposedException>(() => children[0].Object);
@@ -247,7 +247,7 @@ public sealed class LifeTests : IDisposable
         {
         }
 
-        // In spite of its name, this method isn't the engine's callback, because it has a parameter.
+        // In spite of its name, this isn't the engine's callback, because it has a parameter.
         public void OnFrame(int number) => Name = $"{number}";
     }
 
@@ -268,7 +268,7 @@ public sealed class LifeTests : IDisposable
         public bool HasBeenCreated { get; private set; }
         public string MoodAtStart { get; private set; } = "";
 
-        /// <summary>Sets an action that the component carries out in one of its callbacks.</summary>
+        /// <summary>Sets an action for one of the component's callbacks.</summary>
         public void Act(string callback, Action act) => acts[callback] = act;
 
         protected internal override void OnCreated()

@@ -35,7 +35,7 @@ public sealed class TransformTests : IDisposable
         Near(position, child.Position);
         child.SetParent(parent, keepWorldPlacement: false);
         Near(position, child.LocalPosition);
-        // The parent is rotated, so that its forward direction points right in world space.
+        // The rotated parent's forward direction points right in world space.
         Near(new Vector3(1f, 2f, 3f) + new Vector3(0f, 0f, -10f), child.Position);
     }
 

@@ -7,7 +7,7 @@ using Xunit;
 namespace Engine.Tests;
 
 /// <summary>
-/// Callbacks create, destroy, enable, disable, move and copy objects at random. The rules for the life cycle of objects must still hold.
+/// Callbacks create, destroy, enable, disable, move and copy objects at random. The rules of their life cycle must still hold.
 /// </summary>
 public sealed class TurmoilTests
 {
@@ -47,7 +47,7 @@ public sealed class TurmoilTests
         Assert.All(Everyone, actor => Assert.True(actor.IsGone && (!actor.Created || actor.Destroyed), actor.ToString()));
     }
 
-    /// <summary>Compares the lists that the engine updates incrementally with the result of a search through all scenes.</summary>
+    /// <summary>Compares the engine's incrementally updated lists with a search through all scenes.</summary>
     private static void CheckWorld()
     {
         var expected = new List<Actor>();

@@ -39,8 +39,7 @@ public sealed class ParticleTests
         {
             var holder = new SceneObject("Holder");
             holder.SetActive(false);
-            // This test component is added before the particle system, so that it reads the state before the system's own callbacks have
-            // run.
+            // Added before the particle system, so that it reads the state before the system's own callbacks have run.
             var first = holder.Add<Asker>();
             var system = holder.Add<ParticleSystem>();
             system.EmissionRate = 100f;

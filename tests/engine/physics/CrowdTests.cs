@@ -7,8 +7,8 @@ using Xunit;
 namespace Engine.Tests;
 
 /// <summary>
-/// Tests many colliders of all kinds that are moved and changed at random. The results of queries and events must be the same as when each
-/// collider is checked individually.
+/// Moves and changes many colliders of all kinds at random. Queries and events must give the same results as checking each collider
+/// individually.
 /// </summary>
 public sealed class CrowdTests
 {

@@ -40,7 +40,7 @@ public sealed class DrawingTests
         quick.Should(quick.Difference(smooth, 90) < 0.002 && quick.Difference(smooth, 5) > 0.002, "It is no picture with soft edges",
             "edges-quick");
 
-        // Returns the total difference between the pixels and the exact share of each pixel that the box covers.
+        // Returns the total difference between the pixels and the exact share of each that the box covers.
         double Error(Picture picture)
         {
             var (sin, cos) = Math.SinCos(Angles.ToRadians(degrees));
@@ -209,7 +209,7 @@ public sealed class DrawingTests
         camera.Object.Add<Depths>();
         game.StepFrames(1);
         var shown = Picture.OfScreen();
-        // The front of the box is 9.5 units from the camera, and so 8.5 units from the near plane.
+        // The front of the box is 9.5 units from the camera, and so 8.5 from the near plane.
         Assert.Equal((1.0 - 8.5 / 19.0) * 255.0, shown[32, 18].r, 2.0);
         Assert.Equal(0, shown[2, 2].r);
     }
@@ -268,7 +268,7 @@ public sealed class DrawingTests
             camera.ClearColor = Color.Red;
             return camera;
         });
-        // A square image in a window that is twice as wide as it is high.
+        // A square image in a window twice as wide as high.
         Display.SetResolution(50, 50, true);
         game.StepFrames(2);
         Display.Show(Drawing.ScreenTexture!);
@@ -405,7 +405,7 @@ public sealed class DrawingTests
             ImageCopy.Blit(source, destination, new Material("Effects/DepthGreyscale"));
     }
 
-    /// <summary>A shader that draws everything in white, without lighting.</summary>
+    /// <summary>Draws everything in white, without lighting.</summary>
     private static Shader Plain() => Shader.FromText("plain.glsl", """
         #pragma tag Kind Lamp
         #include "frame.glsl"

@@ -5,8 +5,7 @@ using Xunit;
 namespace Engine.Tests;
 
 /// <summary>
-/// Tests that objects are drawn correctly while their textures change or disappear, and in special cases, for example when they are scaled
-/// flat.
+/// Tests that objects are drawn correctly while their textures change or disappear, and in special cases, such as being scaled flat.
 /// </summary>
 public sealed class LastingPictureTests
 {
@@ -168,8 +167,7 @@ public sealed class LastingPictureTests
             shadow.Material = new Material("Level/Shadow");
             return owner;
         });
-        // These frames lie between physics steps. In each of them the moving object is drawn 0.25 units further, and its shadow must
-        // follow.
+        // Between physics steps, each frame draws the moving object 0.25 units further, and its shadow must follow.
         var middles = new double[12];
         for (var i = 0; i < middles.Length; i++)
         {

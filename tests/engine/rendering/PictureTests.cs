@@ -195,7 +195,7 @@ public sealed class PictureTests
 
     private static SteppedGame Open() => new(new SdlWindow("Pictures", new Vector2Int(320, 180)));
 
-    /// <summary>Converts an x coordinate to a pixel column, for a view that is 10 units high.</summary>
+    /// <summary>Converts an x coordinate to a pixel column, for a view 10 units high.</summary>
     private static int X(float place) => (int)(160f + place * 18f);
 
     private static int Covered(Picture picture)

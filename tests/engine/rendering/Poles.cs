@@ -4,7 +4,7 @@ namespace Engine.Tests;
 
 internal static class Poles
 {
-    /// <summary>Creates a pole with two bones, which can bend in the middle, and with a blend shape that makes it thicker.</summary>
+    /// <summary>Creates a pole with two bones, which bends in the middle, and a blend shape that makes it thicker.</summary>
     public static SkinnedRenderer Make(Color color)
     {
         var mesh = Shapes.Cube();

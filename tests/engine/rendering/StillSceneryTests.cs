@@ -8,9 +8,7 @@ namespace Engine.Tests;
 /// <summary>Tests that the cached image of static scenery never shows outdated content.</summary>
 public sealed class StillSceneryTests
 {
-    /// <summary>
-    /// Colour difference in a square that may be caused by edges and anti-aliasing. Outdated content causes a far larger one.
-    /// </summary>
+    /// <summary>Colour difference that edges and anti-aliasing may cause in a square. Outdated content causes a far larger one.</summary>
     private const double Alike = 4.0;
 
     private static readonly Dictionary<string, Action<MeshRenderer>> Table = new()
@@ -91,8 +89,7 @@ public sealed class StillSceneryTests
     }
 
     /// <summary>
-    /// Creates boxes in front of a wall. One of them is in the centre and has a parent that can move, and a white one hops in front of the
-    /// others.
+    /// Creates boxes in front of a wall. The one in the centre has a parent that can move, and a white one hops in front of the others.
     /// </summary>
     private static SteppedGame Open(out MeshRenderer box, out Camera eye)
     {

@@ -15,7 +15,7 @@ public sealed class TheatreTests
     {
         using var game = new SteppedGame(new SdlWindow("Theatre", new Vector2Int(1280, 720)));
         var camera = game.Build(All);
-        // The sparks need time to rise, but no frames need to be drawn meanwhile.
+        // Not drawn while the sparks rise.
         camera.Enabled = false;
         game.Step(3.0, 0.25);
         camera.Enabled = true;
@@ -36,7 +36,7 @@ public sealed class TheatreTests
             Cast();
             return (Light(), Effects());
         });
-        // The ribbon needs some movement to become visible, but no frames need to be drawn meanwhile.
+        // Not drawn until the ribbon has moved enough to be visible.
         camera.Enabled = false;
         for (var i = 0; i < 14; i++)
         {
@@ -240,7 +240,6 @@ public sealed class TheatreTests
             Shadow(place + Vector3.Up * 2f, 0.75f);
         }
 
-        // Sparks over the path.
         var sparks = new SceneObject("Sparks").Add<ParticleSystem>();
         sparks.Transform.Position = new Vector3(0.5f, 0.4f, 1f);
         sparks.Shape = ParticleShape.Box(new Vector3(7f, 1.5f, 5f));

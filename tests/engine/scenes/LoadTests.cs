@@ -178,7 +178,7 @@ public sealed class LoadTests : IDisposable
         Assert.Same(child, SceneObject.Find("Child"));
         Assert.DoesNotContain(keeper, Scenes.Open.SelectMany(scene => scene.Roots));
 
-        // An object with a parent belongs to the parent's scene, and stays there when it is detached again.
+        // A child belongs to its parent's scene, and stays there when it is detached.
         keeper.Transform.SetParent(SceneObject.Find("Sheep")!.Transform);
         keeper.Transform.SetParent(null);
         Assert.Same(Scenes.Active, keeper.Scene);

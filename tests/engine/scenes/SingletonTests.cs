@@ -23,8 +23,8 @@ public sealed class SingletonTests : IDisposable
     }
 
     /// <summary>
-    /// During a level change, the load screen exists next to the new level for a while and is then removed. So the level must not use the
-    /// load screen's manager.
+    /// During a level change, the load screen exists next to the new level for a while. The level must not use its manager, which is then
+    /// removed.
     /// </summary>
     [Fact]
     public void A_level_never_takes_over_the_load_screens_manager()

@@ -208,7 +208,7 @@ public sealed class VideoPlayerTests : IDisposable
         player.Play();
         game.Step(0.5);
 
-        // The sound starts one frame after the first image. It is advanced by the latency of the output, so that both are in sync.
+        // The sound starts one frame after the first image, advanced by the latency of the output to keep both in sync.
         var ahead = (int)Math.Round(Sound.Latency * Sound.Rate);
         var expected = Tone.Sine(20_000, from: ahead);
         var left = Tone.Left([.. heard]);
@@ -288,9 +288,7 @@ public sealed class VideoPlayerTests : IDisposable
         return player;
     }
 
-    /// <summary>
-    /// Creates a video of thirty plain frames. The green value is the frame number, and full red shows that the video is visible.
-    /// </summary>
+    /// <summary>Creates a video of thirty plain frames. Green is the frame number, and full red shows that the video is visible.</summary>
     private static byte[] Film(float[]? sound = null)
     {
         var writer = new AviWriter(64, 48, 30);

@@ -80,7 +80,7 @@ public sealed class GaplessTests
         game.Step(0.2);
         Assert.Equal((0.25f, "first"), (game.Host.SteppedSound.Mix(1)[0], song.ClipName));
 
-        // Beat events follow the clip that is audible, not the one that is already scheduled.
+        // Beat events follow the audible clip, not the one already scheduled.
         var told = new List<string?>();
         foreach (var beat in (DialogueEvent[])[DialogueEvent.RatEvent, DialogueEvent.ToothEvent])
             DialogueManager.Instance.AddSubscriber(() => told.Add($"{beat} {song.ClipName}"), beat);

@@ -12,7 +12,7 @@ namespace Vimbrel.Tests.Audio;
 
 /// <summary>
 /// Simulates an hour in which three sounds with different priorities compete over continuous music, while the game pauses and scenes
-/// change. Each sample is compared with the expected sum.
+/// change. Each sample must match the expected sum.
 /// </summary>
 public sealed class HourOfPlayTests : IDisposable
 {
@@ -32,8 +32,8 @@ public sealed class HourOfPlayTests : IDisposable
     private readonly List<float> heard = new(16_384);
     private ControlledAudioSource[] competing = [];
 
-    // For each sound, the number of samples that are still to be heard, and whether the sound's priority still counts. The mixer runs ahead
-    // of the game, so the number becomes negative until the end of the sound has been heard.
+    // For each sound, the number of samples still to be heard, and whether its priority still counts. The mixer runs ahead of the game, so
+    // the number becomes negative until the end of the sound has been heard.
     private readonly int[] left = new int[3];
     private readonly bool[] isKnown = new bool[3];
     private bool isMusicOn, isPaused, hasOpened, hasChanged;
@@ -59,8 +59,7 @@ public sealed class HourOfPlayTests : IDisposable
                 continue;
             }
 
-            // Opens the next scene at a random moment. Sounds that start during a scene transition are always audible, whatever their
-            // priority.
+            // Opens the next scene at a random moment. Sounds that start during a scene transition are audible whatever their priority.
             if (random.Next(40) == 0) Open();
             if (random.Next(80) != 0) continue;
             SceneManager.Instance!.Arrive();

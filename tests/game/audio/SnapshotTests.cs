@@ -55,7 +55,7 @@ public sealed class SnapshotTests
         game.StepFrames(2);
         Assert.Equal(Calm, game.Host.SteppedSound.Mix(600)[^1], 1e-4f);
 
-        // The cave's snapshot has no music of its own, so the calm music has continued. The music of the fight must still replace it.
+        // The cave's snapshot has no music, so the calm music has continued. The music of the fight must still replace it.
         wiring.AppearPinged(null, new PingParameter(true));
         cave.priority = 8f;
         stage.Manager.AddAudioMixerSnapshotState(cave);

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Vimbrel.Tests.Audio;
 
-/// <summary>Creates audio sources whose clips have constant levels, so that the mixed sum shows which of them are audible.</summary>
+/// <summary>Creates audio sources whose clips have constant levels, so that the mixed sum shows which are audible.</summary>
 internal static class Sounds
 {
     private static short lastIdentifier;

@@ -36,7 +36,7 @@ public sealed class BeatTests
         game.Step(0.1);
         Assert.Equal(2, told);
 
-        // Synchronisation with other sources moves a source back slightly. No beat may be reported twice because of that.
+        // Synchronisation with other sources moves a source back slightly. This must not report a beat twice.
         source.CachedAudioSource.SamplePosition -= Sound.Rate / 10;
         game.Step(0.1);
         Assert.Equal(2, told);
@@ -67,7 +67,7 @@ public sealed class BeatTests
         void Count() => told++;
     }
 
-    /// <summary>Plays music for the given number of minutes, with random pauses, long frames and changes of the clip.</summary>
+    /// <summary>Plays music for the given number of minutes, with random pauses, long frames and clip changes.</summary>
     private static void Play(int minutes)
     {
         using var game = new SteppedGame();
@@ -90,7 +90,7 @@ public sealed class BeatTests
                 TimeManager.Instance.UnPauseGame();
                 foretold = null;
 
-                // When the game is paused, the mixer still plays the samples that it has prepared. They may contain a beat.
+                // When the game is paused, the mixer still plays the prepared samples, which may contain a beat.
                 rungOut = Sound.Latency;
             }
 
@@ -123,7 +123,7 @@ public sealed class BeatTests
         }
     }
 
-    /// <summary>Registers beat events for a silent clip. The last events lie beyond the clip's end, in its next repetition.</summary>
+    /// <summary>Registers beat events for a silent clip, the last ones beyond the clip's end, in its next repetition.</summary>
     private static void Tune(string name)
     {
         var entries = Enumerable.Range(0, Beats + 3)

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Dialogue;
 
-/// <summary>Subtitles must match the speech that is audible.</summary>
+/// <summary>Subtitles must match the audible speech.</summary>
 public sealed class SubtitleTests : IDisposable
 {
     private readonly SteppedGame game = new();

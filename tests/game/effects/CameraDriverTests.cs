@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Effects;
 
-/// <summary>Tests the global shader values that are set by cameras and objects.</summary>
+/// <summary>Tests the global shader values set by cameras and objects.</summary>
 public sealed class CameraDriverTests
 {
     [Fact]

@@ -29,7 +29,7 @@ public sealed class MakersToolsTests
         var small = Read("SavedScreen.png");
         Assert.Equal((32, 18), (small.Width, small.Height));
         Assert.Equal((0f, 1f), (small.GetPixel(0, 0).a, small.GetPixel(16, 9).a));
-        // The image is 60 pixels high: the camera's size of 2 units, times 300 pixels per unit, times the multiplier of 0.1.
+        // The image is 60 pixels high: the camera's size of 2 units × 300 pixels per unit × the multiplier of 0.1.
         var sharp = Read("PixelPerfectScreen.png");
         Assert.Equal((107, 60), (sharp.Width, sharp.Height));
         Assert.Empty(game.Log);

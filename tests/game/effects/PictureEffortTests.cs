@@ -38,7 +38,7 @@ public sealed class PictureEffortTests
 
         Assert.Equal(0, effort.Level);
 
-        // If heavy and light rooms alternate, the quality stays at the level that the heavy rooms need.
+        // If heavy and light rooms alternate, the quality stays at the level for the heavy ones.
         var changes = 0;
         for (var room = 0; room < 40; room++)
         {

@@ -39,8 +39,8 @@ public sealed class OptionsTests
     }
 
     /// <summary>
-    /// A backup program or a virus scanner can lock the options file when the game starts. The saved options must then be loaded later, and
-    /// not be overwritten.
+    /// A backup program or a virus scanner can lock the options file when the game starts. The saved options must then be loaded later, not
+    /// overwritten.
     /// </summary>
     [Fact]
     public void Options_that_another_program_holds_come_later_and_are_not_written_over()
@@ -57,7 +57,7 @@ public sealed class OptionsTests
             options.Language.OnValueSaved += languages.Add;
             Assert.Equal(1f, options.VolumeMusic.Value);
             options.VolumeSFX.Value = 0.5f;
-            // The menu saves all options of a page at once, not only those that have changed.
+            // The menu saves all options of a page at once, not only changed ones.
             foreach (var option in (IValueStore[])[options.VolumeMusic, options.VolumeSFX]) option.Save();
             game.StepFrames(2);
         }

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Puzzles;
 
-/// <summary>Tests blocks on a grid that are moved by the hero or by signals.</summary>
+/// <summary>Tests blocks on a grid, moved by the hero or by signals.</summary>
 public sealed class GridMoverTests
 {
     private const int South = 0, North = 1, West = 2, East = 3;
@@ -48,7 +48,7 @@ public sealed class GridMoverTests
         game.Step(0.5);
         Assert.Equal((1, 2), (room.Blocks[0].x, room.Blocks[1].x));
         Assert.Equal(1f, room.Blocks[0].Transform.Position.x);
-        // The cell that was reserved for the refused move must be free again.
+        // The cell reserved for the refused move must be free again.
         Call(room.Blocks[0], West);
         game.Step(0.5);
         Call(room.Blocks[1], West);
@@ -67,7 +67,7 @@ public sealed class GridMoverTests
         Call(slider, East);
         game.Step(0.1);
         Call(slider, East);
-        // This call must be refused, because the block would cross the slider's path.
+        // Refused, because the block would cross the slider's path.
         Call(room.Blocks[0], South);
         game.Step(2.0);
         Assert.Equal((4, 1), (slider.x, slider.y));
@@ -130,7 +130,7 @@ public sealed class GridMoverTests
             else play = Open();
             play.Finished.Rings.Clear();
             save.Load();
-            // The slider's path must still be reserved after the save has been loaded, so this call must be refused.
+            // Refused, because the slider's path must still be reserved after the save has been loaded.
             Call(play.Room.Blocks[1], South);
             game.Step(1.5);
             Assert.Equal(3f, play.Room.Block.Transform.Position.x);

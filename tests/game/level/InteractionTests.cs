@@ -85,7 +85,7 @@ public sealed class InteractionTests
         Assert.Equal(jumps, landed.AppearEnabled);
         Assert.Equal(jumps ? new Vector3(8f, 1f, 0f) : new Vector3(x, 0f, z), hero.Position);
 
-        // If loading a save moves the hero out of the ring around the jump point, this must not start a jump.
+        // If loading a save moves the hero out of the ring around the jump point, no jump may start.
         hero.Position = default;
         game.StepFrames(2);
         var save = Snapshot.Take();
@@ -130,8 +130,7 @@ public sealed class InteractionTests
         game.Step(0.5);
         Assert.Equal(0f, hero.Position.z, 0.05f);
 
-        // If the hero is outside the field after a save has been loaded, the field must not push him, even if he was inside when the game
-        // was saved.
+        // After a save has been loaded, the field must not push a hero outside it, even if he was inside when the game was saved.
         field.Ping(null, new PingParameter(true), 0f, 0);
         game.StepFrames(4);
         var saved = Snapshot.Write(field);
@@ -172,7 +171,7 @@ public sealed class InteractionTests
         game.Step(0.2);
         Assert.Equal((1, false), (gone, mark.Object.ActiveSelf));
 
-        // Loading a save removes the mark on the ground in the middle of its fade. The event for the end of the fade must not be raised.
+        // Loading a save removes the mark on the ground in the middle of its fade, without raising the event for the fade's end.
         Assert.Same(mark, PoolManager.Allocate(template));
         mark.Activate(0.1f);
         game.Step(0.2);

@@ -77,7 +77,7 @@ public sealed class MoverTests
         Snapshot.Read(lift, atRest);
         game.Step(3.0);
         Assert.Equal(0f, lift.Transform.Position.y);
-        // A changed speed isn't saved, so the lift has its default speed again after the save has been loaded.
+        // A changed speed isn't saved, so loading restores the default speed.
         Send(lift, new PingParameter());
         game.Step(0.5);
         Assert.Equal(1f, lift.Transform.Position.y, 0.05f);
@@ -99,7 +99,7 @@ public sealed class MoverTests
             bridge.direction = direction;
             bridge.smoothTime = smoothTime;
             var lamps = Enumerable.Range(0, 4).Select(_ => level.Place<Lamp>()).ToArray();
-            // The steps may be given in any order, because the bridge sorts them by angle.
+            // The steps may be in any order, because the bridge sorts them by angle.
             bridge.steps = new[] { 2, 0, 3, 1 }.Select(i => new StepRotatorPingable.Step { angle = i * 90f, triggers = { lamps[i] } })
                 .ToArray();
             return (bridge, lamps);
@@ -120,8 +120,7 @@ public sealed class MoverTests
         Assert.True(lamps[3].AppearEnabled);
     }
 
-    // The wheel starts at 0° and is switched off after the given number of degrees. The last value is the angle at which it must come to
-    // rest.
+    // The wheel starts at 0° and is switched off after the given number of degrees. It must come to rest at the last angle.
     [Theory]
     [InlineData(RotationDirection.Clockwise, 100, 0.5f, 180)]
     [InlineData(RotationDirection.Clockwise, 190, 0.5f, 180)]
@@ -153,7 +152,7 @@ public sealed class MoverTests
         var moving = wheel.Transform.Rotation;
         for (var round = 0; round < 2; round++)
         {
-            // A rotation in the longer direction would take three seconds more.
+            // The longer direction would take three seconds more.
             game.Step(3.2);
             Assert.Equal(rest, wheel.Transform.EulerAngles.y % 360f, 0.1f);
             Snapshot.Read(wheel, settling);
@@ -169,12 +168,12 @@ public sealed class MoverTests
         using var game = new SteppedGame();
         var (lift, left, arrived) = Lift(game, startState: 2);
         lift.fixedDuration = true;
-        // The lift counts as being at stop 0 until its first move, wherever it was placed. So it moves to stop 0, but reports neither a
-        // departure nor an arrival.
+        // The lift counts as being at stop 0 until its first move, wherever it was placed. So it moves there without reporting a departure
+        // or an arrival.
         Call(0);
         Assert.Equal((0f, 0, 0), (lift.Transform.Position.y, left.Rings.Count, arrived.Rings.Count));
         Call(1);
-        // The lift is already at this stop, so the second call must have no effect.
+        // The lift is already at this stop, so this call must have no effect.
         Call(1);
         Assert.Equal((2f, 1, 1), (lift.Transform.Position.y, left.Rings.Count, arrived.Rings.Count));
 

@@ -9,7 +9,7 @@ using Version = QuenbyCore.Versioning.Version;
 
 namespace Vimbrel.Tests;
 
-/// <summary>Tests the transition from the splash screen to the launcher and then to the next scene.</summary>
+/// <summary>Tests the transition from the splash screen to the launcher and the next scene.</summary>
 public sealed class LauncherBridgeTests
 {
     private const string Server = "https://example.org/news/";
@@ -40,7 +40,7 @@ public sealed class LauncherBridgeTests
         game.Step(10.0);
         Assert.Equal((1, 0, true), (opened, wentOn, InputManager.QuenbyNewsActive));
 
-        // A subscriber that comes late must still be notified. Only the first return to the game may continue with the next scene.
+        // Late subscribers must still be notified. Only the first return to the game may continue with the next scene.
         bridge.ActivateNews += () => opened++;
         bridge.ReturnToGame();
         bridge.ReturnToGame();
@@ -115,7 +115,7 @@ public sealed class LauncherBridgeTests
         return game.Build(static () =>
         {
             var splash = new SceneObject("Splash").Add<SplashScreen>();
-            // The splash screen itself isn't needed, only its completion.
+            // Only the completion of the splash screen is needed.
             splash.Enabled = false;
             return (new SceneObject("Bridge").Add<VimbrelLauncherBridge>(), splash);
         });

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Vimbrel.Tests;
 
-/// <summary>Tests saves of earlier versions. Their bytes are written in the old formats.</summary>
+/// <summary>Tests saves of earlier versions, written in the old formats.</summary>
 public sealed class OldSavesTests
 {
     private const int KnockFree = -1085427072, ActionRats = -215624064, Album = 183833600;
@@ -133,7 +133,7 @@ public sealed class OldSavesTests
         var chunks = new Dictionary<int, SaveChunk>();
         SaveStream.Read(new MemoryStream(data), chunks, []);
         var old = new MemoryStream();
-        // Adds the levels that the repairs of old saves change, but without the objects for which these repairs look.
+        // Adds the levels that the repairs of old saves change, without the objects for which the repairs look.
         SceneIdentifier[] repaired = [SceneIdentifier.W01_L05, SceneIdentifier.W02_L06, SceneIdentifier.W03_L01, SceneIdentifier.W03_L02];
         Stored(old, [.. chunks.Values.Select(Age), .. repaired.Select(level => Chunk(level, version, (3, Bytes(1))))]);
         header.Version = version;

@@ -47,7 +47,7 @@ public sealed class PoolManagerTests
         Assert.Same(a, PoolManager.Allocate(template.Object));
         Assert.Equal(["[PoolManager] Coin was already free."], game.Log.Select(static entry => entry.Message));
 
-        // A pooled object that has been destroyed must not be handed out again.
+        // Destroyed objects must not be handed out again.
         PoolManager.Free(a);
         a.Destroy();
         Assert.True(PoolManager.Allocate(template.Object) is { IsDestroyed: false } made && made != a);

@@ -8,8 +8,7 @@ using Xunit;
 namespace Vimbrel.Tests.Player;
 
 /// <summary>
-/// Checks the exact bytes that the camera and moving characters save. Existing saves use these formats, so a change of a format requires a
-/// conversion of old saves.
+/// Checks the exact bytes that the camera and moving characters save. A change of these formats requires a conversion of existing saves.
 /// </summary>
 public sealed class SavedFormTests
 {
@@ -162,7 +161,7 @@ public sealed class SavedFormTests
     {
         using var game = new SteppedGame();
         var part = game.Build(make);
-        // Saved times are relative to the current time. After a frame of 0.25 s, the current time is a number without rounding errors.
+        // Saved times are relative to the current time, which has no rounding errors after a frame of 0.25 s.
         game.StepFrames(1, 0.25);
         var saved = SavedState.Write(form);
         saved.LoadInto(part);

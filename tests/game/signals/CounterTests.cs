@@ -23,8 +23,7 @@ public sealed class CounterTests
         for (var i = 0; i < 7; i++) Send(counter, new PingParameter());
         Assert.Equal((2, 1), (bell.Rings.Count, counter.counterCurrent));
 
-        // Setting the count to the target number must not trigger the receivers. While the counter is off, it must ignore pings and keep
-        // its count.
+        // Setting the count to the target must not trigger the receivers. While off, the counter must ignore pings and keep its count.
         Send(counter, new PingParameter { parameterType = PingParameterType.Int, intParameter = 3 });
         Send(counter, new PingParameter(false));
         Send(counter, new PingParameter());
@@ -79,7 +78,7 @@ public sealed class CounterTests
         Assert.Equal((1, 5), (bell.Rings.Count, counter.counterCurrent));
     }
 
-    /// <summary>A level may get more or fewer targets in a later version, and its old saves must still work.</summary>
+    /// <summary>A later version may add or remove targets of a level, whose old saves must still work.</summary>
     [Theory]
     [InlineData(1, 4)]
     [InlineData(4, 1)]

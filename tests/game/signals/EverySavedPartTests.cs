@@ -14,8 +14,8 @@ namespace Vimbrel.Tests.Signals;
 /// <summary>Tests that apply to every saved component. New components are found automatically.</summary>
 public sealed class EverySavedPartTests
 {
-    // Bars of the user interface are excluded, because they copy their parts, and in this test each part would be the bar itself. They have
-    // their own tests.
+    // Bars of the user interface are excluded, because they copy their parts, and here each part would be the bar itself. They have their
+    // own tests.
     private static readonly Type[] Parts = [.. new[] { typeof(StateBehaviour), typeof(SaveManager) }
         .SelectMany(static known => known.Assembly.GetTypes())
         .Where(static type => type.IsSubclassOf(typeof(StateBehaviour)) && !type.IsAbstract && !type.IsSubclassOf(typeof(BarUI)))];
@@ -89,7 +89,7 @@ public sealed class EverySavedPartTests
             if (field.FieldType.Name == "Settings" || field.FieldType.Name.EndsWith("Setup", StringComparison.Ordinal))
                 Fill(part, field.GetValue(holder));
             if (!field.FieldType.IsSubclassOf(typeof(Component)) || field.GetValue(holder) is not null) continue;
-            // Template fields stay empty, because a component that copies its own object as a template would create copies endlessly.
+            // Template fields stay empty, because a component that copies its own object would create copies endlessly.
             if (field.Name.EndsWith("Template", StringComparison.Ordinal)) continue;
             var wanted = OneOf.GetValueOrDefault(field.FieldType, field.FieldType);
             if (part.Object.Get(wanted) is null) Fill(part.Object.Add(wanted));

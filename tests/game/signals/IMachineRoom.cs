@@ -5,10 +5,10 @@ namespace Vimbrel.Tests.Signals;
 /// <summary>A room for tests that save at any moment of a playthrough and continue from there.</summary>
 internal interface IMachineRoom
 {
-    /// <summary>The number of frames by which parts may be late after a save has been loaded.</summary>
+    /// <summary>Frames by which parts may be late after a save has been loaded.</summary>
     int Lateness { get; }
 
-    /// <summary>Carries out the simulated player's actions that are due in the given frame. Called before the frame is run.</summary>
+    /// <summary>Carries out the simulated player's actions for the given frame. Called before the frame is run.</summary>
     void Act(int frame);
 
     /// <summary>Moves the hero to his position in the given frame.</summary>

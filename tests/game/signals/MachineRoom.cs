@@ -82,10 +82,7 @@ internal sealed class MachineRoom : IMachineRoom
 
     private static Vector3 Start => new(0f, 0f, -4f);
 
-    /// <summary>
-    /// Carries out the simulated player's actions that are due in the given frame: the hero walks over the zone and back, and pulls the
-    /// levers.
-    /// </summary>
+    /// <summary>Carries out the actions for the given frame: the hero walks over the zone and back, and pulls the levers.</summary>
     public void Act(int frame)
     {
         Stand(frame);

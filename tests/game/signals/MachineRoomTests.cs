@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Vimbrel.Tests.Signals;
 
-/// <summary>Tests a machine of levers, gates, delays and movers that is saved and loaded at many moments.</summary>
+/// <summary>Saves and loads a machine of levers, gates, delays and movers at many moments.</summary>
 public sealed class MachineRoomTests
 {
     private const int Frames = 600;
@@ -23,7 +23,7 @@ public sealed class MachineRoomTests
         {
             using var game = new SteppedGame();
             var room = Open(game, hasWholeStock);
-            // The new scene runs for some frames before the save is loaded, which must not affect the result.
+            // Frames that the new scene runs before the save is loaded must not affect the result.
             game.StepFrames(moment % 7);
             Resume(game, room, moment, save, seen);
         }
@@ -80,7 +80,7 @@ public sealed class MachineRoomTests
         }
 
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
-        // Every part must have moved, because otherwise there would be nothing to compare.
+        // Every part must have moved, or there would be nothing to compare.
         for (var i = 0; i < seen[0].Length; i++)
             Assert.True(seen.Max(look => look[i]) - seen.Min(look => look[i]) > 0.9f, $"Part {i} stood still.");
         return (seen, saves);
@@ -89,7 +89,7 @@ public sealed class MachineRoomTests
     private static IMachineRoom Open(SteppedGame game, bool hasWholeStock)
     {
         Scenes.Build("Machines", hasWholeStock ? StockRoom.Build : MachineRoom.Build);
-        // Waits until the start callbacks have run and the level's state has been loaded, as at the start of every level.
+        // Waits until the start callbacks have run and the level's state has been loaded.
         game.StepFrames(4);
         return hasWholeStock ? new StockRoom() : new MachineRoom();
     }

@@ -184,7 +184,7 @@ public sealed class PropagationTests
         Assert.Empty(lamp.Reactions);
     }
 
-    /// <summary>Passes on an activation only when it becomes visible, that is after its delay.</summary>
+    /// <summary>Passes on an activation only after its delay, when it becomes visible.</summary>
     private sealed class Echo : ActivatableStateBehaviour
     {
         public readonly BehaviourTriggerCollection targets = new();

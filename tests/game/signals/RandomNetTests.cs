@@ -46,7 +46,7 @@ public sealed class RandomNetTests
     private static Net Open(SteppedGame game, int seed)
     {
         var net = game.Build(() => new Net(new Random(seed)));
-        // Waits until the start callbacks have run and the level's state has been loaded, as at the start of every level.
+        // Waits until the start callbacks have run and the level's state has been loaded.
         game.StepFrames(4);
         return net;
     }

@@ -8,8 +8,7 @@ using Xunit;
 namespace Vimbrel.Tests.Signals;
 
 /// <summary>
-/// Checks the exact bytes that signal components and movers save. Existing saves use these formats, so a change of a format requires a
-/// conversion of old saves.
+/// Checks the exact bytes that signal components and movers save. A change of these formats requires a conversion of existing saves.
 /// </summary>
 public sealed class SavedFormTests
 {
@@ -187,7 +186,7 @@ public sealed class SavedFormTests
             level.Place<Lamp>();
             return level.Place<Bell>();
         });
-        // Saved times are relative to the current time. After a frame of 0.25 s, the current time is a number without rounding errors.
+        // Saved times are relative to the current time, which has no rounding errors after a frame of 0.25 s.
         game.StepFrames(1, 0.25);
         Check(TriggerManager.Instance, static w =>
         {
@@ -212,9 +211,7 @@ public sealed class SavedFormTests
         });
     }
 
-    /// <summary>
-    /// Loads a component's state from the expected bytes, checks the component, and compares the bytes that it saves again.
-    /// </summary>
+    /// <summary>Loads a component from the expected bytes, checks it, and compares the bytes that it saves again.</summary>
     private static void Check<T>(Action<T>? equip, Action<IWriter> form, Func<T, bool>? isAsSaved = null) where T : StateBehaviour
     {
         T part = null!;

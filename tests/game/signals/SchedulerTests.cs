@@ -84,8 +84,8 @@ public sealed class SchedulerTests
         near.targets.Add(new BehaviourTrigger(lamp, activate: true, animationDelay: 0.2f));
         game.StepFrames(1);
         far.Pull();
-        // With XOR, two active levers switch the lamp off. The signal of this second lever is delivered first, and the delayed signal of
-        // the first lever must not switch the lamp on afterwards.
+        // With XOR, two active levers switch the lamp off. This second lever's signal arrives first, and the first lever's delayed one must
+        // not switch the lamp on afterwards.
         near.Pull();
         game.Step(1.0);
         Assert.Equal((false, false), (lamp.Enabled, lamp.AppearEnabled));

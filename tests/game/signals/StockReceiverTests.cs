@@ -49,7 +49,7 @@ public sealed class StockReceiverTests
         game.Step(0.3);
         ShouldBlowOn(0);
 
-        // After a short pull of the lever, the windmill's head rotates on to the next side. While it rotates, no side is active.
+        // After a short pull of the lever, the windmill's head rotates on to the next side. Meanwhile no side is active.
         turn.Pull();
         game.Step(0.3);
         ShouldBlowOn(-1);

@@ -6,8 +6,8 @@ using Vimbrel.Tests.Kit;
 namespace Vimbrel.Tests.Signals;
 
 /// <summary>
-/// A room with one of each standard sender and receiver. Senders that the player operates are wired to all receivers; the others, such as
-/// counters and timers, only to receivers that send no signals themselves.
+/// A room with one of each standard sender and receiver. Senders that the player operates are wired to all receivers; others, such as
+/// counters and timers, only to receivers that send no signals.
 /// </summary>
 internal sealed class StockRoom : IMachineRoom
 {
@@ -28,7 +28,7 @@ internal sealed class StockRoom : IMachineRoom
     private readonly Lamp lamp = Find<Lamp>();
     private readonly Lamp finale = Find<Lamp>("Finale");
 
-    /// <summary>The number of frames by which animations may be late after a save has been loaded.</summary>
+    /// <summary>Frames by which animations may be late after a save has been loaded.</summary>
     public int Lateness => 2;
 
     private static T Find<T>(string? name = null) where T : Component => SceneObject.Find(name ?? typeof(T).Name)!.Get<T>()!;
@@ -39,7 +39,7 @@ internal sealed class StockRoom : IMachineRoom
     {
         if (frame is 10 or 250 or 470) target.ReceiveDamage(1, null, DamageType.PlayerSword);
 
-        // The handle is only held between two saves, because loading a save always releases it.
+        // The handle is only held between two saves, because loading always releases it.
         if (frame is 85 or 310) handle.SetBeingUsed(true, null);
         if (frame is 86 or 311) handle.SetBeingUsed(false, null);
         if (frame is 130 or 370) button.SetBeingUsed(true, null);

@@ -12,8 +12,8 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
 
     private readonly Level level = new(firstIdentifier);
 
-    // The receivers: first those that send no signals themselves, then those that do. The latter aren't wired to each other, because their
-    // signals would never end.
+    // The receivers: first those that send no signals, then those that do. The latter aren't wired to each other, because their signals
+    // would never end.
     private readonly List<PingParameter> doers = [];
     private readonly List<PingParameter> tellers = [];
     private readonly List<ActivatableStateBehaviour> levels = [];
@@ -229,8 +229,7 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
         (twirl.controlledAnimator, twirl.state) = (dancer, "Twirl");
         tellers.Add(new PingParameter { pingableTarget = twirl });
 
-        // After a save has been loaded, the animation may end a frame later, which would also delay all receivers of this output. So only a
-        // lamp is connected.
+        // After a save has been loaded, the animation may end a frame later, which would delay all receivers. So only a lamp is connected.
         twirl.onAnimationDone.Add(level.Place<Lamp>("Finale"));
 
         var ears = level.AddTo<AnimationEventRelay>(dancer);

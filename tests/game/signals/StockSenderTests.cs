@@ -58,7 +58,7 @@ public sealed class StockSenderTests
         other.Ping(null, new PingParameter(true), 0f, 0);
         Assert.Equal([false, false, true], told.Select(static lamp => lamp.Enabled));
 
-        // A combatant that was fighting when the game was saved must fight again after the save has been loaded.
+        // A combatant that was fighting when saved must fight again after the save has been loaded.
         var saved = SavedState.Of(other);
         CombatManager.Instance.ResetCombatants();
         saved.LoadInto(other);

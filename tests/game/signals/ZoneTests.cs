@@ -67,7 +67,7 @@ public sealed class ZoneTests
         var saved = Snapshot.Write(room.Zone);
         room.Bell.Rings.Clear();
 
-        // After a save has been loaded, the hero may be at another position, for example at the very edge of the zone.
+        // After a save has been loaded, the hero may be elsewhere, for example at the very edge of the zone.
         room.Hero.Position = new Vector3(0f, 0f, at);
         Snapshot.Read(room.Zone, saved);
         game.StepFrames(2);
@@ -88,8 +88,8 @@ public sealed class ZoneTests
         room.Hero.Position = Outside;
         game.StepFrames(2);
 
-        // After the save has been loaded, the hero is moved before a physics step has detected him in the zone, as when he enters the room
-        // by another door.
+        // After the save has been loaded, the hero is moved before a physics step has detected him in the zone, as when he enters by
+        // another door.
         room.Hero.Position = default;
         Snapshot.Read(room.Zone, saved);
         room.Zone.Propagate();

@@ -86,7 +86,7 @@ public sealed class InputManagerTests
         input.EndTouch(1, new Vector2(10f, 10f));
         game.StepFrames(2);
 
-        // A touch is also reported as a mouse click, so a click alone must not switch to another input device.
+        // A touch is also reported as a mouse click, so a click alone must not switch the input device.
         input.Press(MouseControl.LeftButton);
         game.StepFrames(1);
         input.Release(MouseControl.LeftButton);

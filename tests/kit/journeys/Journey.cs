@@ -7,7 +7,7 @@ namespace Vimbrel.Tests.Kit;
 
 /// <summary>
 /// A minimal game for tests of saves, scene transitions, death and menus: a main menu and two levels with a treasure each. The simulated
-/// disk keeps its files when the game is restarted.
+/// disk keeps its files across restarts.
 /// </summary>
 public sealed class Journey : IDisposable
 {

@@ -7,7 +7,7 @@ using QuenbyCore.Persistence;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A save store that simulates a slow or failing disk. It keeps its files when the game is restarted.</summary>
+/// <summary>A save store that simulates a slow or failing disk. It keeps its files across restarts.</summary>
 public sealed class SlowDisk() : SaveData("Vimbrel", 7)
 {
     private readonly List<(int Due, Action Finish)> work = [];
@@ -15,10 +15,10 @@ public sealed class SlowDisk() : SaveData("Vimbrel", 7)
 
     public override string Name => nameof(SlowDisk);
 
-    /// <summary>The files that are completely written and would survive a power failure.</summary>
+    /// <summary>The completely written files, which would survive a power failure.</summary>
     public Dictionary<string, (SaveDataHeader Header, byte[] Data)> Files { get; } = [];
 
-    /// <summary>Number of frames that each new operation takes.</summary>
+    /// <summary>Frames that each new operation takes.</summary>
     public int Delay { get; set; }
 
     public bool FailsToWrite { get; set; }

@@ -11,7 +11,7 @@ using System.Threading.Tasks;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A small HTTP server on the local machine. It serves files and can simulate faulty servers.</summary>
+/// <summary>A small local HTTP server that serves files and can simulate faults.</summary>
 public sealed class ContentServer : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -40,9 +40,7 @@ public sealed class ContentServer : IDisposable
     /// <summary>The served files by path. Can be changed at any time.</summary>
     public ConcurrentDictionary<string, byte[]> Files { get; }
 
-    /// <summary>
-    /// Handles a request in place of the server, to simulate faults. If it returns false, the server sends the file as usual.
-    /// </summary>
+    /// <summary>Handles a request in place of the server, to simulate faults. If it returns false, the server sends the file.</summary>
     public Func<string, Stream, CancellationToken, Task<bool>>? Misbehave { get; set; }
 
     /// <summary>Whether the server is still sending a file.</summary>
@@ -105,7 +103,7 @@ public sealed class ContentServer : IDisposable
 
     private async Task<string?> ReadPath(NetworkStream stream)
     {
-        // The buffer holds only one request, because the game doesn't send the next one before it has received the file.
+        // Holds only one request, because the game doesn't send the next one before it has received the file.
         var head = "";
         var buffer = new byte[4096];
         while (!head.EndsWith("\r\n\r\n", StringComparison.Ordinal))

@@ -5,16 +5,14 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Records the trigger and collision callbacks of its object. "Stay" callbacks are only recorded on request.</summary>
+/// <summary>Records its object's trigger and collision callbacks, "Stay" callbacks only on request.</summary>
 public sealed class Ears : Component
 {
     private readonly List<string> heard = [];
 
     public bool HearsStays { get; set; }
 
-    /// <summary>
-    /// Called within each collision and trigger callback except the "Stay" ones, with the callback's name and the other collider.
-    /// </summary>
+    /// <summary>Called within each callback except the "Stay" ones, with the callback's name and the other collider.</summary>
     public Action<string, Collider>? Act { get; set; }
 
     public Vector3 Normal { get; private set; }
@@ -22,7 +20,7 @@ public sealed class Ears : Component
     /// <summary>Contact points of the last collision.</summary>
     public Vector3[] Points { get; set; } = [];
 
-    /// <summary>Returns the callbacks that were recorded since the last call of this method, as text.</summary>
+    /// <summary>Returns the callbacks recorded since the last call, as text.</summary>
     public string Take()
     {
         var all = string.Join(", ", heard);

@@ -2,10 +2,10 @@ using System;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Lists differences that are allowed after a save has been loaded, by parts of an object's path, each with its reason.</summary>
+/// <summary>Lists differences that are allowed after a save has been loaded, by parts of an object's path, with reasons.</summary>
 internal static class Allowances
 {
-    /// <summary>Objects that may be at another position after a save has been loaded, but must exist.</summary>
+    /// <summary>Objects that may be elsewhere after a save has been loaded, but must exist.</summary>
     private static readonly (string Path, string Reason)[] Elsewhere =
     [
         ("/Companion", "it flies about as it likes"),
@@ -53,7 +53,7 @@ internal static class Allowances
         ("/Cabin", "they play"),
     ];
 
-    /// <summary>Objects that may appear or disappear between saving the game and loading the save.</summary>
+    /// <summary>Objects that may appear or disappear between saving and loading.</summary>
     private static readonly (string Path, string Reason)[] Passing =
     [
         ("/Camera/Sheets", "clouds, seeds and fireflies pass by"),

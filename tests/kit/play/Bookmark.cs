@@ -10,8 +10,8 @@ namespace Vimbrel.Tests.Kit;
 public sealed class Bookmark
 {
     /// <summary>
-    /// Interval between two observations, and their total duration after saving and after loading the save, in seconds. The latter is
-    /// shorter because loading itself takes frames.
+    /// Interval between two observations, and their total duration after saving and after loading, in seconds. The latter is shorter
+    /// because loading itself takes frames.
     /// </summary>
     private const double Pause = 0.1, Before = 1.2, After = 0.8;
 
@@ -28,11 +28,10 @@ public sealed class Bookmark
     /// <summary>
     /// Saves the game to the disk and observes the room without any input. Returns null if this moment can't be compared.
     /// </summary>
-    /// <param name="player">The simulated player.</param>
-    /// <param name="whenSaved">Called immediately after the game has been saved.</param>
+    /// <param name="whenSaved">Called immediately after saving.</param>
     public static Bookmark? Take(Rehearsal player, Action whenSaved)
     {
-        // A checkpoint that is being saved stores its own position instead of the hero's, so it must finish first.
+        // A checkpoint being saved stores its own position instead of the hero's, so it must finish first.
         player.Until(static () => !SaveManager.Instance.IsSaving, "nothing else is being saved");
         var seen = new Impression();
         seen.Look();
@@ -40,7 +39,7 @@ public sealed class Bookmark
         SaveManager.Instance.Save(force: true, () => isSaved = true);
         player.Until(() => isSaved, "the room is saved");
         whenSaved();
-        // Loading a save removes bombs in the air. If one of them is about to hit its thrower, this moment can't be compared.
+        // Loading a save removes bombs in the air. If one is about to hit its thrower, this moment can't be compared.
         var lumps = new List<GenericBombProjectile>();
         SceneObject.FindAll(lumps);
         var isHitDue = lumps.Exists(static lump => lump.IsReturningToSender);
@@ -50,8 +49,7 @@ public sealed class Bookmark
         SaveManager.Instance.ForceFlushToDisk();
         Look(player, seen, Before);
         SaveManager.OnMemoryWrite -= note;
-        // This moment can't be compared if the hero has left the room, if a checkpoint has saved again, or if a bomb is about to hit its
-        // thrower.
+        // Can't be compared if the hero has left the room, a checkpoint has saved again, or a bomb is about to hit its thrower.
         if (SceneManager.IsUnderWay || !isOnlyOne || isHitDue) return null;
         player.Until(static () => !SaveManager.Instance.ForceFlushToDisk(), "the save is on the disk");
         var header = Store.GetHeaderAsync(Store.AutoSaveIdentifier).Result!;

@@ -31,7 +31,7 @@ public sealed class Fencer(Rehearsal player)
     /// </summary>
     private readonly record struct Danger(Vector3 From, Vector3 To, float Radius, bool IsSudden = false)
     {
-        /// <summary>Returns how far a body at the position reaches into the area, in metres; 0 if it is outside.</summary>
+        /// <summary>Returns how far a body at the position reaches into the area, in metres; 0 if outside.</summary>
         public float Depth(Vector3 place)
         {
             var way = To - From;
@@ -41,13 +41,9 @@ public sealed class Fencer(Rehearsal player)
     }
 
     /// <summary>
-    /// Fights until a condition is true. While no enemy can be attacked, the simulated player waits at a position, or attacks in a given
-    /// direction there.
+    /// Fights until a condition is true. While no enemy can be attacked, waits at a position, or attacks in a given direction there.
     /// </summary>
-    /// <param name="x">X coordinate of the waiting position.</param>
-    /// <param name="z">Z coordinate of the waiting position.</param>
-    /// <param name="until">Returns true when the fight is over.</param>
-    /// <param name="what">Description of that condition for the error message.</param>
+    /// <param name="what">Description of the condition for the error message.</param>
     /// <param name="towards">Direction of attacks at the waiting position; zero for none.</param>
     /// <param name="atMost">Time limit in seconds.</param>
     public void Fight(float x, float z, Func<bool> until, string what, Vector3 towards = default, double atMost = 150.0)
@@ -160,7 +156,7 @@ public sealed class Fencer(Rehearsal player)
             dangers.Add(new Danger(Flat(tentacle.Transform.Position), Flat(tentacle.TargetPoint), 0.6f, !LeansBack(tentacle)));
     }
 
-    /// <summary>Adds the path of a clothing button that flies off the toad. These buttons always fly straight away from it.</summary>
+    /// <summary>Adds the path of a clothing button that flies off the toad, always straight away from it.</summary>
     private void LookAt(CreepProjectile button)
     {
         var from = Flat(All<Creep>()[0].Position);
@@ -186,7 +182,7 @@ public sealed class Fencer(Rehearsal player)
                 continue;
             }
 
-            // A bomb also flies back to its thrower if it is hit at a slight angle.
+            // A bomb also flies back to its thrower if hit at a slight angle.
             foreach (var turn in (ReadOnlySpan<float>)[0f, 35f, -35f])
             {
                 var way = Quaternion.Euler(0f, turn, 0f) * Flat(bomb.Sender!.Transform.Position - target).Normalized;

@@ -45,13 +45,9 @@ public sealed class Fighter(Rehearsal player)
     private bool isTired;
 
     /// <summary>
-    /// Fights all enemies until a condition is true. Meanwhile the simulated player waits at a position, or attacks in a given direction
-    /// there.
+    /// Fights all enemies until a condition is true. Meanwhile waits at a position, or attacks in a given direction there.
     /// </summary>
-    /// <param name="x">X coordinate of the waiting position.</param>
-    /// <param name="z">Z coordinate of the waiting position.</param>
-    /// <param name="until">Returns true when the fight is over.</param>
-    /// <param name="what">Description of that condition for the error message.</param>
+    /// <param name="what">Description of the condition for the error message.</param>
     /// <param name="towards">Direction of attacks at the waiting position; zero for none.</param>
     /// <param name="atMost">Time limit in seconds.</param>
     public void Fight(float x, float z, Func<bool> until, string what, Vector3 towards = default, double atMost = 120.0)
@@ -111,7 +107,7 @@ public sealed class Fighter(Rehearsal player)
     /// <summary>Updates the lists of dangers that the simulated player has noticed.</summary>
     private void Look()
     {
-        // A spider announces its leap by standing still with raised fangs. The simulated player can notice this as well as the leap itself.
+        // A spider announces its leap by standing still with raised fangs. The simulated player can notice this as well as the leap.
         leapers.Clear();
         spitters.Clear();
         foreach (var spider in SpiderManager.Instance.ActiveSpiders)
@@ -122,7 +118,7 @@ public sealed class Fighter(Rehearsal player)
         foreach (var shot in muzzles.Keys)
             if (!shots.Contains(shot)) muzzles.Remove(shot);
         foreach (var shot in shots) muzzles.TryAdd(shot, shot.Position);
-        // A simulated player who has noticed a spider rearing up to spit expects its shot and reacts without delay.
+        // A simulated player who has noticed a spider rearing up to spit reacts to its shot without delay.
         shots.RemoveAll(shot => !sight.Notices(shot) && !spitters.Exists(spider => Flat(spider.Position - muzzles[shot]).Length < 1f));
 
         Find(slime);
@@ -141,7 +137,7 @@ public sealed class Fighter(Rehearsal player)
         }
     }
 
-    /// <summary>Returns the direction in which to escape from a danger, or null if there is none.</summary>
+    /// <summary>Returns the direction in which to escape from a danger, or null.</summary>
     private Vector3? Evade(Vector3 here)
     {
         foreach (var spider in leapers)
@@ -208,16 +204,14 @@ public sealed class Fighter(Rehearsal player)
         return way;
     }
 
-    /// <summary>Returns the sideways direction in which there is more free ground.</summary>
+    /// <summary>Returns the sideways direction with more free ground.</summary>
     private Vector3 Aside(Vector3 here, Vector3 line)
     {
         var side = new Vector3(line.z, 0f, -line.x).Normalized;
         return Way(here, side, DartLength) >= Way(here, -side, DartLength) ? side : -side;
     }
 
-    /// <summary>
-    /// Returns the direction of the shortest way out of slime and of areas that are about to be hit, or null if there is none.
-    /// </summary>
+    /// <summary>Returns the direction of the shortest way out of slime and areas about to be hit, or null if there is none.</summary>
     private Vector3? Out(Vector3 here)
     {
         for (var length = 0.5f; length < 5f; length += 0.5f)

@@ -11,7 +11,7 @@ public sealed class Foothold(Wanderer player, Action step)
 {
     private const double LongestOffGround = 1.0, LongestStandstill = 1.2, LongestInOneCorner = 120.0, LongestScene = 60.0;
 
-    /// <summary>Number of attempts to move before the hero counts as stuck. Enemies and machines may block him for a few seconds.</summary>
+    /// <summary>Attempts to move before the hero counts as stuck. Enemies and machines may block him for a few seconds.</summary>
     private const int Attempts = 6;
 
     /// <summary>Seconds for which each condition, such as a standstill, has lasted without interruption.</summary>
@@ -21,7 +21,7 @@ public sealed class Foothold(Wanderer player, Action step)
 
     private static bool HasControl => PlayerManager.PlayerExists && !SceneManager.IsUnderWay && PlayerManager.CanWalk;
 
-    /// <summary>Checks the hero. Must be called once after each frame with the frame's duration in seconds.</summary>
+    /// <summary>Must be called once after each frame with the frame's duration in seconds.</summary>
     public void Check(double frame)
     {
         if (SceneManager.IsUnderWay || TimeManager.IsPaused || !PlayerManager.PlayerExists)

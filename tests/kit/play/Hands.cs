@@ -9,7 +9,6 @@ public abstract class Hands
     /// <summary>Moves the hero in a direction: x to the right, z away from the camera. Length 1 is full speed.</summary>
     public abstract void Steer(Vector3 way);
 
-    /// <summary>Presses or releases a button.</summary>
     public abstract void Button(DeviceControl button, bool isDown);
 }
 
@@ -72,7 +71,7 @@ public sealed class Thumbs(FakeInput input) : Hands
         if (pressed.TryAdd(button, place)) input.Touch(finger, place);
     }
 
-    /// <summary>Touches the screen and releases it with the next call. The first touch makes the controls appear.</summary>
+    /// <summary>Touches the screen until the next call. The first touch makes the controls appear.</summary>
     private void Tap()
     {
         const long finger = 5;

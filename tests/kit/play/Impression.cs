@@ -120,8 +120,7 @@ public sealed class Impression
     /// <summary>Returns the traits that an object had in all observations.</summary>
     private Trait Always(Thing thing) => thing.Looks == looks ? thing.Kept : Trait.None;
 
-    /// <param name="thing">The object to observe, with its children.</param>
-    /// <param name="above">Path of its parent.</param>
+    /// <param name="above">Path of the parent.</param>
     /// <param name="copy">Kind of the pooled object to which it belongs, or null.</param>
     private void Look(SceneObject thing, string above, string? copy)
     {

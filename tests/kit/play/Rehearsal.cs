@@ -21,13 +21,13 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
 
     private const double Patience = 4.0;
 
-    /// <summary>States in which the level moves the hero and input has no effect.</summary>
+    /// <summary>States in which the level moves the hero and ignores input.</summary>
     private const PlayerState Led = PlayerState.AutoWalking | PlayerState.BezierWalking | PlayerState.Jumping | PlayerState.Sliding
         | PlayerState.Waiting;
 
     /// <summary>
-    /// Maximum random deviation of a frame's duration in seconds, as on real screens. Without it, events that are due at the same time
-    /// would always occur in the same order.
+    /// Maximum random deviation of a frame's duration in seconds, as on real screens. Without it, events due at the same time would always
+    /// occur in the same order.
     /// </summary>
     private const double Uneven = 0.0002;
 
@@ -51,22 +51,22 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     /// <summary>How quickly the simulated player notices attacks.</summary>
     public Sight Sight { get; init; } = new(Care.Full);
 
-    /// <summary>Shortest and longest frame duration in seconds, for tests with an unsteady frame rate.</summary>
+    /// <summary>Shortest and longest frame duration in seconds, for an unsteady frame rate.</summary>
     public (double Shortest, double Longest)? Unsteady { get; init; }
 
     /// <summary>Runs a frame with the given duration in seconds. Can be replaced, for example to measure frames.</summary>
     public Action<double> Frame { get; init; } = game.Host.Step;
 
     /// <summary>
-    /// Seconds of play after which the game is saved and the save is loaded, repeatedly, whenever there is no input. The interval is
-    /// shorter while the level moves the hero.
+    /// Seconds of play after which the game is repeatedly saved and loaded, whenever there is no input. Shorter while the level moves the
+    /// hero.
     /// </summary>
     public double GoesBackAfter { get; init; } = double.PositiveInfinity;
 
     /// <summary>Whether saves are recorded so that <see cref="ReopenAll"/> can load them.</summary>
     public bool KeepsSaves { get; set; } = true;
 
-    /// <summary>Called after each frame, for example to check the game or to take images.</summary>
+    /// <summary>Called after each frame, for example to take images.</summary>
     public Action? AfterFrame { get; set; }
 
     /// <summary>Called every few seconds while the simulated player waits for a condition.</summary>
@@ -141,8 +141,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         }, $"the hero at {x}, {z}", atMost);
     }
 
-    /// <summary>Walks to a position on a path around obstacles. Also ends when the hero leaves the room.</summary>
-    /// <param name="goal">The target position.</param>
+    /// <summary>Walks to a position around obstacles. Also ends when the hero leaves the room.</summary>
     /// <param name="near">Distance in metres at which the goal counts as reached.</param>
     /// <param name="atMost">Time limit in seconds.</param>
     public void Walk(Vector3 goal, float near = Near, double atMost = 40.0)
@@ -200,8 +199,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     }
 
     /// <summary>
-    /// Goes to a position and attacks in a direction until a condition is true. Returns to the position only if the hero has been driven
-    /// away.
+    /// Goes to a position and attacks in a direction until a condition is true. Returns there only if the hero has been driven away.
     /// </summary>
     public void StrikeFrom(float x, float z, Vector3 towards, Func<bool> until, string what, double atMost = 60.0)
     {
@@ -292,8 +290,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     }
 
     /// <summary>
-    /// Returns an extended version of the condition that ends a hold: once the object moves, it also saves the game, lets go for a moment
-    /// and takes hold again. This tests players who quit at that moment, because quitting also makes the hero let go.
+    /// Extends the condition that ends a hold: once the object moves, also saves the game, lets go for a moment and takes hold again. This
+    /// tests players who quit at that moment, because quitting also makes the hero let go.
     /// </summary>
     private Func<bool> LettingGo(Func<bool> until, Vector3 way)
     {
@@ -326,7 +324,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         Step();
     }
 
-    /// <summary>Presses a button and returns immediately. The button is released after 0.05 s of play.</summary>
+    /// <summary>Presses a button and returns immediately. It is released after 0.05 s of play.</summary>
     public void Tap(DeviceControl button)
     {
         if (tapped is { } held) hands.Button(held, isDown: false);
@@ -370,7 +368,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
 
     /// <summary>
     /// Loads all recorded saves, the last one first, both like after a death and like Continue in the main menu. Fails if the room differs
-    /// from the moment of the save.
+    /// from the saved moment.
     /// </summary>
     public void ReopenAll()
     {

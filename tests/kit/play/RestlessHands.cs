@@ -5,8 +5,8 @@ using Engine;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// Simulates an impatient player: within a second after each use of an object, he attacks, dodges, opens the inventory or pauses. If a use
-/// has no effect, he tries again.
+/// Simulates an impatient player: within a second after each use of an object, he attacks, dodges, opens the inventory or pauses. He
+/// repeats a use without effect.
 /// </summary>
 public sealed class RestlessHands : Hands
 {
@@ -29,7 +29,6 @@ public sealed class RestlessHands : Hands
         Player = new Rehearsal(game, device: this) { Frame = Step, WhenNothingHappens = TryAgain };
     }
 
-    /// <summary>The simulated player that uses this device.</summary>
     public Rehearsal Player { get; }
 
     /// <summary>Descriptions of the additional inputs, with their positions.</summary>

@@ -6,9 +6,9 @@ namespace Vimbrel.Tests.Kit;
 
 /// <summary>The attentiveness of a simulated player.</summary>
 /// <param name="Reaction">Shortest reaction time in seconds.</param>
-/// <param name="Search">Average additional time in seconds until the simulated player notices a sign.</param>
-/// <param name="Timing">Typical timing error in seconds when the simulated player reacts to an expected moment.</param>
-/// <param name="Greed">Probability, 0 to 1, that the simulated player ignores a sign in order to attack once more.</param>
+/// <param name="Search">Average additional time in seconds until a sign is noticed.</param>
+/// <param name="Timing">Typical timing error in seconds of reactions to an expected moment.</param>
+/// <param name="Greed">Probability, 0 to 1, that a sign is ignored for one more attack.</param>
 public sealed record Care(float Reaction, float Search = 0f, float Timing = 0f, float Greed = 0f)
 {
     /// <summary>A player with the fastest human reaction who makes no errors. An attack that hits him can't be avoided.</summary>
@@ -22,9 +22,7 @@ public sealed record Care(float Reaction, float Search = 0f, float Timing = 0f, 
     public static readonly Care Careless = new(0.25f, 1.5f, 0.15f, 0.22f);
 }
 
-/// <summary>
-/// Tracks which signs of danger a simulated player has noticed. There is always a delay between a sign and its detection.
-/// </summary>
+/// <summary>Tracks which signs of danger a simulated player has noticed, always with a delay.</summary>
 public class Sight(Care care, int seed = 1)
 {
     private readonly Dictionary<object, Sign> signs = [];
@@ -32,11 +30,10 @@ public class Sight(Care care, int seed = 1)
     private float startledAt = float.NegativeInfinity;
 
     /// <summary>
-    /// Whether the simulated player has noticed a sign. Must be called in every frame in which the sign is visible; after an interruption
-    /// it counts as new.
+    /// Whether the simulated player has noticed a sign. Must be called in every frame in which the sign is visible; after a gap it counts
+    /// as new.
     /// </summary>
-    /// <param name="what">The object that is the sign.</param>
-    /// <param name="patience">Seconds for which the simulated player ignores the sign.</param>
+    /// <param name="patience">Seconds for which the sign is ignored.</param>
     public virtual bool Notices(object what, float patience = 0f)
     {
         var sign = Look(what);
@@ -50,7 +47,7 @@ public class Sight(Care care, int seed = 1)
     /// <summary>Returns the timing error in seconds for the reaction to a sign. It stays the same while the sign is visible.</summary>
     public float ErrorFor(object what) => Look(what).Error;
 
-    /// <summary>Returns the seconds that the simulated player needs to turn to another enemy.</summary>
+    /// <summary>Returns the seconds needed to turn to another enemy.</summary>
     public float Turn() => Delay(care.Search * 0.3f);
 
     private float Delay(float search) => care.Reaction - search * MathF.Log(1f - chance.NextSingle());

@@ -21,7 +21,7 @@ public sealed class Wanderer(Hands hands, int seed)
     private Vector3 direction;
     private double now, nextGoal, nextPress;
 
-    /// <summary>The latest inputs, for the error message of a failed test.</summary>
+    /// <summary>The latest inputs, for error messages.</summary>
     public IEnumerable<string> Inputs => inputs;
 
     /// <summary>Chooses the input of the next frame, which has the given duration in seconds.</summary>
@@ -69,7 +69,7 @@ public sealed class Wanderer(Hands hands, int seed)
         return true;
     }
 
-    /// <summary>Presses the use button from time to time, because maps and texts wait for it.</summary>
+    /// <summary>Sometimes presses the use button, because maps and texts wait for it.</summary>
     private void PressOn()
     {
         if (IsDue(0.5, 2.5)) Press(DeviceControl.Action1);

@@ -6,7 +6,7 @@ using Vimbrel.Content;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A wide floor with the hero, who holds his sword, and dummies that he can attack.</summary>
+/// <summary>A wide floor with the hero, who holds his sword, and dummies to attack.</summary>
 public sealed class PracticeGround
 {
     public PracticeGround(params ReadOnlySpan<Vector3> dummies) : this(Cast.Hero, dummies)

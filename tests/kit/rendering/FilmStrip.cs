@@ -2,9 +2,7 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>
-/// Combines frames of one movement in a single image, so that a reviewer can judge whether players see an attack in time.
-/// </summary>
+/// <summary>Combines frames of one movement in a single image, to judge by eye whether players see an attack in time.</summary>
 public sealed class FilmStrip(int columns, int rows, Vector2Int size)
 {
     private readonly Texture2D sheet = new(columns * size.x, rows * size.y);

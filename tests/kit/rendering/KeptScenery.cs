@@ -6,8 +6,6 @@ namespace Vimbrel.Tests.Kit;
 
 /// <summary>Two images of the same moment, aligned to the same pixels: one with cached static scenery, one completely redrawn.</summary>
 /// <param name="IsKept">False if the game didn't use the cached scenery.</param>
-/// <param name="Kept">The image with cached scenery.</param>
-/// <param name="Plain">The completely redrawn image.</param>
 /// <param name="Worst">Average colour difference of the square that differs most, 0 to 255.</param>
 /// <param name="Where">Corner of that square in pixels.</param>
 public sealed record KeptScenery(bool IsKept, Picture Kept, Picture Plain, double Worst, Vector2Int Where)
@@ -22,7 +20,7 @@ public sealed record KeptScenery(bool IsKept, Picture Kept, Picture Plain, doubl
     public static void Begin() => Display.KeepsStillScenery = Display.SmoothsQuickly = true;
 
     /// <summary>
-    /// Draws the current view of the level's camera with cached static scenery and again without it. The user interface is left out.
+    /// Draws the current view of the level's camera with and without cached static scenery, and without the user interface.
     /// </summary>
     public static KeptScenery Compare()
     {

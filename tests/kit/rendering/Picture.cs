@@ -38,7 +38,7 @@ public sealed class Picture
     /// <summary>Returns the last drawn frame.</summary>
     public static Picture OfScreen()
     {
-        // A failed OpenGL call may have no visible effect with this driver, so errors are checked explicitly.
+        // A failed OpenGL call may have no visible effect with this driver, so errors are checked.
         if (Graphics.Gl.GetError() is var error and not GLEnum.NoError)
             throw new InvalidOperationException($"The graphics card reports {error}.");
         return new(Drawing.ScreenTexture!.ReadBack());

@@ -4,7 +4,7 @@ using QuenbyCore.State;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>A sender that is switched on and off by the test, like a lever that a player pulls.</summary>
+/// <summary>A sender that the test switches on and off, like a lever that a player pulls.</summary>
 public sealed class Lever : ErrorLessStateBehaviour, IActivationNode
 {
     public BehaviourTriggerCollection targets = new("Targets");

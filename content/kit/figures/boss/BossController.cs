@@ -4,12 +4,12 @@ namespace Vimbrel.Content;
 
 internal static class BossController
 {
-    // The first three constants are values of the animator parameter "GroundState", the last two are values of "LandedState".
+    // The first three are values of the animator parameter "GroundState", the last two of "LandedState".
     private const int Drop = 1, Crush = 2, CrushOnBack = 3, Talk = 1, Sing = 2;
 
     public static AnimatorController Make(BossMoves moves)
     {
-        // The order of the parameters matters, because saves store them by index.
+        // Saves store the parameters by index, so their order matters.
         var boss = new AnimatorController("Boss").Bool("OnGround").Integer("GroundState").Integer("LandedState").Trigger("Struck");
         var body = boss.Layer("Body");
         var hidden = body.State("Hidden", moves.Hidden());

@@ -3,17 +3,13 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// The boss's animation clips. In the crush attacks, the boss hits the ground after 0.9 s if it lands on its feet, and after 0.8486 s if it
-/// lands on its back.
-/// </summary>
+/// <summary>The boss's animation clips. In the crush attacks, it lands on its feet after 0.9 s, or on its back after 0.8486 s.</summary>
 internal sealed class BossMoves(BossRig rig)
 {
     private const float Above = 15f;
 
     /// <summary>
-    /// Name of the animation event that is raised when the boss hits the ground. The component for weapon trails receives it and shows a
-    /// ring of dust.
+    /// Animation event for the moment when the boss hits the ground. The component for weapon trails receives it and shows a ring of dust.
     /// </summary>
     private const string Thud = nameof(PlayerWeaponTrail.WeaponTrailAnimationHandler);
 
@@ -80,7 +76,7 @@ internal sealed class BossMoves(BossRig rig)
         };
     });
 
-    /// <summary>Creates the clip in which the boss sings. It sways to each side for two beats, with the chest out.</summary>
+    /// <summary>Clip in which the boss sings. It sways to each side for two beats, with the chest out.</summary>
     public AnimationClip Sing() =>
         film.Film("Sing", 4f, true, static time => new Vector3(0.5f * Sway(time), 0f, 0f), time => rig.Show(Sung(time)));
 
@@ -108,7 +104,7 @@ internal sealed class BossMoves(BossRig rig)
         .At(0.94f, Squashed with { Hips = new(0f, -0.24f, 0f) })
         .At(1f, Squashed)).Call(0.9f, Thud, 1, 1f);
 
-    /// <summary>Creates the clip in which the boss falls, turns over in the air by mistake and lands on its back.</summary>
+    /// <summary>Clip in which the boss falls, turns over in the air by mistake and lands on its back.</summary>
     public AnimationClip CrushToBack() => Play("CrushToBack", 1.867f, new Score<BossPose>()
         .At(0f, Falling with { Hips = new(0f, Above, 0f) })
         .At(0.33f, Falling with { Hips = new(0f, Above * 0.84f, 0f), HipsTurn = new(6f, 0f, 0f) })
@@ -156,7 +152,7 @@ internal sealed class BossMoves(BossRig rig)
         .At(1.18f, Sit with { Head = new(0f, -22f, 0f) })
         .At(1.3f, Sit));
 
-    /// <summary>Creates the clip in which the boss crouches and leaps up, out of sight.</summary>
+    /// <summary>Clip in which the boss crouches and leaps up, out of sight.</summary>
     public AnimationClip LeapAway(string name) => Play(name, 1.2f, new Score<BossPose>()
         .At(0f, Squashed)
         .At(0.22f, Sit with { Hips = new(0f, 0.03f, 0f), Head = new(-16f, 0f, 0f) })

@@ -8,7 +8,6 @@ internal struct BossPose
     /// <summary>Offset of the hips from their rest position, and their rotation.</summary>
     public Vector3 Hips, HipsTurn;
 
-    /// <summary>Rotations of the chest and of the head.</summary>
     public Vector3 Chest, Head;
 
     /// <summary>x: angle of the open mouth in degrees. y: how far the throat is inflated, 0 to 1.</summary>

@@ -10,17 +10,15 @@ namespace Vimbrel.Content;
 internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
 {
     /// <summary>
-    /// Frames per second of the simulation, of looped clips and of clips that play once. Clips that play once need more frames than loops,
-    /// because a sword swings half a circle in four sixtieths of a second.
+    /// Frames per second of the simulation, of looped clips and of clips that play once. The last need more frames than loops, because a
+    /// sword swings half a circle in four sixtieths of a second.
     /// </summary>
     private const int SwingRate = 120, LoopRate = 30, OnceRate = 60;
 
-    /// <param name="name">The clip's name.</param>
-    /// <param name="length">Length of the clip in seconds.</param>
-    /// <param name="loops">Whether the clip loops.</param>
+    /// <param name="length">Length in seconds.</param>
     /// <param name="travel">Returns the position of the figure at a time in seconds; null if the figure stays in place.</param>
-    /// <param name="pose">Poses the puppet for a time in seconds, relative to the moving figure. Before each call, the puppet is reset to
-    /// its rest pose.</param>
+    /// <param name="pose">Poses the puppet for a time in seconds, relative to the moving figure. The puppet is in its rest pose before each
+    /// call.</param>
     /// <param name="carried">Additional velocity of the figure, which only affects its loose parts.</param>
     public AnimationClip Film(string name, float length, bool loops, Func<float, Vector3>? travel, Action<float> pose,
         Vector3 carried = default)
@@ -65,15 +63,14 @@ internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
     }
 
     /// <summary>Moves the puppet through the whole clip and simulates its loose parts.</summary>
-    /// <param name="length">Length of the clip in seconds.</param>
-    /// <param name="loops">Whether the clip loops.</param>
+    /// <param name="length">Length in seconds.</param>
     /// <param name="frames">Number of frames after the first one.</param>
     /// <param name="pose">Poses the puppet for a time in seconds.</param>
     /// <param name="travel">Returns the position of the figure at a time in seconds.</param>
     /// <param name="shoot">Records the current pose as the frame with the given number.</param>
     private void Run(float length, bool loops, int frames, Action<float> pose, Func<float, Vector3> travel, Action<int> shoot)
     {
-        // A loop is simulated for a few rounds before it is recorded, until its loose parts end in the position in which they started.
+        // A loop is simulated for a few rounds before it is recorded, until its loose parts end where they started.
         var rounds = loops && loose.Length > 0 ? (int)MathF.Ceiling(3f / length) + 1 : 0;
         var stepsPerFrame = SwingRate / (loops ? LoopRate : OnceRate);
         var steps = frames * stepsPerFrame;

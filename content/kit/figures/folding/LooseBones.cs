@@ -4,8 +4,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Bones that no pose controls: they swing with the rest of the puppet. The movement is simulated when a clip is recorded, so that it costs
-/// nothing extra at run time.
+/// Bones that no pose controls: they swing with the rest of the puppet. They are simulated when a clip is recorded, so they cost nothing
+/// extra at run time.
 /// </summary>
 internal sealed class LooseBones(Puppet puppet, Streamer chain, params string[] names)
 {

@@ -19,18 +19,15 @@ internal sealed class PaperSkin(Puppet puppet)
     private Vector3 origin;
     private BoneWeight hold;
 
-    /// <summary>The colour of the pieces of card that are added next.</summary>
+    /// <summary>The colour of the next pieces of card.</summary>
     public Color Card { get; set; } = Color.White;
 
-    /// <summary>
-    /// Whether the pieces that are added next are trims. The colour of trims comes from the figure's texture, so that it changes with the
-    /// costume.
-    /// </summary>
+    /// <summary>Whether the next pieces are trims, whose colour comes from the figure's texture and changes with the costume.</summary>
     public bool IsTrim { get; set; }
 
     /// <summary>
-    /// Selects the bone for the corners that are created next: they are positioned relative to it and move with it. A second bone can take
-    /// a share of the weight.
+    /// Selects the bone for the next corners, which are positioned relative to it and move with it. A second bone can take a share of the
+    /// weight.
     /// </summary>
     public PaperSkin On(string bone, string? other = null, float share = 0.5f)
     {

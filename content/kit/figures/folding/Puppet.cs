@@ -110,7 +110,7 @@ internal sealed class Puppet
 
     private static Quaternion Basis(Vector3 along, Vector3 hinge) => Quaternion.LookRotation(along.Normalized, hinge);
 
-    /// <summary>Creates the bones as objects, which an animator can move.</summary>
+    /// <summary>Creates the bones as objects for an animator.</summary>
     public Transform[] Build(Transform figure)
     {
         var result = new Transform[bones.Count];

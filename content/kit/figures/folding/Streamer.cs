@@ -4,7 +4,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Simulates a chain of stiff pieces with one fixed end. The chain trails behind when that end moves, and keeps swinging when it stops.
+/// Simulates a chain of stiff pieces with one fixed end. The chain trails behind this end and keeps swinging when it stops.
 /// </summary>
 /// <param name="rest">Vectors along the pieces at rest, relative to the object that holds the chain.</param>
 internal sealed class Streamer(params Vector3[] rest)
@@ -33,7 +33,7 @@ internal sealed class Streamer(params Vector3[] rest)
 
     public Vector3 Rest(int piece) => rest[piece];
 
-    /// <summary>Returns the current vector along a piece.</summary>
+    /// <summary>Returns the vector along a piece.</summary>
     public Vector3 Way(int piece) => places[piece + 1] - places[piece];
 
     /// <summary>Resets the chain to its rest shape.</summary>
@@ -61,7 +61,7 @@ internal sealed class Streamer(params Vector3[] rest)
             var sway = MathF.Sin(wind * MathF.Tau - i * 0.9f) * Flutter;
             var pull = (wanted - places[i]) * Stiffness + new Vector3(sway, -Weight, sway * 0.4f);
             if (i > 1) pull += (places[i - 1] + (places[i - 1] - places[i - 2]).Normalized * rest[i - 1].Length - places[i]) * Straightness;
-            // A piece that is pulled along also slows down the piece that pulls it. Without this, the chain would lash like a whip.
+            // A piece that is pulled along also slows down the piece that pulls it. Otherwise the chain would lash like a whip.
             var speed = (places[i] - before[i] - pulled[i + 1] * 0.92f) * kept;
             before[i] = places[i];
             places[i] += speed + pull * (seconds * seconds);

@@ -14,7 +14,7 @@ internal sealed record Clothes(string Name, Color Coat, Color Hat, Color Trim)
     public float Wide { get; init; } = 0.21f;
 
     /// <summary>
-    /// Radius of the hat's brim. If <see cref="Top"/> is 0, the hat is folded from a sheet of paper instead and has a pointed tip.
+    /// Radius of the hat's brim. If <see cref="Top"/> is 0, the hat is instead folded from a sheet of paper, with a pointed tip.
     /// </summary>
     public float Brim { get; init; } = 0.28f;
     public float Crown { get; init; } = 0.20f;

@@ -15,7 +15,7 @@ internal static class FolkMoves
     public static AnimatorController Make(HeroRig rig, Clothes worn)
     {
         var stage = new HeroStage(rig);
-        // The order of the parameters matters, because saves store them by index.
+        // Saves store the parameters by index, so their order matters.
         var person = new AnimatorController(worn.Name).Bool(Walk).Trigger(Speak).Float(Turn);
         var body = person.Layer("Body");
         var stands = body.State("Stand", StateMotion.Blend(Turn, (-1f, Turning(stage, worn, -1f)), (0f, Stand(stage, worn)),
@@ -52,7 +52,7 @@ internal static class FolkMoves
         return clip;
     }
 
-    /// <summary>Creates the clip of a hand gesture and a nod that accompany speech.</summary>
+    /// <summary>Clip of a hand gesture and a nod that accompany speech.</summary>
     private static AnimationClip Speaking(HeroStage stage, Clothes worn)
     {
         var says = HeroPose.Easy with { LeftArm = new(34f, 74f, 0.8f), Chest = new(5f, 8f, 0f), Look = new(8f, 6f, 5f) };

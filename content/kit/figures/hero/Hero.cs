@@ -14,8 +14,8 @@ public static class Hero
     static Hero() => CleanStart.Register(static () => parts = null);
 
     /// <summary>
-    /// Textures of the hero's costumes, in the order in which he wears them. The hero's material blends from "_OriginTex" to "_TargetTex"
-    /// by "_TargetAmount".
+    /// Textures of the costumes, in the order in which the hero wears them. His material blends from "_OriginTex" to "_TargetTex" by
+    /// "_TargetAmount".
     /// </summary>
     public static ReadOnlySpan<Texture2D> Dresses => Shared.Dresses;
 
@@ -61,7 +61,7 @@ public static class Hero
         var back = Point("BackPoint", bones[rig["Chest"]], new Vector3(0.17f, 0.20f, -0.215f),
             Quaternion.LookRotation(new Vector3(-0.80f, 0.60f, 0f), new Vector3(-0.60f, -0.80f, -0.06f)));
         Point("TrailPoint", bones[rig["Spine"]], default, Quaternion.Identity);
-        // Attacks start at this height so that they hit spiders, which are 0.67 units high.
+        // Low enough for attacks to hit spiders, which are 0.67 units high.
         Point("AttackOrigin", hero.Transform, new Vector3(0f, 0.5f, 0f), Quaternion.Identity);
         var sword = new SceneObject("Sword");
         sword.Transform.SetParent(back, keepWorldPlacement: false);
@@ -86,7 +86,7 @@ public static class Hero
         return point;
     }
 
-    /// <summary>The assets that all heroes share. They are created once.</summary>
+    /// <summary>The assets that all heroes share.</summary>
     private sealed class Parts
     {
         public Parts(HeroRig rig)

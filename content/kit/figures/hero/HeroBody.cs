@@ -40,8 +40,8 @@ internal static class HeroBody
     }
 
     /// <summary>
-    /// Creates the texture of a costume. Its left half tints the card and its right half the trims, which are blue in the first costume,
-    /// copper in the second and gold in the third.
+    /// Creates the texture of a costume. Its left half tints the card and its right half the trims: blue in the first costume, copper in
+    /// the second and gold in the third.
     /// </summary>
     public static Texture2D Dress(int stage)
     {
@@ -95,7 +95,7 @@ internal static class HeroBody
         skin.Band(0.014f, waist, hem);
     }
 
-    // Positions a corner at the waist relative to the bone of a coat flap, but lets the corner move mostly with the hips.
+    // Positions a corner at the waist relative to the bone of a coat flap, but moves it mostly with the hips.
     private static Corner Held(PaperSkin skin, string bone, Corner corner)
     {
         var hold = corner.Hold;
@@ -123,7 +123,7 @@ internal static class HeroBody
             skin.Panel(0.012f, skin.At(0.045f * side, 0.138f, 0.192f), skin.At(0.069f * side, 0.182f, 0.182f),
                 skin.At(0.095f * side, 0.143f, 0.164f), skin.At(0.069f * side, 0.102f, 0.176f));
 
-        // Adds the hat, which is folded from one sheet as children do it. The eyes are visible below its brim.
+        // Adds the hat, folded from one sheet. The eyes are visible below its brim.
         skin.Card = White;
         Corner[] Rim(float up, float wide, float lean = 1f)
         {

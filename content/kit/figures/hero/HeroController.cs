@@ -10,8 +10,8 @@ internal static class HeroController
     public const float WalkPace = 0.4f;
 
     /// <summary>
-    /// Values of "LocomotionSpeed" below which the hero stands and above which he runs. The parameter changes gradually. Both thresholds
-    /// are inside its range, so that the hero starts and stops without a delay.
+    /// Values of "LocomotionSpeed" below which the hero stands and above which he runs. The parameter changes gradually, so both are inside
+    /// its range to avoid a delay.
     /// </summary>
     private const float StandPace = 0.12f, RunPace = 0.8f;
 
@@ -23,7 +23,7 @@ internal static class HeroController
     public static AnimatorController Make(HeroRig rig)
     {
         var stage = new HeroStage(rig);
-        // The order of the parameters matters, because saves store them by index.
+        // Saves store the parameters by index, so their order matters.
         var hero = new AnimatorController("Hero")
             .Float("LocomotionSpeed").Float("LocomotionSpeedMultiplier", 1f)
             .Integer("IdleState").Trigger("IdleEnter").Bool("IdleExit")
@@ -65,7 +65,7 @@ internal static class HeroController
         var push = body.State("Push", StateMotion.Blend("PushSpeed", (0f, HeroMoves.Push(stage, false)), (1f, HeroMoves.Push(stage, true))))
             .SpeedBy("PushSpeedMultiplier");
 
-        // The states of a fight. After an attack, the hero can walk immediately, but pressing the attack button still continues the combo.
+        // After an attack, the hero can walk immediately, but pressing the attack button still continues the combo.
         var fight = body.Machine("Fight");
         var afterFirst = fight.State("AfterAttack01", onFoot).SpeedBy("LocomotionSpeedMultiplier");
         var afterSecond = fight.State("AfterAttack02", onFoot).SpeedBy("LocomotionSpeedMultiplier");
@@ -102,7 +102,7 @@ internal static class HeroController
         foreach (var after in goings.AsSpan(1))
         {
             after.To(locomotion).WhenBelow("LocomotionSpeed", StandPace).After(0.22f).Over(0.03f);
-            // The transition starts halfway through the clip that follows the attack, because the legs are then in the position in which
+            // The transition starts halfway through the clip that follows the attack, when the legs are in the position in which
             // "Locomotion" starts.
             after.To(locomotion).After(0.5f).Over(0.03f);
         }
@@ -149,8 +149,7 @@ internal static class HeroController
 
     private static void Uses(ControllerLayer body, ControllerState locomotion, ControllerState[] goings, HeroStage stage)
     {
-        // The numbers are the values of "InteractState" for each kind of interaction. Cranking and pushing continue until the button is
-        // released.
+        // The numbers are the values of "InteractState". Cranking and pushing continue until the button is released.
         (int Kind, AnimationClip Clip, float Until)[] uses =
         [
             (0, HeroGestures.TurnHandle(stage), 0f), (1, HeroGestures.Grab(stage), 0.62f),

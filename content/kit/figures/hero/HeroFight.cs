@@ -37,7 +37,7 @@ internal static class HeroFight
         };
         var out_ = OverLeft with { LeftFoot = step.LeftFoot, RightFoot = step.RightFoot, RightSole = new(40f, 30f, 0f) };
         var end = Ready with { LeftFoot = Ready.LeftFoot + Vector3.Forward * way, RightFoot = Ready.RightFoot + Vector3.Forward * way };
-        // The movement starts before the clip does (at -0.03 s), so that the first frame after the button press already shows it.
+        // The movement starts 0.03 s before the clip, so that the first frame after the button press already shows it.
         return stage.Play("Attack01", 0.46f, new Score<HeroPose>()
             .At(-0.03f, Ready)
             .At(0.045f, drawn)
@@ -89,7 +89,7 @@ internal static class HeroFight
             new Score<Vector3>().At(0f, default).At(0.13f, new(0f, 0f, way * 0.92f)).At(0.22f, new(0f, 0f, way)));
     }
 
-    /// <summary>Creates the clip of the final attack: a leap, then a swing down from above with both hands.</summary>
+    /// <summary>Clip of the final attack: a leap, then a swing down from above with both hands.</summary>
     public static AnimationClip Final(HeroStage stage)
     {
         const float way = 0.85f;
@@ -140,7 +140,7 @@ internal static class HeroFight
         LeftFoot = new(-0.19f, 0f, 0.17f), RightFoot = new(0.19f, 0f, -0.16f), RightSole = new(6f, 40f, 0f),
     };
 
-    /// <summary>Creates the clip of the charged pose: the hero is twisted like a spring and trembles.</summary>
+    /// <summary>Clip of the charged pose: the hero is twisted like a spring and trembles.</summary>
     public static AnimationClip Charge(HeroStage stage) => stage.Loop("ChargeAttackReady", 0.8f, static time =>
     {
         var breath = System.MathF.Sin(time / 0.8f * System.MathF.Tau);
@@ -153,7 +153,7 @@ internal static class HeroFight
         };
     });
 
-    /// <summary>Creates the clip of the charged attack: a full rotation on the ball of one foot, with the sword at arm's length.</summary>
+    /// <summary>Clip of the charged attack: a full rotation on the ball of one foot, with the sword at arm's length.</summary>
     public static AnimationClip Spin(HeroStage stage)
     {
         var wide = Coiled with
@@ -189,8 +189,8 @@ internal static class HeroFight
     }
 
     /// <summary>
-    /// Creates the clip in which the blade bounces off and throws the hero back on his heels. The clip doesn't move the hero, because the
-    /// game applies any movement of this clip forwards. A step back would push him into the obstacle.
+    /// Clip in which the blade bounces off and throws the hero back on his heels. He doesn't step back, because the game would apply the
+    /// movement forwards and push him into the obstacle.
     /// </summary>
     public static AnimationClip Repelled(HeroStage stage)
     {

@@ -12,8 +12,8 @@ internal static class HeroGestures
     private static HeroPose Easy => HeroPose.Easy;
 
     /// <summary>
-    /// Creates the clip in which the hero puts the sword on his back, over his shoulder. Halfway, the sword is attached to his back instead
-    /// of his hand.
+    /// Clip in which the hero puts the sword on his back, over his shoulder. Halfway, the sword is attached to his back instead of his
+    /// hand.
     /// </summary>
     public static AnimationClip Sheathe(HeroStage stage) => stage.Play("SwordSheathed", 0.56f, new Score<HeroPose>()
         .At(0f, Ready)
@@ -29,7 +29,7 @@ internal static class HeroGestures
         .At(0.35f, Ready with { RightArm = new(16f, 158f, 1f), Blade = new(-10f, 244f, 0f) })
         .At(0.50f, Ready));
 
-    /// <summary>Creates the clip in which the upper body flinches after a hit. The legs continue their movement.</summary>
+    /// <summary>Clip in which the upper body flinches after a hit. The legs continue their movement.</summary>
     public static AnimationClip Flinch(HeroStage stage) => stage.Play("GetHit", 0.45f, new Score<HeroPose>()
         .At(0f, Ready)
         .At(0.06f, Ready with
@@ -43,7 +43,7 @@ internal static class HeroGestures
         })
         .At(0.45f, Ready));
 
-    // The following clips are idle animations. The first one exists with and without the sword in the hand.
+    // Idle animations. The first one exists with and without the sword in the hand.
 
     public static AnimationClip LookAround(HeroStage stage, bool isArmed)
     {
@@ -74,7 +74,7 @@ internal static class HeroGestures
             .At(3.2f, rest));
     }
 
-    /// <summary>Creates the clip in which the hero smooths the folds of his hat and rocks on his toes.</summary>
+    /// <summary>Clip in which the hero smooths the folds of his hat and rocks on his toes.</summary>
     public static AnimationClip SmoothHat(HeroStage stage)
     {
         var hold = Easy with
@@ -100,7 +100,7 @@ internal static class HeroGestures
             .At(3.0f, Easy));
     }
 
-    /// <summary>Creates the clip in which the hero looks along the blade and spins it once.</summary>
+    /// <summary>Clip in which the hero looks along the blade and spins it once.</summary>
     public static AnimationClip TryBlade(HeroStage stage)
     {
         var along = Ready with
@@ -119,10 +119,9 @@ internal static class HeroGestures
             .At(2.8f, Ready with { Blade = Ready.Blade + new Vector3(0f, 360f, 0f) }));
     }
 
-    // The following clips show interactions. Each clip calls "InteractAnimationEventHandler" at the moment at which the interaction takes
-    // effect.
+    // Interactions. Each clip calls "InteractAnimationEventHandler" at the moment at which the interaction takes effect.
 
-    /// <summary>Creates the clip in which the hero turns a crank with both hands while the button is held.</summary>
+    /// <summary>Clip in which the hero turns a crank with both hands while the button is held.</summary>
     public static AnimationClip TurnHandle(HeroStage stage) => stage.Loop("TurnHandle", 1.1f, static time =>
     {
         var (sin, cos) = MathF.SinCos(time / 1.1f * MathF.Tau);
@@ -135,7 +134,7 @@ internal static class HeroGestures
         };
     }).Call(0.3f, Done);
 
-    /// <summary>Creates the clip in which the hero pushes with both hands against an object that gives way slowly.</summary>
+    /// <summary>Clip in which the hero pushes with both hands against an object that gives way slowly.</summary>
     public static AnimationClip Shove(HeroStage stage) => stage.Loop("Shove", 1f, static time =>
     {
         var strain = MathF.Sin(time * MathF.Tau);
@@ -215,7 +214,7 @@ internal static class HeroGestures
             .Call(0.66f, Done);
     }
 
-    /// <summary>Creates the clip in which the hero pulls the sword out of the ground and raises it.</summary>
+    /// <summary>Clip in which the hero pulls the sword out of the ground and raises it.</summary>
     public static AnimationClip PickUpSword(HeroStage stage)
     {
         var grip = Ready with
@@ -238,7 +237,7 @@ internal static class HeroGestures
             .At(2.2f, Ready)).Call(0.64f, Done);
     }
 
-    // The following clips are talking gestures, which play on separate animator layers above the body's.
+    // Talking gestures, which play on separate animator layers above the body's.
 
     public static AnimationClip TalkWithHands(HeroStage stage) => stage.Play("TalkArms", 2.4f, new Score<HeroPose>()
         .At(0f, Easy with { LeftArm = new(26f, 62f, 0.70f), RightArm = new(22f, 52f, 0.74f), Blade = new(30f, 90f, 0f) })

@@ -9,7 +9,7 @@ internal static class HeroMoves
     private static HeroPose Ready => HeroPose.Ready;
     private static HeroPose Easy => HeroPose.Easy;
 
-    /// <summary>Creates the clip in which the hero stands and breathes, with slight movements of the knees and the blade.</summary>
+    /// <summary>Clip in which the hero stands and breathes, with slight movements of the knees and the blade.</summary>
     public static AnimationClip Stand(HeroStage stage, bool isArmed) => stage.Loop(isArmed ? "StandArmed" : "Stand", 1.8f, time =>
     {
         var (rise, late) = (MathF.Sin(time / 1.8f * MathF.Tau), MathF.Sin(time / 1.8f * MathF.Tau - 0.9f));
@@ -33,9 +33,7 @@ internal static class HeroMoves
             .Call(gait.Round, "StepHandler", 0)
             .Call(gait.Round * 1.5f, "StepHandler", 1);
 
-    /// <summary>
-    /// Creates the clip in which the hero stretches out like a paper plane, flies along close to the ground and lands on his feet.
-    /// </summary>
+    /// <summary>Clip in which the hero stretches out like a paper plane, flies along close to the ground and lands on his feet.</summary>
     public static AnimationClip Dodge(HeroStage stage)
     {
         const float way = 3.1f;
@@ -106,7 +104,7 @@ internal static class HeroMoves
         };
     }, carried: new(0f, -1f, 3.5f));
 
-    /// <summary>Creates the clip of the last eight frames (at 30 per second) before the hero touches the ground.</summary>
+    /// <summary>Clip of the last eight frames (at 30 per second) before the hero touches the ground.</summary>
     public static AnimationClip ReachDown(HeroStage stage) => stage.Play("JumpEnd", 8f / 30f, new Score<HeroPose>()
         .At(0f, Flying)
         .At(8f / 30f, Flying with
@@ -134,7 +132,7 @@ internal static class HeroMoves
             .At(0.42f, feet));
     }
 
-    /// <summary>Creates the clip in which the hero slides down a slope in a sitting position.</summary>
+    /// <summary>Clip in which the hero slides down a slope in a sitting position.</summary>
     public static AnimationClip Slide(HeroStage stage) => stage.Loop("Slide", 0.7f, static time =>
     {
         var (joy, late) = (MathF.Sin(time / 0.7f * MathF.Tau), MathF.Cos(time / 0.7f * MathF.Tau));
@@ -148,7 +146,7 @@ internal static class HeroMoves
         };
     }, carried: new(0f, -1f, 5f));
 
-    /// <summary>Creates the clip in which the hero leans with his shoulder against an object, either on the spot or step by step.</summary>
+    /// <summary>Clip in which the hero leans with his shoulder against an object, either on the spot or step by step.</summary>
     public static AnimationClip Push(HeroStage stage, bool moves)
     {
         var gait = HeroGait.Walk with { Speed = 0.8f, Round = 1f, Stance = 0.62f, Lift = 0.06f };
@@ -169,7 +167,7 @@ internal static class HeroMoves
         }, moves ? gait.Speed : 0f);
     }
 
-    /// <summary>Creates the clip in which the hero folds up and lies on the ground like a sheet of paper.</summary>
+    /// <summary>Clip in which the hero folds up and lies on the ground like a sheet of paper.</summary>
     public static AnimationClip Die(HeroStage stage)
     {
         var knees = Easy with

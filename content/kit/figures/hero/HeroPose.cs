@@ -24,8 +24,7 @@ internal struct HeroPose
     public Vector3 Blade;
 
     /// <summary>
-    /// Positions of the soles, relative to the figure's position at the start of the clip, so that planted feet stay in place while the
-    /// figure moves.
+    /// Positions of the soles, relative to the figure's position at the start of the clip, so that planted feet stay in place.
     /// </summary>
     public Vector3 LeftFoot, RightFoot;
 

@@ -6,7 +6,7 @@ namespace Vimbrel.Content;
 /// <summary>Records the hero's animation clips from poses.</summary>
 internal sealed class HeroStage(HeroRig rig)
 {
-    /// <summary>Time in seconds by which the camera's target is ahead of the moving hero.</summary>
+    /// <summary>Seconds by which the camera's target is ahead of the moving hero.</summary>
     private const float Foresight = 0.19f;
 
     private readonly ClipMaker film = new(rig.Puppet, rig.Loose);

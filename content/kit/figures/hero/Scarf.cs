@@ -4,8 +4,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component that simulates the loose ends of the hero's scarf. They trail behind whenever he moves, turns or is thrown. They are updated
-/// in each physics step, like the hero himself.
+/// Simulates the loose ends of the hero's scarf, which trail behind him. They are updated in each physics step, like the hero himself.
 /// </summary>
 public sealed class Scarf : Component
 {
@@ -25,8 +24,8 @@ public sealed class Scarf : Component
     {
         if (chest is null || hips is null || head is null) return;
         var (place, turn) = (chest.Position, chest.Rotation);
-        // The simulation restarts if the scarf has moved by more than one unit in a physics step. The hero can't run so fast, so he must
-        // have been teleported.
+        // The simulation restarts if the scarf has moved by more than one unit in a physics step. The hero can't run so fast, so he was
+        // teleported.
         if (chains.Length != ends.Length || (ends.Length > 0 && (ends[0].Position - lastEnds[0]).SqrLength > 1f)) Begin(turn);
 
         // Spheres that the ends don't enter: hips, chest, head with the hat, the space in front of the chest, and the ground.

@@ -9,7 +9,7 @@ internal static class LampController
 
     public static AnimatorController Make(LampMoves moves)
     {
-        // The order of the parameters matters, because saves store them by index.
+        // Saves store the parameters by index, so their order matters.
         var lamp = new AnimatorController("Lamp").Float("LocomotionSpeed").Float("LocomotionSpeedMultiplier", 1f).Trigger("Idle")
             .Integer("IdleState").Bool("Talking");
         var body = lamp.Layer("Body");

@@ -10,7 +10,7 @@ internal sealed class LampMoves(LampRig rig)
 
     private static LampPose Hovering => new() { Wings = new(14f, 0f, 0f) };
 
-    /// <summary>Creates the clip in which the lamp hovers with slow wing beats.</summary>
+    /// <summary>Clip in which the lamp hovers with slow wing beats.</summary>
     public AnimationClip Hover() => Loop("Hover", 1.2f, static round =>
     {
         var (sin, cos) = MathF.SinCos(round * MathF.Tau);
@@ -22,7 +22,7 @@ internal sealed class LampMoves(LampRig rig)
         };
     });
 
-    /// <summary>Creates the clip in which the lamp leans into its direction of flight.</summary>
+    /// <summary>Clip in which the lamp leans into its direction of flight.</summary>
     public AnimationClip Fly() => Loop("Fly", 0.4f, static round =>
     {
         var flap = MathF.Sin(round * MathF.Tau);
@@ -32,7 +32,7 @@ internal sealed class LampMoves(LampRig rig)
         };
     });
 
-    /// <summary>Creates the clip in which the lamp talks and moves its whole body.</summary>
+    /// <summary>Clip in which the lamp talks and moves its whole body.</summary>
     public AnimationClip Talk() => Loop("Talk", 0.9f, static round =>
     {
         var (sin, cos) = MathF.SinCos(round * MathF.Tau);
@@ -44,14 +44,14 @@ internal sealed class LampMoves(LampRig rig)
         };
     });
 
-    /// <summary>Creates the clip in which the lamp looks left and right, and once behind itself.</summary>
+    /// <summary>Clip in which the lamp looks left and right, and once behind itself.</summary>
     public AnimationClip LookRound() => Play("LookRound", 2.2f, new Score<LampPose>()
         .At(0f, Hovering).At(0.35f, Hovering with { Turn = new(0f, -50f, 6f) })
         .At(0.8f, Hovering with { Turn = new(0f, -55f, 6f), Wings = new(-10f, 0f, 0f) })
         .At(1.2f, Hovering with { Turn = new(-8f, 48f, -6f), Wings = new(30f, 0.01f, 0f) })
         .At(1.7f, Hovering with { Turn = new(6f, 52f, -6f), Wings = new(0f, 0f, 0f) }).At(2.2f, Hovering));
 
-    /// <summary>Creates the clip in which the lamp yawns: its pleated body stretches and folds up again.</summary>
+    /// <summary>Clip in which the lamp yawns: its pleated body stretches and folds up again.</summary>
     public AnimationClip Yawn() => Play("Yawn", 2f, new Score<LampPose>()
         .At(0f, Hovering).At(0.3f, Hovering with { Wings = new(-20f, -0.035f, 0f), Turn = new(8f, 0f, 0f) })
         .At(0.9f, Hovering with { Wings = new(60f, 0.08f, 0f), Turn = new(-20f, 0f, 4f), Hat = new(-18f, 0f, 0f) })

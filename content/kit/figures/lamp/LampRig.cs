@@ -22,7 +22,7 @@ internal sealed class LampRig
     public void Show(in LampPose pose)
     {
         Puppet.Shift("Body", pose.Body);
-        // The lamp looks up slightly, because the camera couldn't see its face from above otherwise.
+        // The lamp looks up slightly, so that the camera sees its face from above.
         Puppet.Turn("Body", pose.Turn + new Vector3(-16f, 0f, 0f));
         Puppet.Shift("Crown", new Vector3(0f, pose.Wings.y, 0f));
         Puppet.Shift("Foot", new Vector3(0f, -pose.Wings.y, 0f));

@@ -43,7 +43,7 @@ internal static class RatBody
             snout = skin.Loop(6, new(0f, 0.005f, 0.36f), Vector3.Forward, 0.05f, 0.045f);
         skin.Wrap(back, skull, cheek, snout).Close(back, skin.At(0f, 0f, -0.16f)).Close(snout, skin.At(0f, 0f, 0.38f));
 
-        // The bright mark that shows where to hit starts as the nose and follows the ridge of the snout to the top of the head.
+        // The bright mark that shows where to hit runs from the nose along the ridge of the snout to the top of the head.
         skin.Card = FoePaper.Mark;
         var nose = skin.Loop(5, new(0f, 0.012f, 0.385f), Vector3.Forward, 0.058f, 0.052f);
         skin.Close(nose, skin.At(0f, 0.01f, 0.45f)).Close(nose, skin.At(0f, 0.01f, 0.33f));

@@ -6,7 +6,7 @@ internal static class RatController
 {
     public static AnimatorController Make(RatMoves moves)
     {
-        // The order of the parameters matters, because saves store them by index.
+        // Saves store the parameters by index, so their order matters.
         var rat = new AnimatorController("Rat")
             .Bool("InCombat").Trigger("ReadyToSurface").Bool("Alive", true).Float("TargetDirection").Trigger("TargetLocked")
             .Trigger("WindUp").Trigger("ForceBurrow").Bool("CanBurrow");

@@ -7,7 +7,7 @@ namespace Vimbrel.Content;
 internal sealed class RatMoves(RatRig rig)
 {
     /// <summary>
-    /// Length in seconds (15 frames) and angle in degrees of one turn clip. The game uses both to calculate how the rat aims.
+    /// Length in seconds (15 frames) and angle in degrees of one turn clip, from which the game calculates how the rat aims.
     /// </summary>
     public const float TurnLength = 0.5f, TurnAngle = 53f;
 
@@ -24,7 +24,7 @@ internal sealed class RatMoves(RatRig rig)
 
     public AnimationClip Burrowed() => film.Film("Burrowed", 0.5f, true, null, _ => rig.Show(Below));
 
-    /// <summary>Creates the clip in which the rat bursts out of the ground, spinning like a drill, and holds on to the rim.</summary>
+    /// <summary>Clip in which the rat bursts out of the ground, spinning like a drill, and holds on to the rim.</summary>
     public AnimationClip Surface() => Play("Surfacing", 1.0f, new Score<RatPose>()
         .At(0f, Below with { HipsTurn = new(0f, -360f, 0f) })
         .At(0.22f, Below with
@@ -42,7 +42,7 @@ internal sealed class RatMoves(RatRig rig)
         .At(1f, Out));
 
     /// <summary>
-    /// Creates the clip in which the rat sniffs at its target. With a direction of -1 or 1, the rat also turns left or right, paw over paw.
+    /// Clip in which the rat sniffs at its target. With a direction of -1 or 1, the rat also turns left or right, paw over paw.
     /// </summary>
     public AnimationClip Aim(int direction) =>
         Turning(direction switch { 0 => "Aim", < 0 => "AimLeft", _ => "AimRight" }, TurnLength, true, direction, static time =>
@@ -55,7 +55,7 @@ internal sealed class RatMoves(RatRig rig)
         };
     });
 
-    /// <summary>Creates the clip in which the rat breathes in more and more deeply for 1.2 seconds (36 frames).</summary>
+    /// <summary>Clip in which the rat breathes in more and more deeply for 1.2 seconds (36 frames).</summary>
     public AnimationClip WindUp(int direction)
     {
         var filled = Out with
@@ -80,7 +80,7 @@ internal sealed class RatMoves(RatRig rig)
         return Turning(direction switch { 0 => "WindUp", < 0 => "WindUpLeft", _ => "WindUpRight" }, 1.2f, false, direction, score.Read);
     }
 
-    /// <summary>Creates the clip in which the rat sneezes and throws its head forwards.</summary>
+    /// <summary>Clip in which the rat sneezes and throws its head forwards.</summary>
     public AnimationClip Sneeze() => Play("Sneeze", 0.8f, new Score<RatPose>()
         .At(0f, Out with
         {
@@ -107,7 +107,7 @@ internal sealed class RatMoves(RatRig rig)
         .At(0.66f, Out with { Back = new(16f, 5f, 3f), Head = new(-6f, 8f, 4f) })
         .At(0.8f, Out)).Call(0.15f, Tell, text: "Sneeze");
 
-    /// <summary>Creates the clip in which the rat digs with both paws while the hole grows.</summary>
+    /// <summary>Clip in which the rat digs with both paws while the hole grows.</summary>
     public AnimationClip Dig() => film.Film("BeginDigging", 0.7f, false, null, time =>
     {
         var fade = Math.Clamp(MathF.Min(time / 0.12f, (0.7f - time) / 0.08f), 0f, 1f);
@@ -121,7 +121,7 @@ internal sealed class RatMoves(RatRig rig)
         });
     });
 
-    /// <summary>Creates the clip in which the rat leaps up, turns over and dives into the ground nose first.</summary>
+    /// <summary>Clip in which the rat leaps up, turns over and dives into the ground nose first.</summary>
     public AnimationClip Dive()
     {
         var over = Below with
@@ -143,7 +143,7 @@ internal sealed class RatMoves(RatRig rig)
             .Call(0.45f, Tell, text: "Jump");
     }
 
-    /// <summary>Creates the clip in which the rat collapses over the rim of its hole.</summary>
+    /// <summary>Clip in which the rat collapses over the rim of its hole.</summary>
     public AnimationClip Die() => Play("Dead", 0.9f, new Score<RatPose>()
         .At(0f, Out)
         .At(0.10f, Out with

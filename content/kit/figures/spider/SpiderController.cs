@@ -6,7 +6,7 @@ internal static class SpiderController
 {
     public static AnimatorController Make(SpiderMoves moves)
     {
-        // The order of the parameters matters, because saves store them by index.
+        // Saves store the parameters by index, so their order matters.
         var spider = new AnimatorController("Spider")
             .Float("MoveForward").Float("MoveRight").Float("MoveFactor", 1f).Bool("Alive", true)
             .Trigger("SmallJump").Trigger("Land").Trigger("AttackJump").Bool("WebAttack").Trigger("Knockback").Bool("DanceMove")
@@ -42,7 +42,7 @@ internal static class SpiderController
 
         frozen.To(spawning).When("Spawn");
         hidden.To(spawning).When("Spawn");
-        // Spiders that only dance never descend from the ceiling, so they can start to dance from the initial state "Frozen".
+        // Spiders that only dance never descend from the ceiling, so they can start from the initial state "Frozen".
         frozen.To(dancing).When("DanceMove");
         spawning.To(moving).After(0.97f).Over(0.03f);
         moving.To(hop).When("SmallJump").Over(0.05f);

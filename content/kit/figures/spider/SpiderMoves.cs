@@ -6,9 +6,7 @@ namespace Vimbrel.Content;
 /// <summary>The spider's animation clips. The game relies on their lengths and on the times of their key moments.</summary>
 internal sealed class SpiderMoves(SpiderRig rig)
 {
-    /// <summary>
-    /// Speed in units per second for which the walking clips are made. If a spider moves faster, the game plays the clips faster.
-    /// </summary>
+    /// <summary>Speed of the walking clips in units per second. If a spider moves faster, the game plays the clips faster.</summary>
     public const float Pace = 2.1f;
 
     /// <summary>Text of the animation event that is raised when the spider rears up to spit.</summary>
@@ -35,9 +33,7 @@ internal sealed class SpiderMoves(SpiderRig rig)
         };
     });
 
-    /// <summary>
-    /// Creates the clip in which the spider walks in the given direction. Four feet carry the body while the other four are lifted.
-    /// </summary>
+    /// <summary>Clip in which the spider walks in the given direction. Four feet carry the body while the other four are lifted.</summary>
     public AnimationClip Go(string name, Vector3 way)
     {
         var stride = way * (Pace * Round * OnGround);
@@ -51,7 +47,7 @@ internal sealed class SpiderMoves(SpiderRig rig)
                 Tail = new(3f * beat, -7f * roll, 0f), Head = new(-3f * beat, 3f * roll, 0f)
             }, leg =>
             {
-                // Neighbouring feet are never lifted at the same time. The hind feet are slightly ahead of the front feet in the cycle.
+                // Neighbouring feet are never lifted at the same time. The hind feet are slightly ahead in the cycle.
                 var phase = time / Round + ((leg + leg / 2) % 2 == 0 ? 0f : 0.5f) + leg / 2 * 0.04f;
                 phase -= MathF.Floor(phase);
                 if (phase < OnGround) return stride * (0.5f - phase / OnGround);
@@ -64,8 +60,8 @@ internal sealed class SpiderMoves(SpiderRig rig)
     public AnimationClip Frozen() => Loop("Frozen", 0.5f, static _ => Hanging with { Body = new(0f, 9f, 0f) });
 
     /// <summary>
-    /// Creates the clip in which the spider descends from the ceiling on a thread. The spider can be hit from the middle of the clip on,
-    /// and stands after four fifths of it.
+    /// Clip in which the spider descends from the ceiling on a thread. The spider can be hit from the middle of the clip on, and stands
+    /// after four fifths of it.
     /// </summary>
     public AnimationClip Spawn() => Play("Spawn", 1.7f, new Score<SpiderPose>()
         .At(0f, Hanging with { Body = new(0f, 9f, 0f), Thread = new(3f, 0f, 0f) })
@@ -88,7 +84,7 @@ internal sealed class SpiderMoves(SpiderRig rig)
         .At(1.7f, Stand));
 
     /// <summary>
-    /// Creates the clip in which the spider hops in time with the music. It leaves the ground after 28 % of the clip and lands after 68 %.
+    /// Clip in which the spider hops in time with the music. It leaves the ground after 28 % of the clip and lands after 68 %.
     /// </summary>
     public AnimationClip SmallJump() => Play("SmallJump", 0.56666666f, new Score<SpiderPose>()
         .At(0f, Stand)
@@ -112,7 +108,7 @@ internal sealed class SpiderMoves(SpiderRig rig)
         .At(0.48f, Stand with { Body = new(0f, 0.03f, 0f), Tail = new(-5f, 0f, 0f) })
         .At(0.56666666f, Stand));
 
-    /// <summary>Creates the clip in which the spider waits between two hops, with one foot off the ground.</summary>
+    /// <summary>Clip in which the spider waits between two hops, with one foot off the ground.</summary>
     public AnimationClip Listen() => Loop("Listen", 0.72f, static time =>
     {
         var sway = MathF.Sin(time / 0.72f * MathF.Tau);
@@ -123,9 +119,7 @@ internal sealed class SpiderMoves(SpiderRig rig)
         };
     });
 
-    /// <summary>
-    /// Creates the clip in which the spider crouches, with forelegs spread and fangs bared. Only the forelegs and the head tremble.
-    /// </summary>
+    /// <summary>Clip in which the spider crouches, with forelegs spread and fangs bared. Only the forelegs and the head tremble.</summary>
     public AnimationClip Threaten() => Loop("Threaten", 0.36f, static time =>
     {
         var tremble = MathF.Sin(time / 0.36f * MathF.Tau * 3f);
@@ -137,8 +131,7 @@ internal sealed class SpiderMoves(SpiderRig rig)
     });
 
     /// <summary>
-    /// Creates the clip in which the spider leaps at its target, fangs first. The leap takes the first two fifths of the clip; the rest is
-    /// recovery.
+    /// Clip in which the spider leaps at its target, fangs first. The leap takes the first two fifths of the clip; the rest is recovery.
     /// </summary>
     public AnimationClip AttackJump() => Play("AttackJump", 1.6666666f, new Score<SpiderPose>()
         .At(0f, Stand with { Body = new(0f, -0.12f, -0.06f), BodyTurn = new(-10f, 0f, 0f) })
@@ -173,8 +166,8 @@ internal sealed class SpiderMoves(SpiderRig rig)
         .At(1.6666666f, Stand));
 
     /// <summary>
-    /// Creates the clip in which the spider rears up, brings its abdomen forwards and spits after 0.667 seconds. The clip ends in this
-    /// pose, so that the spider can fire several shots.
+    /// Clip in which the spider rears up, brings its abdomen forwards and spits after 0.667 seconds. The clip ends in this pose, so that
+    /// the spider can fire several shots.
     /// </summary>
     public AnimationClip WebAttack() => Play("WebAttack", 1.0833334f, new Score<SpiderPose>()
         .At(0f, Stand)
@@ -203,7 +196,7 @@ internal sealed class SpiderMoves(SpiderRig rig)
             Front = new(0.15f, 0.44f, -0.1f), Tail = new(-64f, 0f, 0f) }))
         .Call(0.02f, nameof(AnimationEventHandler.HandleAnimationEvent), text: Rears);
 
-    /// <summary>Creates the clip in which the spider is thrown back. It lands after a quarter of the clip, then gets up.</summary>
+    /// <summary>Clip in which the spider is thrown back. It lands after a quarter of the clip, then gets up.</summary>
     public AnimationClip Knockback() => Play("Knockback", 0.866f, new Score<SpiderPose>()
         .At(0f, Stand with { BodyTurn = new(-10f, 0f, 0f) })
         .At(0.08f, Stand with
@@ -227,9 +220,7 @@ internal sealed class SpiderMoves(SpiderRig rig)
         Body = new(0f, -0.12f, 0f), BodyTurn = new(0f, 0f, 180f), Feet = new(0.62f, -0.02f, 1f), Tail = new(-10f, 0f, 0f)
     };
 
-    /// <summary>
-    /// Creates the clip in which the spider lies on its back with its legs in the air, so that the mark on its belly is exposed.
-    /// </summary>
+    /// <summary>Clip in which the spider lies on its back with its legs in the air, so that the mark on its belly is exposed.</summary>
     public AnimationClip Weak() => film.Film("Weak", 1.2f, true, null, time =>
     {
         var at = time / 1.2f * MathF.Tau;
@@ -242,7 +233,7 @@ internal sealed class SpiderMoves(SpiderRig rig)
                 0.07f * MathF.Cos(at * 2f + leg * 1.1f)));
     });
 
-    /// <summary>Creates the clip in which the spider rocks, rolls over and stands up.</summary>
+    /// <summary>Clip in which the spider rocks, rolls over and stands up.</summary>
     public AnimationClip RecoverFromWeak() => Play("RecoverFromWeak", 1f, new Score<SpiderPose>()
         .At(0f, OnBack)
         .At(0.22f, OnBack with { BodyTurn = new(0f, 0f, 212f), Feet = new(0.5f, -0.02f, 1f) })
@@ -252,14 +243,14 @@ internal sealed class SpiderMoves(SpiderRig rig)
         .At(0.82f, Stand with { Body = new(0f, 0.03f, 0f), Tail = new(-6f, 0f, 0f) })
         .At(1f, Stand));
 
-    /// <summary>Creates the clip in which the spider tumbles through the air, curled up, after the final hit.</summary>
+    /// <summary>Clip in which the spider tumbles through the air, curled up, after the final hit.</summary>
     public AnimationClip Tumble() => Loop("FlyToDeath", 0.5f, static time => Stand with
     {
         Body = new(0f, 0.05f, 0f), BodyTurn = new(-360f * time / 0.5f, 0f, 0f), Feet = new(0.42f, 0.08f, 1f), Front = new(0f, 0f, 0.3f),
         Tail = new(-50f, 0f, 0f), Head = new(40f, 0f, 0f),
     });
 
-    /// <summary>Creates the clip in which the spider escapes up its thread.</summary>
+    /// <summary>Clip in which the spider escapes up its thread.</summary>
     public AnimationClip Escape() => Play("Escape", 2.3333333f, new Score<SpiderPose>()
         .At(0f, Stand)
         .At(0.30f, Stand with
@@ -278,7 +269,6 @@ internal sealed class SpiderMoves(SpiderRig rig)
         .At(1.60f, Hanging with { Body = new(0f, 3.6f, 0f), BodyTurn = new(0f, 30f, 0f), Thread = new(7f, 0f, 0f) })
         .At(2.2f, Hanging with { Body = new(0f, 9f, 0f), BodyTurn = new(0f, 120f, 0f), Thread = new(3f, 0f, 0f) }));
 
-    /// <summary>Creates the clip in which the spider dances from side to side.</summary>
     public AnimationClip Dance() => Loop("Dance", 1f, static time =>
     {
         var (side, beat) = (MathF.Sin(time * MathF.Tau), MathF.Abs(MathF.Sin(time * MathF.Tau)));

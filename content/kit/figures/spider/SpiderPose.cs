@@ -3,8 +3,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// A pose of the spider. It contains the rotations of the body parts and a few values from which the positions of all eight feet are
-/// calculated.
+/// A pose of the spider: the rotations of the body parts, and a few values from which the positions of all eight feet are calculated.
 /// </summary>
 internal struct SpiderPose
 {

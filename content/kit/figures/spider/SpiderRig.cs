@@ -41,7 +41,6 @@ internal sealed class SpiderRig
 
     public static string NameOf(int leg, string joint) => $"{(leg % 2 == 0 ? "Left" : "Right")}{joint}{leg / 2 + 1}";
 
-    /// <param name="pose">The pose to show.</param>
     /// <param name="step">Returns an additional offset for each foot while walking; null for none.</param>
     public void Show(in SpiderPose pose, Func<int, Vector3>? step = null)
     {

@@ -105,9 +105,7 @@ internal static class StokerBody
         return card.At(0f, 0f, 0f);
     }
 
-    /// <summary>
-    /// Sets the position of the shapes that are added next, and rotates them so that they face the same way as the stoker.
-    /// </summary>
+    /// <summary>Sets the position of the next shapes, and makes them face the same way as the stoker.</summary>
     private static Card Ahead(Card card, float right, float up, float ahead) =>
         card.At(new Vector3(right, up, ahead), Quaternion.Euler(0f, 180f, 0f));
 }

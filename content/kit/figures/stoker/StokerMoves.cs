@@ -13,7 +13,7 @@ internal sealed class StokerMoves(StokerRig rig)
     private static StokerPose Swinging => Standing with { LeftArm = new(10f, 84f, 0f), RightArm = new(10f, 88f, 0f),
         Chest = new(8f, 0f, 0f) };
 
-    /// <summary>Creates the clip in which the stoker shifts restlessly from one foot to the other.</summary>
+    /// <summary>Clip in which the stoker shifts restlessly from one foot to the other.</summary>
     public AnimationClip Idle() => Loop("Idle", 1.6f, static round =>
     {
         var (sin, cos) = MathF.SinCos(round * MathF.Tau);
@@ -24,21 +24,16 @@ internal sealed class StokerMoves(StokerRig rig)
         };
     });
 
-    /// <summary>
-    /// Creates the clip in which the stoker spins four times, faster and faster, with the arms and the shovel stretched out.
-    /// </summary>
+    /// <summary>Clip in which the stoker spins four times, faster and faster, with the arms and the shovel stretched out.</summary>
     public AnimationClip Spin() => Play("SpinAttack", 1.2f, new Score<StokerPose>()
         .At(0f, Standing).At(0.14f, Swinging with { Turn = new(0f, -50f, 0f), Chest = new(14f, -20f, 0f) })
         .At(0.34f, Swinging with { Turn = new(6f, 130f, 0f) }).At(0.50f, Swinging with { Turn = new(6f, 400f, 0f) })
         .At(0.66f, Swinging with { Turn = new(4f, 690f, 0f) }).At(0.82f, Swinging with { Turn = new(0f, 980f, 6f) })
         .At(1.0f, Swinging with { Turn = new(-4f, 1260f, 8f) }).At(1.2f, Reeling(0f) with { Turn = new(0f, 1440f, 8f) }));
 
-    /// <summary>Creates the clip in which the stoker sways dizzily.</summary>
     public AnimationClip Dizzy() => Loop("Dizzy", 1.6f, static round => Reeling(round));
 
-    /// <summary>
-    /// Creates the clip in which the stoker stands still, takes off his mask, looks up and holds the mask out to the hero.
-    /// </summary>
+    /// <summary>Clip in which the stoker stands still, takes off his mask, looks up and holds the mask out to the hero.</summary>
     public AnimationClip Unmasks()
     {
         StokerPose tired = Standing with { Chest = new(20f, 0f, 0f), Head = new(18f, 0f, 0f) },
@@ -49,7 +44,7 @@ internal sealed class StokerMoves(StokerRig rig)
             .At(8f, Sitting(0f)));
     }
 
-    /// <summary>Creates the clip in which the stoker sits and looks at the town.</summary>
+    /// <summary>Clip in which the stoker sits and looks at the town.</summary>
     public AnimationClip Sits() => Loop("Sits", 3.2f, static round => Sitting(round));
 
     private static StokerPose Sitting(float round)

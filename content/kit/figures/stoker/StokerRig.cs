@@ -19,7 +19,7 @@ internal sealed class StokerRig
         Puppet.Shift("Hips", pose.Hips);
         Puppet.Turn("Hips", pose.Turn);
         Puppet.Turn("Chest", pose.Chest);
-        // The stoker looks up, because the brim of his hat would hide his eyes otherwise.
+        // The stoker looks up, so that the brim of his hat doesn't hide his eyes.
         Puppet.Turn("Head", pose.Head + new Vector3(-20f, 0f, 0f));
         Puppet.Turn("LeftArm", new Vector3(-pose.LeftArm.x, 0f, -pose.LeftArm.y));
         Puppet.Turn("RightArm", new Vector3(-pose.RightArm.x, 0f, pose.RightArm.y));

@@ -17,8 +17,8 @@ internal static class TentacleBody
         for (var i = 0; i < rings.Length; i++)
         {
             var piece = i / 2;
-            // The rings of the stem are narrow where two pieces meet and wide between them. Each ring is rotated slightly further than the
-            // previous one.
+            // The rings of the stem are narrow where two pieces meet and wide between them, each rotated slightly further than the previous
+            // one.
             var width = Width(i * 0.5f / TentacleRig.Pieces) * (i % 2 == 0 ? 0.84f : 1.08f);
             if (i == 0) skin.On("Stem1");
             else if (i == rings.Length - 1) skin.On($"Stem{piece}", "Head");

@@ -6,7 +6,7 @@ internal static class TentacleController
 {
     public static AnimatorController Make(TentacleMoves moves)
     {
-        // The order of the parameters matters, because saves store them by index.
+        // Saves store the parameters by index, so their order matters.
         var tentacle = new AnimatorController("Tentacle").Trigger("Spawn").Trigger("Attack").Trigger("Hide").Trigger("Show").Trigger("Dead")
             .Trigger("Idle");
         var body = tentacle.Layer("Body");

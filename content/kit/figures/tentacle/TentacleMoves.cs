@@ -38,7 +38,7 @@ internal sealed class TentacleMoves(TentacleRig rig)
         .At(0.82f, Up with { Stem = new(-10f, 0f, -8f), Top = new(96f, 0f, 0f), Rise = new(0f, 0.4f, 0f), Wave = new(30f, 40f, 0.7f) })
         .At(1.2f, Up with { Wave = new(46f, 52f, 1f) }));
 
-    /// <summary>Creates the clip in which the tentacle draws back twice, then slams down at full length.</summary>
+    /// <summary>Clip in which the tentacle draws back twice, then slams down at full length.</summary>
     public AnimationClip Attack() => Play("Attack", StrikeLength, new Score<TentaclePose>()
         .At(0f, Up with { Wave = new(30f, 30f, 0f) })
         .At(0.22f, Up with { Root = new(10f, 0f, 0f), Stem = new(10f, 0f, 0f), Top = new(80f, 0f, 0f), Rise = new(0f, 0f, 0f) })
@@ -59,8 +59,7 @@ internal sealed class TentacleMoves(TentacleRig rig)
         .At(StrikeLength, Down with { Stem = new(-4f, 0f, 0f), Top = new(24f, 0f, 0f), Rise = new(0f, 0.6f, 0f) }));
 
     /// <summary>
-    /// Creates the clip in which the tentacle pulls at its head, which is stuck in the ground. The head is a bud, which is open now and can
-    /// be hit.
+    /// Clip in which the tentacle pulls at its head, which is stuck in the ground. The head is an open bud now and can be hit.
     /// </summary>
     public AnimationClip Weak() => film.Film("Weak", 1.2f, true, null, time =>
     {
@@ -72,7 +71,7 @@ internal sealed class TentacleMoves(TentacleRig rig)
         });
     });
 
-    /// <summary>Creates the clip in which the tentacle twists itself back into the ground.</summary>
+    /// <summary>Clip in which the tentacle twists itself back into the ground.</summary>
     public AnimationClip Hide() => Play("Hide", 1.0f, new Score<TentaclePose>()
         .At(0f, Up)
         .At(0.22f, Up with { Root = new(-10f, 0f, 0f), Stem = new(-20f, 0f, 0f), Top = new(-10f, 0f, 0f), Rise = new(0.20f, 0f, 0f) })
@@ -80,7 +79,7 @@ internal sealed class TentacleMoves(TentacleRig rig)
         .At(0.86f, Below)
         .At(1f, Below));
 
-    /// <summary>Creates the clip in which the tentacle lashes out once more, then collapses.</summary>
+    /// <summary>Clip in which the tentacle lashes out once more, then collapses.</summary>
     public AnimationClip Death() => Play("Death", 1.5f, new Score<TentaclePose>()
         .At(0f, Up)
         .At(0.14f, Up with { Root = new(-20f, 0f, 14f), Stem = new(-80f, 0f, 40f), Top = new(-120f, 0f, 30f), Rise = new(0.1f, 1f, 0f) })

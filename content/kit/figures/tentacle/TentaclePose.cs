@@ -3,8 +3,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// A pose of the tentacle, given as the total bend of each section. Bends are in degrees. x: forwards. y: around its own axis. z: to the
-/// left.
+/// A pose of the tentacle, given as the total bend of each section in degrees. x: forwards. y: around its own axis. z: to the left.
 /// </summary>
 internal struct TentaclePose
 {

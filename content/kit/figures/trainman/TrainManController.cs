@@ -6,7 +6,7 @@ internal static class TrainManController
 {
     public static AnimatorController Make(TrainManMoves moves)
     {
-        // The order of the parameters matters, because saves store them by index.
+        // Saves store the parameters by index, so their order matters.
         var man = new AnimatorController("Wind-up man")
             .Float("LocomotionState").Float("MovementSpeedFactor", 1f).Integer("MoveDirection").Trigger("Carry").Trigger("Drop")
             .Bool("PoweredOn").Trigger("Wake").Trigger("Shrug");

@@ -4,8 +4,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The wind-up man's animation clips: walking, standing, carrying and leaning. The game moves him along a path; his steps fit a speed of 3
-/// metres per second.
+/// The wind-up man's animation clips: walking, standing, carrying and leaning. The game moves him along a path; his steps fit 3 metres per
+/// second.
 /// </summary>
 internal sealed class TrainManMoves(TrainManRig rig)
 {
@@ -31,7 +31,7 @@ internal sealed class TrainManMoves(TrainManRig rig)
         Turn = new(34f, 0f, 0f), Stand = new(0f, 0.9f, 0f), Hat = new(-44f, 0f, 0f), LeftArm = new(70f, 6f, 0f), RightArm = new(70f, 6f, 0f)
     };
 
-    /// <summary>Creates the clip in which the man is folded up under his hat, so that he serves as a bridge.</summary>
+    /// <summary>Clip in which the man is folded up under his hat, so that he serves as a bridge.</summary>
     public AnimationClip Folded() => film.Film("Folded", 1f, true, null, _ => rig.Show(new TrainManPose()));
 
     public AnimationClip Stand(float locomotion) => Loop($"Stand{locomotion:0}", 2.4f, round => Breathe(Of(locomotion), round));
@@ -54,7 +54,7 @@ internal sealed class TrainManMoves(TrainManRig rig)
         return clip.Call(Round * 0.02f, "StepHandler", 0).Call(Round * 0.52f, "StepHandler", 1);
     }
 
-    /// <summary>Creates the clip in which the man unfolds pleat by pleat and stands up.</summary>
+    /// <summary>Clip in which the man unfolds pleat by pleat and stands up.</summary>
     public AnimationClip StandUp() => Play("StandUp", 1.6f, new Score<TrainManPose>()
         .At(0f, default).At(0.3f, new TrainManPose { Stand = new(0f, 0.1f, 0f), Hat = new(0f, 0f, 8f) })
         .At(0.55f, new TrainManPose { Stand = new(0f, 0.08f, 0f), Hat = new(0f, 0f, -8f) })
@@ -74,15 +74,15 @@ internal sealed class TrainManMoves(TrainManRig rig)
         .At(0.7f, Upright with { Stand = new(0f, 0.3f, 0f), Hat = default, LeftArm = new(80f, 0f, 0f), RightArm = new(80f, 0f, 0f) })
         .At(1.5f, Upright));
 
-    /// <summary>Creates the clip in which the man stirs in his sleep because of a distant ringing.</summary>
+    /// <summary>Clip in which the man stirs in his sleep because of a distant ringing.</summary>
     public AnimationClip Stir() => Play("Stir", 1.1f, new Score<TrainManPose>()
         .At(0f, default).At(0.2f, new TrainManPose { Stand = new(0f, 0.09f, 0f), Hat = new(0f, 0f, 7f) })
         .At(0.5f, new TrainManPose { Stand = new(0f, 0.05f, 0f), Hat = new(0f, 0f, -6f) })
         .At(0.8f, new TrainManPose { Stand = new(0f, 0.02f, 0f), Hat = new(0f, 0f, 2f) }).At(1.1f, default));
 
     /// <summary>
-    /// Creates the clip in which the man stands up, feels for the key in his hat, looks towards the gate, then at the hero, and sits down
-    /// for the last time.
+    /// Clip in which the man stands up, feels for the key in his hat, looks towards the gate, then at the hero, and sits down for the last
+    /// time.
     /// </summary>
     public AnimationClip Farewell()
     {
@@ -97,8 +97,8 @@ internal sealed class TrainManMoves(TrainManRig rig)
     }
 
     /// <summary>
-    /// Creates the clip in which the man rises halfway, looks at the hero on his right, bows so that the keyhole in his hat is visible, and
-    /// moves the hat to and fro.
+    /// Clip in which the man rises halfway, looks at the hero on his right, bows so that the keyhole in his hat is visible, and moves the
+    /// hat to and fro.
     /// </summary>
     public AnimationClip Point()
     {
@@ -109,7 +109,7 @@ internal sealed class TrainManMoves(TrainManRig rig)
             .At(2.5f, bows with { Hat = new(20f, 0f, 12f) }).At(2.8f, bows).At(3.3f, bows).At(4f, default));
     }
 
-    /// <summary>Creates the clip in which the man shrugs, because the path ahead is blocked.</summary>
+    /// <summary>Clip in which the man shrugs, because the path ahead is blocked.</summary>
     public AnimationClip Shrug() => Play("Shrug", 1.4f, new Score<TrainManPose>()
         .At(0f, default).At(0.35f, new TrainManPose { Stand = new(0f, 0.45f, 0f), Hat = new(-20f, 0f, 0f) }).At(0.6f, new TrainManPose
         {

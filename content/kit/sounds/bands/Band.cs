@@ -4,14 +4,14 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component that plays the stems of a piece in sync with a leader. Each stem can be turned on and off. The fight music of an act plays at
-/// the same time; the mixer decides which version is audible.
+/// Plays the stems of a piece in sync with a leader. Each stem can be turned on and off. The fight music of an act plays at the same time;
+/// the mixer decides which version is audible.
 /// </summary>
 public sealed class Band : Component
 {
     /// <summary>
-    /// The muted audio source that controls the position of all stems. Moods and saves only use this source. Its volume applies to the
-    /// whole band.
+    /// The muted audio source that controls the position of all stems and the volume of the whole band. Moods and saves only use this
+    /// source.
     /// </summary>
     public SubtitledAudioSource leader = null!;
 
@@ -25,24 +25,24 @@ public sealed class Band : Component
     public float fade = 1.5f;
 
     /// <summary>
-    /// The stem that pauses in each round of the piece, so that the music stays varied. After the last entry, the list starts again.
-    /// <see cref="Stem.Drums"/> means that no stem pauses.
+    /// The stem that pauses in each round of the piece, to keep the music varied. The list repeats. <see cref="Stem.Drums"/> means that no
+    /// stem pauses.
     /// </summary>
     public Stem[] rests = [];
 
     /// <summary>
-    /// Whether the stem of strings is played by the hero's ukulele. If so, it is silent once the hero has found the picture in which the
-    /// ukulele is sold.
+    /// Whether the hero's ukulele plays the stem of strings. If so, it is silent once the hero has found the picture in which the ukulele
+    /// is sold.
     /// </summary>
     public bool hasUkulele;
 
     /// <summary>The notes of the chord at the start of each bar, as a bit mask of semitones above C.</summary>
     public int[] harmony = [];
 
-    /// <summary>Time in seconds in which the whole band fades out or in when <see cref="Hushed"/> changes.</summary>
+    /// <summary>Seconds in which the whole band fades out or in when <see cref="Hushed"/> changes.</summary>
     private const float Hush = 0.1f;
 
-    /// <summary>Time in seconds in which the music slows down to half its speed when the hero dies.</summary>
+    /// <summary>Seconds in which the music slows down to half its speed when the hero dies.</summary>
     private const float Fall = 1.2f;
 
     private float whole = 1f;
@@ -60,7 +60,7 @@ public sealed class Band : Component
     public bool Fits(int note)
     {
         if (harmony.Length == 0 || leader.ClipLength <= 0f) return true;
-        // The position is rounded to the nearest bar, because the call can come slightly before the first beat.
+        // Rounded to the nearest bar, because the call can come slightly before the first beat.
         var bar = (int)MathF.Round(PlaybackTime / leader.ClipLength * harmony.Length) % harmony.Length;
         var all = 0;
         foreach (var chord in harmony) all |= chord;
@@ -71,7 +71,6 @@ public sealed class Band : Component
     /// <summary>Whether the whole band is temporarily silent. The music continues without sound.</summary>
     internal bool Hushed { get; set; }
 
-    /// <summary>Whether all stems are turned off.</summary>
     public bool IsSilent => Array.TrueForAll(volumes, static volume => volume <= 0f);
 
     /// <summary>Sets the volume of a stem: 1 turns it on, 0 turns it off.</summary>
@@ -124,8 +123,8 @@ public sealed class Band : Component
     }
 
     /// <summary>
-    /// Returns the stem that pauses in the current round of the piece. The next round is counted slightly before it starts, so that a
-    /// returning stem has faded in by then.
+    /// Returns the stem that pauses in the current round of the piece. The next round counts slightly before it starts, so that a returning
+    /// stem has faded in by then.
     /// </summary>
     private Stem Resting(AudioSource source)
     {

@@ -4,8 +4,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Component that ends the fight music after a long fight that was won: on the next bar the band pauses for a short flourish, then the
-/// normal music starts from the beginning. After a short fight, the music just fades back.
+/// Ends the fight music after a long fight that was won: on the next bar the band pauses for a short flourish, then the normal music starts
+/// from the beginning. After a short fight, the music just fades back.
 /// </summary>
 public sealed class Cadence : Component
 {
@@ -38,7 +38,7 @@ public sealed class Cadence : Component
         (band, bar) = (plays, secondsOfBar);
         flourish = Machine.Part<AudioSource>(plays.Transform, "Flourish");
         (flourish.Clip, flourish.Group) = (won.Stems[0], Mixing.Music);
-        // Plays a short drum sound immediately when a fight starts. The drums of the fight music set in before this sound ends.
+        // Plays a short drum sound immediately when a fight starts, until the drums of the fight music set in.
         plays.Object.Add<AudioCombat>().audioSource = plays.Object.Speaker("A fight begins", Sounds.Of("FightOn"), Mixing.Music);
     }
 
@@ -61,8 +61,8 @@ public sealed class Cadence : Component
         band.Hushed = now >= begins && now < ends - Hush;
         if (!isTurned && now >= begins + Hush)
         {
-            // The band is silent now, so the player doesn't hear that its position changes. The new position makes the current round of the
-            // piece end together with the flourish.
+            // The band is silent now, so its position can change unnoticed. The new position makes the current round of the piece end
+            // together with the flourish.
             isTurned = true;
             band.leader.SampleTime = Math.Max(0, band.leader.ClipLength - (ends - now));
         }

@@ -3,7 +3,7 @@ using QuenbyCore.State;
 
 namespace Vimbrel.Content;
 
-/// <summary>Component that turns a stem of the band on or off when it is pinged.</summary>
+/// <summary>Turns a stem of the band on or off when pinged.</summary>
 public sealed class StemPingable : PingableStateBehaviour
 {
     public Band band = null!;

@@ -15,13 +15,13 @@ internal static class Fighting
         return sound.Through(Filter.LowPass(5200)).Ring(3140 * chance.About(0.02f), 0.16, 0.010, 0.09).Ring(4720, 0.12, 0.007, 0.1);
     }
 
-    /// <summary>Synthesizes the sound of a blade that hits folded card.</summary>
+    /// <summary>Sound of a blade that hits folded card.</summary>
     public static float[] Hit(Chance chance) =>
         Sounding.Stretch(0.32).Ring(154 * chance.About(0.08f), 0.08, 0.30).Ring(281 * chance.About(0.08f), 0.06, 0.26)
             .Hiss(chance, 900, 0.6, 0.0004, 0.05, 0.42)
             .Hiss(chance, 3000, 0.7, 0.0004, 0.03, 0.16).Ring(2210, 0.07, 0.05).Crackle(chance, 3000, 16, 0.13, 0.16, 0.008).Rounded();
 
-    /// <summary>Synthesizes the sound of a blade that hits a harder object.</summary>
+    /// <summary>Sound of a blade that hits a harder object.</summary>
     public static float[] Clang(Chance chance)
     {
         var sound = Sounding.Stretch(0.6);
@@ -31,7 +31,7 @@ internal static class Fighting
         return sound.Ring(204, 0.06, 0.2).Hiss(chance, 4600, 0.6, 0.0003, 0.025, 0.3).Rounded();
     }
 
-    /// <summary>Synthesizes the sound of the bending card when the hero is hit.</summary>
+    /// <summary>Sound of the bending card when the hero is hit.</summary>
     public static float[] Bend(Chance chance) =>
         Sounding.Stretch(0.42).Ring(122 * chance.About(0.06f), 0.11, 0.32).Ring(214, 0.08, 0.24).Hiss(chance, 620, 0.7, 0.001, 0.08, 0.34)
             .Crackle(chance, 1900, 26, 0.26, 0.2, 0.01).Rounded();

@@ -9,7 +9,6 @@ internal static class FoeSounds
     private static readonly Voice Deep = new() { Pitch = 74, Smallness = 0.7, Roughness = 0.5 };
     private static readonly Voice Boss = new() { Pitch = 104, Smallness = 0.78, Roughness = 0.4 };
 
-    /// <summary>Synthesizes the sound of a spider that descends on its thread.</summary>
     public static float[] SpiderDescend(Chance chance)
     {
         var sound = Sounding.Stretch(0.9);
@@ -23,8 +22,8 @@ internal static class FoeSounds
         Sounding.Stretch(0.3).Add(Legs(chance, 8, 0.05, 1150)).Ring(121, 0.09, 0.3).Hiss(chance, 520, 0.8, 0.001, 0.05, 0.26).Rounded();
 
     /// <summary>
-    /// Synthesizes the sound of a spider's attack. The legs push off first, which warns the player in time, because the rush of the leap
-    /// swells only gradually.
+    /// Sound of a spider's attack. The legs push off first, which warns the player in time, because the rush of the leap swells only
+    /// gradually.
     /// </summary>
     public static float[] SpiderAttack(Chance chance) =>
         Sounding.Stretch(0.45).Add(Legs(chance, 9, 0.16, 1900)).Hiss(chance, 1700, 0.8, 0.004, 0.16, 0.4)
@@ -37,7 +36,6 @@ internal static class FoeSounds
     public static float[] SpiderHurt(Chance chance) =>
         Sounding.Stretch(0.34).Add(Fighting.Hit(chance)).Add(Legs(chance, 7, 0.14, 2300), 0.02);
 
-    /// <summary>Synthesizes the sound of a spider that bursts.</summary>
     public static float[] SpiderBurst(Chance chance) =>
         Sounding.Stretch(0.9).Ring(137, 0.12, 0.4).Hiss(chance, 1100, 0.5, 0.0005, 0.12, 0.5).Crackle(chance, 2700, 60, 0.6, 0.3, 0.01)
             .Add(Legs(chance, 12, 0.5, 1300), 0.1).Rounded();
@@ -46,11 +44,11 @@ internal static class FoeSounds
         Sounding.Stretch(0.3).Add(Rat.Say(chance, chance.Between(0.09f, 0.16f), 1, chance.Between(1.2f, 1.6f), 'i', 'e'))
             .Add(Rat.Say(chance, 0.08, 1.4, 1.1, 'i', 'i', 0.7), 0.16);
 
-    /// <summary>Synthesizes the sound of the rat's sneeze, without the preceding breaths, which are the separate sound "RatAim".</summary>
+    /// <summary>Sound of the rat's sneeze, without the preceding breaths, which are the separate sound "RatAim".</summary>
     public static float[] RatSneeze(Chance chance) =>
         Sounding.Stretch(0.5).Hiss(chance, 4700, 0.6, 0.004, 0.16, 0.5).Add(Rat.Say(chance, 0.16, 1.7, 0.9, 'i', 'u'), 0.01);
 
-    /// <summary>Synthesizes the sound of claws that dig through layers of card.</summary>
+    /// <summary>Sound of claws that dig through layers of card.</summary>
     public static float[] RatDig(Chance chance)
     {
         var sound = Sounding.Stretch(0.85);
@@ -64,7 +62,7 @@ internal static class FoeSounds
         return sound;
     }
 
-    /// <summary>Synthesizes the sound of a floor that is torn open from below.</summary>
+    /// <summary>Sound of a floor that is torn open from below.</summary>
     public static float[] TentacleRise(Chance chance) =>
         Sounding.Stretch(1.2).Add(Deep.Say(chance, 0.8, 0.8, 1.7, 'u', 'o')).Crackle(chance, 1300, 70, 0.7, 0.3).Ring(66, 0.25, 0.3)
             .Hiss(chance, 400, 0.7, 0.12, 0.3, 0.3).Rounded();
@@ -106,7 +104,6 @@ internal static class FoeSounds
             .Add(Percussion.Tin(1.6, chance), 0.01).Add(Percussion.Tin(0.9, chance), 0.13).Crackle(chance, 1600, 50, 0.7, 0.22, 0.04)
             .Rounded();
 
-    /// <summary>Synthesizes the sound of a falling tooth.</summary>
     public static float[] ToothFall(Chance chance) =>
         Sounding.Stretch(1).Rush(chance, 0.95, 9, 0.16, static t =>
             (2400 - 1500 * t, (0.45 + 0.55 * t) * Math.Min(1, t * 20) * Math.Min(1, (1 - t) * 12)));

@@ -36,7 +36,7 @@ internal static class Footsteps
         return sound.Ring(1180 * chance.About(0.08f), 0.018, 0.08).Crackle(chance, 4200, 8, 0.07, 0.07, 0.01).Rounded();
     }
 
-    /// <summary>Synthesizes the sound of a step on paper grass and leaves.</summary>
+    /// <summary>Sound of a step on paper grass and leaves.</summary>
     public static float[] OnGrass(Chance chance) =>
         Sounding.Stretch(0.26).Ring(88, 0.05, 0.16).Hiss(chance, 300, 0.8, 0.003, 0.05, 0.22)
             .Hiss(chance, 3300 * chance.About(0.15f), 0.6, 0.025, 0.10, 0.16, 0.005)

@@ -10,7 +10,7 @@ internal static class HeroSounds
     public static float[] Effort(Chance chance) =>
         Voice.Say(chance, chance.Between(0.13f, 0.18f), chance.Between(1.05f, 1.25f), 0.95, 'a', 'e');
 
-    /// <summary>Synthesizes the sound of the hero being hurt: his card bends, and he cries out.</summary>
+    /// <summary>Sound of the hero being hurt: his card bends, and he cries out.</summary>
     public static float[] Hurt(Chance chance) =>
         Fighting.Bend(chance).Add(Voice.Say(chance, chance.Between(0.24f, 0.32f), chance.Between(1.35f, 1.55f), 0.85, 'a', 'u'), 0.02);
 
@@ -25,7 +25,7 @@ internal static class HeroSounds
             .Add(throat.Say(chance, 0.12, 1, 0.7, 'e', 'o', 0.8), 0.2).Hiss(chance, 1300, 0.8, 0.004, 0.09, 0.2, 0.2);
     }
 
-    /// <summary>Synthesizes the sound of a dodge: paper and scarf rush through the air.</summary>
+    /// <summary>Sound of a dodge: paper and scarf rush through the air.</summary>
     public static float[] Dodge(Chance chance) =>
         Sounding.Stretch(0.42).Rush(chance, 0.34, 1.2, 0.4, static t =>
             (500 + 900 * Math.Sin(Math.PI * t), Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 0.6)), 2)))
@@ -47,7 +47,6 @@ internal static class HeroSounds
         return sound.Ring(3140, 0.7, 0.05, 0.2).Ring(4720, 0.6, -0.04, 0.2);
     }
 
-    /// <summary>Synthesizes the sound of the spin attack.</summary>
     public static float[] Spin(Chance chance) =>
         Sounding.Stretch(0.75).Rush(chance, 0.62, 3, 0.5, static t =>
             (500 + 1900 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, t * 1.1)), 1.4) + 300 * Math.Sin(t * 25),

@@ -5,7 +5,7 @@ namespace Vimbrel.Content;
 /// <summary>Synthesizes the sounds of the theatre's machinery: ropes, levers, doors and curtains.</summary>
 internal static class Stagecraft
 {
-    /// <summary>Synthesizes the sound of a lever: a wheel clicks over its catch, and a rod falls into place.</summary>
+    /// <summary>Sound of a lever: a wheel clicks over its catch, and a rod falls into place.</summary>
     public static float[] Lever(Chance chance)
     {
         var sound = Sounding.Stretch(0.75);
@@ -16,7 +16,7 @@ internal static class Stagecraft
             .Ring(1890, 0.14, 0.05, falls + 0.012).Ring(3320, 0.1, 0.03, falls + 0.012).Rounded();
     }
 
-    /// <summary>Synthesizes the sound of a wooden door on a dry hinge.</summary>
+    /// <summary>Sound of a wooden door on a dry hinge.</summary>
     public static float[] Door(Chance chance)
     {
         var sound = Sounding.Stretch(1.35);
@@ -37,9 +37,7 @@ internal static class Stagecraft
             .Hiss(chance, 700, 0.7, 0.001, 0.05, 0.3, rests).Ring(1420, 0.05, 0.05, rests + 0.03).Rounded();
     }
 
-    /// <summary>
-    /// Synthesizes the sound of creaking ropes under load. The sound is long, so that it can be looped without seeming repetitive.
-    /// </summary>
+    /// <summary>Sound of creaking ropes under load. The sound is long, so that it can be looped without seeming repetitive.</summary>
     public static float[] Ropes(Chance chance)
     {
         const double seconds = 12;
@@ -59,7 +57,7 @@ internal static class Stagecraft
         return sound.Rounded();
     }
 
-    /// <summary>Synthesizes the sound of a heavy curtain that is pulled aside, with its rings running along the rod.</summary>
+    /// <summary>Sound of a heavy curtain that is pulled aside, with its rings running along the rod.</summary>
     public static float[] Curtain(Chance chance)
     {
         const double seconds = 3.2;

@@ -5,7 +5,7 @@ namespace Vimbrel.Content;
 
 /// <summary>
 /// Synthesizes a bowed string instrument. The string produces all partials evenly, and the wooden body amplifies or damps each of them.
-/// With vibrato, each partial therefore changes its volume independently, which distinguishes a fiddle from an organ.
+/// With vibrato, each partial therefore varies independently, which distinguishes a fiddle from an organ.
 /// </summary>
 internal sealed class Bow : ISinger
 {

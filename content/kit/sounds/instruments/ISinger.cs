@@ -6,9 +6,7 @@ namespace Vimbrel.Content;
 internal interface ISinger
 {
     /// <summary>Plays a line from its beginning. The times of the notes are in beats.</summary>
-    /// <param name="line">The notes of the line in order.</param>
     /// <param name="beat">Duration of a beat in seconds.</param>
-    /// <param name="chance">The source of random variations.</param>
     /// <param name="detached">Silence between two notes in seconds.</param>
     float[] Play(IReadOnlyList<Note> line, double beat, Chance chance, double detached = 0.035);
 }

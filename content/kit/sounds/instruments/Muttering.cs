@@ -12,8 +12,6 @@ internal static partial class Muttering
 {
     private const string Pauses = ",.;:!?…";
 
-    /// <param name="voice">The voice that speaks.</param>
-    /// <param name="chance">The source of random variations.</param>
     /// <param name="words">The text in English.</param>
     /// <returns>The samples, which end when the speech ends.</returns>
     public static float[] Mutter(this Voice voice, Chance chance, string words)

@@ -4,12 +4,11 @@ using System.Linq;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Synthesizes the sound of a plucked string on a wooden body. An impulse runs back and forth along the string and loses its high
-/// frequencies.
+/// Synthesizes a plucked string on a wooden body. An impulse runs back and forth along the string and loses its high frequencies.
 /// </summary>
 internal sealed class PluckedString
 {
-    /// <summary>Time in seconds for which the note A3 rings. Higher notes ring for a shorter time.</summary>
+    /// <summary>Seconds for which the note A3 rings. Higher notes ring for a shorter time.</summary>
     public double Ringing { get; init; } = 2.5;
 
     /// <summary>How fast the high frequencies fade, from 0 (steel) to 0.5 (gut).</summary>
@@ -61,7 +60,7 @@ internal sealed class PluckedString
         var dulled = Math.Sqrt(Math.Pow(1 - Dullness, 2) + Dullness * Dullness + 2 * Dullness * (1 - Dullness) * Math.Cos(angle));
         var keep = (float)Math.Min(0.9998, Math.Pow(10, -3 / (frequency * ringing)) / dulled);
 
-        // Creates the impulse and its inverted reflection from the near end of the string. Both are scattered by the body's wood.
+        // Creates the impulse and its inverted reflection from the near end of the string, both scattered by the body's wood.
         var width = Math.Clamp((int)(Softness * Tape.Rate * (1.5 - 0.5 * strength)), 2, Math.Max(2, length / 3));
         var height = strength * Math.Sqrt(length / (double)width) * 0.3;
         var mirrored = Math.Max(1, (int)(Place * chance.About(0.15f) * length));

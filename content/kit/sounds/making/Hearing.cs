@@ -21,8 +21,8 @@ public static class Hearing
         Decibels(Moments(left, right, rate).Max());
 
     /// <summary>
-    /// Returns the loudness range between loud and soft passages (EBU Tech 3342). It is measured over 3 seconds at a time, without silence
-    /// and extreme values.
+    /// Returns the loudness range between loud and soft passages (EBU Tech 3342), measured over 3 seconds at a time, without silence and
+    /// extreme values.
     /// </summary>
     public static double Range(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate)
     {
@@ -40,9 +40,7 @@ public static class Hearing
         return Loudness(whole.Left, whole.Right, Tape.Rate);
     }
 
-    /// <summary>
-    /// Returns the energy of overlapping sections, which start every 0.1 seconds. Their length is given in tenths of a second.
-    /// </summary>
+    /// <summary>Returns the energy of overlapping sections, which start every 0.1 seconds. Their length is in tenths of a second.</summary>
     private static List<double> Moments(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate, int tenths = 4)
     {
         var step = rate / 10;

@@ -33,8 +33,8 @@ internal static class Recipe
     }
 
     /// <summary>
-    /// Synthesizes a loop. Sounds that ring beyond the end continue at the beginning. Rushes of air are played twice, half a loop apart, so
-    /// that no seam is audible.
+    /// Synthesizes a loop. Sounds that ring beyond the end continue at the beginning. Rushes of air are played twice, half a loop apart, to
+    /// hide the seam.
     /// </summary>
     public static Tape PlayRound(string recipe, Chance chance)
     {
@@ -52,8 +52,8 @@ internal static class Recipe
     private static List<(float[] Sound, double At, bool IsRush)> Read(string recipe, int take, Chance chance, out double length)
     {
         var parts = new List<(float[], double, bool)>();
-        // The first take has the exact pitches. In each of the other takes, all wood and voice sounds are shifted by the same factor, so
-        // that they stay in tune with each other.
+        // The first take has the exact pitches. In each other take, all wood and voice sounds are shifted by the same factor, so that they
+        // stay in tune with each other.
         var higher = take == 0 ? 1 : chance.About(Stray);
         length = 0.1;
         foreach (var word in recipe.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -89,7 +89,7 @@ internal static class Recipe
         };
     }
 
-    /// <summary>Synthesizes the sound of a bell. Its pitch doesn't vary, because it plays melodies.</summary>
+    /// <summary>Sound of a bell. Its pitch doesn't vary, because it plays melodies.</summary>
     private static float[] Bell(double height, double volume, Chance chance) =>
         Sounding.Stretch(1.9).Ring(height, 1.8, 0.34 * volume).Ring(height * 2, 1.1, 0.2 * volume).Ring(height * 2.4, 0.7, 0.1 * volume)
             .Ring(height * 3, 0.5, 0.08 * volume).Ring(height * 5.4, 0.2, 0.07 * volume)

@@ -11,8 +11,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Cache of synthesized music and effects from earlier builds and tests. Synthesis takes as long as building all other content. Music is
-/// only synthesized again if a note or an instrument has changed, and an effect only if its own description has changed.
+/// Cache of synthesized music and effects, because synthesis takes as long as building all other content. Music is only synthesized again
+/// if a note or an instrument has changed, an effect only if its description has changed.
 /// </summary>
 internal static class Recordings
 {
@@ -21,7 +21,7 @@ internal static class Recordings
     private static readonly Lazy<(string Shelf, byte[] Band)?> Studio = new(static () => Find());
 
     /// <summary>
-    /// Hash of the source code of all effects that are written in C#. The cache keys of these effects contain it instead of a description.
+    /// Hash of the source code of all effects that are written in C#. Their cache keys contain it instead of a description.
     /// </summary>
     public static string EffectsInCode { get; } = Directory.Exists(FolderOf("effects")) ? Convert.ToHexStringLower(HashOf("effects")) : "";
 
@@ -50,8 +50,8 @@ internal static class Recordings
     }
 
     /// <summary>
-    /// Writes the files to a temporary folder, which is then renamed. An interrupted recording is therefore never used, and two processes
-    /// can record at the same time.
+    /// Writes the files to a temporary folder, which is then renamed, so that an interrupted recording is never used and two processes can
+    /// record at the same time.
     /// </summary>
     private static void Keep(AudioClip[] clips, string folder, string[] old)
     {

@@ -7,7 +7,7 @@ internal sealed class Room
 {
     private const int Count = 8;
 
-    // Delays in seconds. None is a multiple of another, because the reverb would have an audible pitch otherwise.
+    // Delays in seconds. None is a multiple of another, which would give the reverb an audible pitch.
     private static readonly double[] Ways = [0.0131, 0.0173, 0.0199, 0.0239, 0.0283, 0.0331, 0.0379, 0.0433];
 
     private readonly float[][] lines = new float[Count][];
@@ -17,7 +17,7 @@ internal sealed class Room
     private readonly float darkness;
     private readonly double seconds;
 
-    /// <param name="seconds">Time in seconds until the reverb has faded by 60 dB.</param>
+    /// <param name="seconds">Seconds until the reverb has faded by 60 dB.</param>
     /// <param name="darkness">Share of the high frequencies that is absorbed at each reflection, 0 to 1.</param>
     public Room(double seconds, double darkness = 0.4)
     {

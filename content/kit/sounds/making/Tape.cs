@@ -6,14 +6,11 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// A buffer in which a sound is mixed. If it loops, sounds that ring beyond the end continue at the beginning, so that the loop has no
-/// seam.
+/// A buffer in which a sound is mixed. In a loop, sounds that ring beyond the end continue at the beginning, without a seam.
 /// </summary>
 internal sealed class Tape
 {
-    /// <summary>
-    /// Samples per second. This rate is high enough for sounds of card, wood and tin, and needs a third less data than the mixer's rate.
-    /// </summary>
+    /// <summary>Samples per second: enough for sounds of card, wood and tin, and a third less data than at the mixer's rate.</summary>
     public const int Rate = 32000;
 
     private readonly float[] left;
@@ -132,7 +129,7 @@ internal sealed class Tape
         const float moment = Rate / 10f;
         float energy = 0f, loudest = 0f, peak = 0f;
         var sum = 0.0;
-        // These filters imitate the ear, which is less sensitive to very low tones and most sensitive to the frequencies of speech.
+        // Imitates the ear, which is less sensitive to very low tones and most sensitive to the frequencies of speech.
         Filter lowLeft = Filter.HighPass(90, 0.5), lowRight = lowLeft, highLeft = Filter.Peak(3500, 0.6, 5), highRight = highLeft;
         var length = together[0].left.Length;
         for (var i = 0; i < length; i++)

@@ -3,9 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// The music of an act: the normal version, the fight version of the same song, and a short ending for a fight that is won.
-/// </summary>
+/// <summary>The music of an act: the normal version, the fight version of the same song, and a short ending for a won fight.</summary>
 public sealed class ActMusic
 {
     /// <param name="page">Name of the score file.</param>
@@ -21,7 +19,7 @@ public sealed class ActMusic
 
     public Music Walk { get; }
 
-    /// <summary>The fight version, which has the same length as the normal version.</summary>
+    /// <summary>The fight version, which is as long as the normal version.</summary>
     public Music Fight { get; }
 
     public Music Won { get; }

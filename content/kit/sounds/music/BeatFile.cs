@@ -16,7 +16,7 @@ internal static class BeatFile
     /// <param name="seconds">Duration of one round of the piece in seconds.</param>
     public static TextAsset Write(string piece, IReadOnlyCollection<(double Time, string Event)> marks, double seconds)
     {
-        // The first events are repeated after the end of the piece, so that a search near the end finds the events of the next round.
+        // Repeats the first events after the end of the piece, so that a search near the end finds the events of the next round.
         var ahead = marks.Where(static mark => mark.Time < 4 && Foreseen.Contains(mark.Event))
             .Select(mark => (Time: mark.Time + seconds, mark.Event));
         var text = new StringBuilder();

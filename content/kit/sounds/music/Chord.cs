@@ -30,8 +30,7 @@ internal sealed class Chord
         Bass = parts.Length > 1 ? Tune.Step(parts[1], out _) : root;
         (Third, Fifth) = (steps.Length > 3 ? steps[0] : steps[1], steps[2]);
         foreach (var step in steps) Notes |= 1 << step;
-        // The bass note is moved to the end of the list, because the other instruments needn't double it if the chord has enough other
-        // notes.
+        // The bass note comes last, because the other instruments needn't double it if the chord has enough other notes.
         if (steps.Length > 3) steps = [.. steps.Where(step => step != Bass), .. steps.Where(step => step == Bass)];
     }
 
@@ -53,8 +52,8 @@ internal sealed class Chord
     public static int Above(int lowest, int step) => lowest + ((step - lowest) % 12 + 12) % 12;
 
     /// <summary>
-    /// Returns the key at which a note (in semitones above C) is closest to another key. The result is at most an octave and a third above
-    /// the lowest key.
+    /// Returns the key at which a note (in semitones above C) is closest to another key, at most an octave and a third above the lowest
+    /// key.
     /// </summary>
     public static int Near(int key, int step, int lowest)
     {

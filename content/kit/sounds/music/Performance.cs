@@ -8,7 +8,7 @@ namespace Vimbrel.Content;
 /// <summary>Synthesizes a score as four stems of equal length, which loop without a seam.</summary>
 internal sealed class Performance
 {
-    /// <summary>Time in seconds for which a piece that doesn't loop rings on after its last bar.</summary>
+    /// <summary>Seconds for which a piece that doesn't loop rings on after its last bar.</summary>
     private const double Echo = 2;
 
     /// <summary>Loudness in LUFS above which the peaks of a piece's drums are compressed, because there is no headroom for them.</summary>
@@ -85,8 +85,8 @@ internal sealed class Performance
     private static double[] Places(Player player, double place) => player.IsPair ? [-place, place] : [place];
 
     /// <summary>
-    /// Returns the volume at a time in seconds. Each section has the volume given in the score. During its last bar, the volume changes to
-    /// that of the next section.
+    /// Returns the volume at a time in seconds. Each section has the volume given in the score, and changes to that of the next section
+    /// during its last bar.
     /// </summary>
     private double Level(double time)
     {

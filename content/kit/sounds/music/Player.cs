@@ -7,8 +7,7 @@ using System.Text.RegularExpressions;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// A player in a score: an instrument that is defined in code or in "players.txt", with its volume and stereo position. It is either hit,
-/// plucked or blown.
+/// A player in a score: an instrument from code or "players.txt", with its volume and stereo position. It is either hit, plucked or blown.
 /// </summary>
 internal sealed partial class Player
 {
@@ -132,9 +131,7 @@ internal sealed partial class Player
         return sound;
     }
 
-    /// <summary>
-    /// Synthesizes the sound of thin steel rods. Each rod has a frequency relative to the note, a duration in seconds and a volume.
-    /// </summary>
+    /// <summary>Sound of thin steel rods. Each rod has a frequency relative to the note, a duration in seconds and a volume.</summary>
     private static float[] Rods(double[][] rods, int key, double strength, Chance chance)
     {
         var height = Tune.Frequency(key) * chance.About(0.0006f);
@@ -144,7 +141,7 @@ internal sealed partial class Player
         return sound.Hiss(chance, 8800, 0.8, 0.0002, 0.006, 0.05 * strength);
     }
 
-    /// <summary>Synthesizes the sound of a hit on a large drum, whose pitch falls while the sound fades.</summary>
+    /// <summary>Sound of a hit on a large drum, whose pitch falls while the sound fades.</summary>
     private static float[] Skin(double height, double end, double strength, Chance chance)
     {
         var sound = Sounding.Stretch(0.6);

@@ -97,8 +97,7 @@ internal sealed partial class Score
     }
 
     /// <summary>
-    /// Returns a line of a section. If the section repeats another one and doesn't define the line itself, the line comes from that other
-    /// section.
+    /// Returns a line of a section. If the section repeats another one and doesn't define the line itself, the line comes from there.
     /// </summary>
     private string? Line(char section, string name)
     {

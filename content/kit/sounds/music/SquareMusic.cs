@@ -160,8 +160,8 @@ internal static class SquareMusic
     }
 
     /// <summary>
-    /// Returns the notes of the bass. It plays the lowest note of each new chord, or the fifth if the chord doesn't change, as close as
-    /// possible to the previous note. At the end of a line, it leads to the next line.
+    /// Returns the notes of the bass: the lowest note of each new chord, or the fifth if the chord doesn't change, as close as possible to
+    /// the previous note. At the end of a line, it leads to the next line.
     /// </summary>
     private static List<Note> Walk(Piece piece)
     {

@@ -24,8 +24,8 @@ internal sealed class CodeBook
     }
 
     /// <summary>
-    /// Creates a codebook whose entries represent several numbers each. The numbers are between -<paramref name="most"/> and
-    /// <paramref name="most"/>, in the given steps.
+    /// Creates a codebook whose entries represent several numbers each, between -<paramref name="most"/> and <paramref name="most"/>, in
+    /// the given steps.
     /// </summary>
     public CodeBook(int dimensions, int most, int step) : this((int)Math.Pow(2 * most / step + 1, dimensions), dimensions) =>
         (least, this.step, numbers) = (-most, step, 2 * most / step + 1);
@@ -69,8 +69,7 @@ internal sealed class CodeBook
     /// </summary>
     private void ChooseLengths()
     {
-        // At least two entries get a bit pattern, because a single entry would have a pattern of zero bits, which some decoders don't
-        // accept.
+        // At least two entries get a bit pattern, because a single entry would have zero bits, which some decoders don't accept.
         for (var entry = 0; entry < 2; entry++) counts[entry] = Math.Max(counts[entry], 1);
         var queue = new PriorityQueue<int[], (long Count, int Entry)>();
         for (var entry = 0; entry < counts.Length; entry++)

@@ -17,14 +17,13 @@ internal sealed class NoiseCurve
     private const int Group = 8;
 
     /// <summary>
-    /// Distance in decibels by which compression noise must be softer than the sound to be inaudible. It is larger for tones than for
-    /// sounds that are noise themselves.
+    /// Distance in decibels by which compression noise must be softer than the sound to be inaudible: larger for tones than for sounds that
+    /// are noise themselves.
     /// </summary>
     private const float BelowTones = 20f, BelowRush = 12f;
 
     /// <summary>
-    /// Loud frequencies mask their neighbours. The masking decreases by these amounts in decibels per position, towards higher and lower
-    /// frequencies.
+    /// Loud frequencies mask their neighbours. The masking decreases by these decibels per position, towards higher and lower frequencies.
     /// </summary>
     private const float Up = 12f, Down = 20f;
 
@@ -120,8 +119,7 @@ internal sealed class NoiseCurve
             var energy = 0f;
             for (var at = from; at < to; at++)
             {
-                // The energy of a steady tone fluctuates from block to block. Adding the difference between the neighbouring frequencies
-                // makes it stable.
+                // The energy of a steady tone fluctuates from block to block. Adding the difference between its neighbours makes it stable.
                 var slope = (at + 1 < size ? spectrum[at + 1] : 0f) - (at > 0 ? spectrum[at - 1] : 0f);
                 energy += spectrum[at] * spectrum[at] + slope * slope;
             }
@@ -139,7 +137,7 @@ internal sealed class NoiseCurve
     }
 
     /// <summary>
-    /// Calculates the step size of each frequency from the curve. The lines between the levels must be exactly the same as in a decoder.
+    /// Calculates the step size of each frequency from the curve. The lines between the levels must be exactly as in a decoder.
     /// </summary>
     private void Draw(Span<float> steps)
     {

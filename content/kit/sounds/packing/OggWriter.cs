@@ -5,9 +5,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>
-/// Writes packets to the pages of an Ogg file. Each page starts with a new packet, so that playback can start at any page.
-/// </summary>
+/// <summary>Writes packets to the pages of an Ogg file. Each page starts with a new packet, so that playback can start there.</summary>
 internal sealed class OggWriter
 {
     private const int MostSegments = 255, EnoughBytes = 4096, HeaderSize = 27;

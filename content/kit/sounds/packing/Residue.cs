@@ -4,8 +4,8 @@ using System.Linq;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Writes the frequencies of a block, alternating between both channels. They are stored as multiples of the step sizes of their noise
-/// curves. Each part of the block uses the codebook that fits its largest number.
+/// Writes the frequencies of a block, alternating between both channels, as multiples of the step sizes of their noise curves. Each part of
+/// the block uses the codebook that fits its largest number.
 /// </summary>
 internal sealed class Residue
 {
@@ -20,8 +20,8 @@ internal sealed class Residue
     private readonly CodeBook kinds;
 
     /// <summary>
-    /// The codebooks, with how many numbers an entry contains and the largest possible number. The last codebook stores the remainder of
-    /// numbers that are written in large steps.
+    /// The codebooks, with the numbers per entry and the largest possible number. The last codebook stores the remainder of numbers that
+    /// are written in large steps.
     /// </summary>
     private readonly (CodeBook Book, int Numbers, int Most)[] kindBooks =
         [BookFor(4, 1), BookFor(4, 2), BookFor(2, 4), BookFor(2, 8), BookFor(2, Reach), BookFor(2, Reach)];

@@ -6,7 +6,7 @@ namespace Vimbrel.Content;
 
 /// <summary>
 /// Compresses music as Ogg Vorbis. One second of a stem takes about 11 kB, and 2 ms to compress. Each sound is treated as a loop, so that
-/// loops have no seam, and has its own codebooks, which are optimized for its content.
+/// loops have no seam, and has its own optimized codebooks.
 /// </summary>
 internal sealed class Vorbis
 {
@@ -14,8 +14,8 @@ internal sealed class Vorbis
     private const int Long = 2048, Short = 256, Hop = Long / 2;
 
     /// <summary>
-    /// Number of samples in a section, and the factor by which a section's energy must exceed that of the previous sections to count as the
-    /// start of a sound.
+    /// Number of samples in a section, and the factor by which its energy must exceed that of the previous sections to count as the start
+    /// of a sound.
     /// </summary>
     private const int Piece = 64, Stroke = 5;
 
@@ -83,8 +83,7 @@ internal sealed class Vorbis
                 var energy = 1e-9f;
                 for (var i = start; i < start + Piece; i++)
                 {
-                    // Measures the changes between samples instead of the samples themselves, because the start of a sound contains high
-                    // frequencies.
+                    // Measures the changes between samples, because the start of a sound contains high frequencies.
                     var slope = ear[i] - before;
                     before = ear[i];
                     energy += slope * slope;

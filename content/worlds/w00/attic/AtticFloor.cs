@@ -9,7 +9,6 @@ internal static class AtticFloor
     private static readonly Color Steel = new(0.70f, 0.78f, 0.90f), Thread = new(0.86f, 0.16f, 0.16f),
         Moonlight = new(0.56f, 0.72f, 1f);
 
-    /// <summary>Adds a braided rug of coloured rings.</summary>
     public static void Rug(this Scenery attic, Vector3 middle, Vector2 half)
     {
         const int parts = 56;
@@ -189,7 +188,7 @@ internal static class AtticFloor
         foreach (var x in (float[])[-0.2f, 0.2f])
             Flat(-2.2f + x, new(-0.09f, -0.62f), new(0.09f, -0.62f), new(0.12f, -1.2f), new(-0.12f, -1.2f));
 
-        // A spider and a toad, which are printed on the sheet but haven't been cut out.
+        // A spider and a toad, printed on the sheet but not cut out.
         Disc(0f, 0f, 0.5f, attic.Palette.Roofs[2]);
         for (var i = 0; i < 8; i++)
         {
@@ -237,7 +236,6 @@ internal static class AtticFloor
         attic.Place("Tissue paper", card, at);
     }
 
-    /// <summary>Adds suitcases with a hatbox on top.</summary>
     public static void Luggage(this Scenery attic, Vector3 at)
     {
         var p = attic.Palette;
@@ -259,7 +257,6 @@ internal static class AtticFloor
         attic.Light.Shade(at, 3.2f);
     }
 
-    /// <summary>Adds a kite on the wall.</summary>
     public static void Kite(this Scenery attic, Vector3 at)
     {
         Color[] cloth = [attic.Palette.Cloth, attic.Palette.Gold, attic.Palette.Foam, attic.Palette.Roofs[1]];

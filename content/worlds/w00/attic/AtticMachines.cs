@@ -53,15 +53,15 @@ internal static class AtticMachines
         var stump = new Card { Fineness = 0.4f }.Paint(attic.Palette.Wood).Block(0f, 0.72f, -0.2f, 0.1f, 0.1f, 0.16f);
         attic.Place("Base", stump, default, 0f, crank.Transform);
         crank.Object.Add<BrokenHandle>().brokenHandleTop = knob.Transform;
-        // When the missing knob comes to rest near the crank, it jumps onto the crank. The radius of this area is large, so that the player
-        // doesn't have to aim exactly.
+        // The missing knob jumps onto the crank when it comes to rest nearby. The radius is large, so that the player doesn't have to aim
+        // exactly.
         HopsFrom("Knob is here", crank.Transform.Position, 1.1f, knob, "Knob hops on",
             crank.Transform.Position + new Vector3(0f, 0.8f, -0.4f)).Then(crank.Wake);
     }
 
     /// <summary>
-    /// Makes the knob jump to a position when it comes to rest within the given circle. Used to bring back a lost knob, and to put the knob
-    /// onto its crank.
+    /// Makes the knob jump to a position when it comes to rest within the given circle, to bring back a lost knob or to put it onto its
+    /// crank.
     /// </summary>
     public static Signal HopsFrom(string name, Vector3 middle, float radius, ControlledTransform knob, string hops, Vector3 to)
     {

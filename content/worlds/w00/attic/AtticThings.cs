@@ -15,7 +15,7 @@ internal static class AtticThings
     public static void Boards(this Scenery attic, Vector3 low, Vector3 high, float width = 1.3f)
     {
         var card = new Card { Fineness = 0.5f };
-        // A layer of dust below the boards, because otherwise the sky would be visible between them.
+        // A layer of dust below the boards hides the sky between them.
         card.Paint(Color.Lerp(attic.Palette.Wood, Color.Black, 0.5f))
             .Side(new(low.x, -0.02f, low.z), new(low.x, -0.02f, high.z), new(high.x, -0.02f, high.z), new(high.x, -0.02f, low.z));
         var chance = Scenery.ChanceOf("Boards", low);
@@ -131,7 +131,7 @@ internal static class AtticThings
             StrikeEffect2.ParticleDust).Once().Struck.Opens(torn).Then(web.Voice("HitWeb").Play);
     }
 
-    /// <summary>Adds the attic door, taller than the screen. The light of a lamp shines through the gap below it onto the floor.</summary>
+    /// <summary>Adds the attic door, taller than the screen, with lamplight shining through the gap below it.</summary>
     public static void AtticDoor(this Scenery attic, Vector3 at, float width)
     {
         var half = width / 2f;
@@ -368,7 +368,7 @@ internal static class AtticThings
         attic.Light.Lamp(from + new Vector3(doorway, 1f, -0.6f), 3f, new Color(1f, 0.72f, 0.36f), 0.6f);
     }
 
-    /// <summary>Adds a tin that lies on its side, open towards the camera. It contains old toys.</summary>
+    /// <summary>Adds a tin of old toys that lies on its side, open towards the camera.</summary>
     public static void Tin(this Scenery attic, Vector3 at, float degrees)
     {
         var card = new Card { Fineness = 0.6f };

@@ -8,8 +8,6 @@ internal static class FirstTries
 {
     private static readonly Color Wire = new(0.80f, 0.82f, 0.88f), Tin = new(0.62f, 0.70f, 0.78f), Ink = new(0.16f, 0.13f, 0.2f);
 
-    /// <param name="attic">The level to which the toys are added.</param>
-    /// <param name="tin">Position of the tin.</param>
     /// <returns>The toy that moves most, which the toy camera follows.</returns>
     public static Transform AddFirstTries(this Scenery attic, Vector3 tin)
     {

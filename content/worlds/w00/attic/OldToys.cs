@@ -3,9 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>
-/// Builds more old toys near the tin in which such toys are stored, for example a drawbridge and a catapult made of matches.
-/// </summary>
+/// <summary>Builds more old toys near the tin in which they are stored, such as a drawbridge and a catapult made of matches.</summary>
 internal static class OldToys
 {
     private static readonly Color Paper = new(0.99f, 0.96f, 0.88f), Ink = new(0.16f, 0.13f, 0.2f);
@@ -44,8 +42,6 @@ internal static class OldToys
         return Order.To(sneeze);
     }
 
-    /// <param name="attic">The level to which the toys are added.</param>
-    /// <param name="tin">Position of the tin.</param>
     public static void AddOldToys(this Scenery attic, Vector3 tin)
     {
         new SceneObject("Who plays").Add<GlobalVars>();
@@ -62,13 +58,11 @@ internal static class OldToys
         var sparkle = attic.Place("Sparkle", star, tin + new Vector3(-1f, 1.7f, -1f)).Add<InteractStar>();
         (sparkle.scaleSize, sparkle.scaleSpeed, sparkle.rotateSpeed, sparkle.intervalTime) = (1f, 1.4f, 60f, 3.5f);
         sparkle.scaleCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.4f, 1f), new CurveKey(1f, 0f));
-        // Adds another button, like those on clothes. Its position is stored in the template, so it isn't set here.
+        // Adds another button, like those on clothes. Its position is stored in the template.
         new SceneObject("One button more").Add<InstantiateSceneObject>().mySceneObject = button;
     }
 
-    /// <summary>
-    /// Adds a drawbridge of two matches. It is controlled by a NOT gate that is connected to itself, so it never comes to rest.
-    /// </summary>
+    /// <summary>Adds a drawbridge of two matches, which never comes to rest, because its NOT gate is connected to itself.</summary>
     private static void Bridge(Scenery attic, Vector3 at)
     {
         var gate = new SceneObject("Gate that says no") { Transform = { Position = at } }.Add<LogicGate>();

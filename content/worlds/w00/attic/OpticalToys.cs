@@ -9,9 +9,7 @@ internal static class OpticalToys
 {
     private static readonly Color Tin = new(0.62f, 0.16f, 0.18f), Ink = new(0.16f, 0.13f, 0.2f);
 
-    /// <summary>Adds a magic lantern. Each hit inserts the next slide; there is one slide for each act.</summary>
-    /// <param name="attic">The level to which the lantern is added.</param>
-    /// <param name="at">Position of the lantern.</param>
+    /// <summary>Adds a magic lantern with one slide for each act. Each hit inserts the next slide.</summary>
     /// <param name="wall">Centre of the projected image.</param>
     public static void MagicLantern(this Scenery attic, Vector3 at, Vector3 wall)
     {
@@ -28,7 +26,7 @@ internal static class OpticalToys
         lens.Transform.Rotation = Quaternion.LookRotation(wall - lens.Transform.Position);
         var light = lens.Add<Projector>();
         (light.Orthographic, light.FieldOfView, light.Near, light.Far) = (false, 40f, 0.2f, way.Length + 1.5f);
-        // The lantern points upwards, which stretches the image. The aspect ratio compensates for this.
+        // The aspect ratio compensates for the lantern's upward angle, which stretches the image.
         light.AspectRatio = 1.25f;
         light.Material = new Material("Level/Decal") { Name = "Slide", Color = new Color(1.15f, 0.98f, 0.70f, 0.85f) };
         var lantern = Machine.Part<MagicLantern>(thing.Transform, "Slides");
@@ -94,7 +92,7 @@ internal static class OpticalToys
     }
 
     /// <summary>
-    /// Returns the colour of a slide at the given position. The painting becomes a round image with a soft edge, as from an old lens.
+    /// Returns the colour of a slide at the given position. The painting becomes round with a soft edge, as from an old lens.
     /// </summary>
     private static Color Framed(float x, float y, Func<float, float, Color> paint)
     {

@@ -41,7 +41,7 @@ public sealed class ToyCamera : Component
         if (still > Patience) eye.Enabled = true;
     }
 
-    /// <summary>Called after the camera has rendered. Disables the camera again, because one frame is enough for a photograph.</summary>
+    /// <summary>Called after the camera has rendered, to disable it: one frame is enough for a photograph.</summary>
     private void Develop()
     {
         eye.Enabled = false;

@@ -100,26 +100,25 @@ public sealed class W00L01() : Level(Night)
         attic.Walk("On the book", 11.85f, 4.75f, 13.15f, 5.25f, 1f);
 
         var there = book.Reaches(2, 0);
-        // When the book is in place, the objective is cleared, and the hero can jump onto the book. The jump point on the floor is larger
-        // than the ring that is drawn there, so that he also jumps if he walks against the book next to the ring.
+        // When the book is in place, the objective is cleared, and the hero can jump onto the book. The jump point is larger than its drawn
+        // ring, so that he also jumps if he walks against the book next to the ring.
         var done = Machine.Part<ObjectivePingable>(null, "The book lies there");
         (done.LOCALIZATION_objective, done.progress) = ("", 3);
         there.Then(Order.Switch(done, false));
         attic.CrayonRing(new Vector3(12.5f, 0f, 2.6f), 0.6f, Vector3.Forward);
         var floor = attic.Ring("Ring on the floor", new Vector3(12.5f, 0f, 2.9f), 0.75f, there, drawn: false);
-        // After pushing the book, the hero stands behind it. A jump point at this position lets him jump onto the book when he walks on.
+        // After pushing the book, the hero stands behind it. This jump point lets him jump onto the book when he walks on.
         var behind = attic.Ring("Behind the book", new Vector3(10.72f, 0f, 5f), 0.45f, there, drawn: false);
         var cover = attic.Ring("Ring on the book", new Vector3(12.5f, 1f, 5f), 0.4f, there, drawn: false);
         var trunk = attic.Ring("Ring on the trunk", new Vector3(14.15f, Lid, 4.5f), 0.4f, there);
         floor.JumpsTo(cover, height: 1.6f);
         behind.JumpsTo(cover, height: 1.6f);
-        // The range of directions for the jump back is smaller, because the hero walks around on the trunk and should only jump down when
-        // he runs to the left.
+        // The jump back has a smaller range of directions, because the hero should only jump off the trunk when he runs to the left.
         cover.JumpsTo(trunk, height: 1.6f, angle: 150f, back: 80f);
     }
 
     /// <summary>
-    /// Adds the trunk with the sword, and a ruler that is held up by three threads. When all are cut, the ruler falls and becomes a bridge.
+    /// Adds the trunk with the sword, and a ruler that hangs on three threads. When all are cut, the ruler falls and becomes a bridge.
     /// </summary>
     private void Trunk()
     {
@@ -165,7 +164,7 @@ public sealed class W00L01() : Level(Night)
         attic.Tin(tin, 24f);
         actor = attic.AddFirstTries(tin);
         attic.AddOldToys(tin);
-        // Adds two books next to the path. They are deep enough that a badly aimed crank knob rolls back onto the path.
+        // Two books next to the path, deep enough that a badly aimed crank knob rolls back onto the path.
         foreach (var (x, color) in ((float, Color)[])[(26.9f, Night.Leaves), (28.9f, Night.Cloth)])
         {
             var card = AtticThings.Book(attic, color, new Vector3(1.9f, 0.3f, 1.6f));
@@ -183,7 +182,7 @@ public sealed class W00L01() : Level(Night)
         var sheet = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Night.Path, Night.Wood, 0.2f))
             .Box(new Vector3(-0.9f, 0f, 0f), new Vector3(0.9f, 2.5f, 0.1f)).Paint(Night.Gold)
             .Box(new Vector3(-0.9f, 0.1f, -0.05f), new Vector3(0.9f, 0.22f, 0f));
-        // Light bulbs on both sides of the stage door. The frames in front of them rise with the door and reveal one bulb after another.
+        // Light bulbs on both sides of the stage door. Frames that rise with the door reveal one bulb after another.
         var bulbs = new Card { Fineness = 0.4f };
         foreach (var x in (float[])[-1.08f, 1.08f])
         {
@@ -199,7 +198,7 @@ public sealed class W00L01() : Level(Night)
         Barriers.Shut(panel, new Vector3(0f, 1.2f, 0.1f), new Vector3(1.8f, 2.4f, 0.3f));
         right.Raises(new Moving(panel, Vector3.Up * 2.3f, there: 2f, back: 3f));
         attic.Floor("Doorway", new Vector3(25.1f, -1f, 5.9f), new Vector3(26.9f, 0f, 8f), Night.Ground);
-        // If the crank's knob rolls under the stage door, it would be invisible there, so it jumps out again.
+        // The crank's knob jumps out again if it rolls under the stage door, where it would be invisible.
         AtticMachines.HopsFrom("Knob is under the door", new Vector3(26f, 0f, 7f), 0.8f, knob, "Knob comes out again",
             new Vector3(25.6f, 0.26f, 4.9f));
     }
@@ -218,8 +217,8 @@ public sealed class W00L01() : Level(Night)
     }
 
     /// <summary>
-    /// Adds the photograph that covers the hero like a blanket at the start. A draught carries it through the whole room into the theatre,
-    /// which shows the player the way.
+    /// Adds the photograph that covers the hero like a blanket at the start. A draught carries it through the room into the theatre, to
+    /// show the player the way.
     /// </summary>
     private Order[] Blanket()
     {
@@ -228,14 +227,13 @@ public sealed class W00L01() : Level(Night)
             (new(16.5f, 4.2f, 5f), new(-3f, -0.8f, 0f)), (new(23f, 2f, 5.8f), new(-2f, 0.8f, -0.8f)));
         var (_, drifts) = attic.Drifting("Blanket", CollectibleType.RuziPlay, way, seconds);
         var follows = Machine.Part<CameraBehaviourPingable>(null, "Eye follows the draught");
-        // While the camera follows the photograph, the view is wide enough to show the hero at its left edge, in case the player already
-        // starts to walk.
+        // While the camera follows the photograph, the hero stays visible at the left edge, in case the player already starts to walk.
         (follows.priority, follows.cameraTarget) = (20f, Looks.At(follows.Transform, new Vector3(11f, 1.6f, 4.6f), 6.6f, 1.6f));
         return [.. Array.ConvertAll(drifts, static order => order.After(leaves)), Order.Switch(follows, true).After(leaves + 0.3f),
             Order.Switch(follows, false).After(leaves + seconds + 0.5f)];
     }
 
-    /// <summary>Creates an order that highlights a touch control. It has no effect for players who use another input device.</summary>
+    /// <summary>Creates an order that highlights a touch control. It has no effect with other input devices.</summary>
     private static Order Flash(TouchControlType control)
     {
         var flash = Machine.Part<FlashTouchControlPingable>(null, $"Show {control}");

@@ -8,7 +8,7 @@ public static class Bandstands
 {
     private static readonly Color Skin = new(0.98f, 0.80f, 0.66f), Hair = new(0.36f, 0.22f, 0.24f), Ink = new(0.16f, 0.12f, 0.26f);
 
-    /// <summary>Adds the bandstand. It is the source of the level's music, and the musicians move in time with it.</summary>
+    /// <summary>Adds the bandstand, the source of the level's music, with musicians who move in time with it.</summary>
     public static (Band Band, SceneObject[] Players) Bandstand(this Scenery scenery, Vector3 at, Music music)
     {
         var palette = scenery.Palette;
@@ -95,7 +95,6 @@ public static class Bandstands
         Hold(scenery, player, card, new Vector3(0f, 0.70f, -0.16f), new Vector3(-16f, 0f, 0f));
     }
 
-    /// <summary>Adds the drum and its drumsticks.</summary>
     private static void Drum(Scenery scenery, Musician player)
     {
         var palette = scenery.Palette;

@@ -12,8 +12,8 @@ namespace Vimbrel.Content.W00;
 internal sealed class CurtainCall
 {
     /// <summary>
-    /// Values of the story variable PhoneDefeatState before the curtain call and after it. In between, the value is 1, which the last stage
-    /// sets, or 2, which the main menu sets.
+    /// Values of the story variable PhoneDefeatState before and after the curtain call. In between, the last stage sets it to 1, or the
+    /// main menu to 2.
     /// </summary>
     public const byte NotYet = 0, Over = 3;
 
@@ -25,7 +25,6 @@ internal sealed class CurtainCall
     private readonly Scenery town;
     private readonly float street;
 
-    /// <param name="town">The level to which the scene is added.</param>
     /// <param name="street">The height of the upper street.</param>
     public CurtainCall(Scenery town, float street) => (this.town, this.street) = (town, street);
 
@@ -47,14 +46,14 @@ internal sealed class CurtainCall
     public Order HasSeenIt { get; private set; }
 
     /// <param name="peg">Position of the last picture.</param>
-    /// <param name="night">The component that controls the time of day. It also starts the curtain call when the call is due.</param>
+    /// <param name="night">The component that controls the time of day, and starts the curtain call when it is due.</param>
     /// <param name="waltz">The square's usual music, which is silent during the scene.</param>
     /// <param name="giantGreets">The order that makes the wind-up man lift his hat.</param>
     /// <param name="shutsWaysOut">The orders that block all exits of the square until the hero has bowed.</param>
     public void Prepare(Vector3 peg, PassingNight night, Band waltz, Order giantGreets, Order[] shutsWaysOut)
     {
-        // Starts the scene in which the dark town waits for the last picture. This relay is switched off when the hero has taken the
-        // picture. If he returns to the square after that, all characters are already awake.
+        // Starts the scene in which the dark town waits for the last picture. Switched off when the hero has taken it, because all
+        // characters are awake from then on.
         var waits = Machine.Part<PingableRelay>(null, "The town waits for the last picture");
         night.Brings("The call is due", IsDue, Order.To(waits));
         var isGrey = new Signal(waits.targets).Then(shutsWaysOut)
@@ -66,8 +65,7 @@ internal sealed class CurtainCall
         var lights = Lanterns(isGrey);
         night.Brings("The band is silent", IsDue, waltz.All(play: false));
 
-        // When the hero comes below the last peg, he stands still for a moment, so that he doesn't hide the child's hand and the picture
-        // that it brings.
+        // Below the last peg, the hero stands still for a moment, so that he doesn't hide the child's hand and the picture that it brings.
         var below = town.Area("Below the last peg", new Vector3(peg.x - 1.8f, street, 1.75f),
             new Vector3(peg.x + 1.8f, street + 2f, 3.9f));
         var looksOn = Machine.Part<PlayerStatePingable>(null, "He looks on");
@@ -100,9 +98,7 @@ internal sealed class CurtainCall
         Bows.Then(Order.Switch(plays, false).After(7f));
     }
 
-    /// <summary>
-    /// Adds the lanterns, which are unlit at first. They light up one after another in front of the hero, each with a note of the tune.
-    /// </summary>
+    /// <summary>Adds the lanterns, which light up one after another in front of the hero, each with a note of the tune.</summary>
     /// <returns>The orders that light all lanterns.</returns>
     private Order[] Lanterns(Signal isGrey)
     {
@@ -197,7 +193,7 @@ internal sealed class CurtainCall
         return new Caller(kettle, at, -32f);
     }
 
-    /// <summary>Adds the crayon cross on the floor on which the hero takes his bow. The curtain then closes behind him.</summary>
+    /// <summary>Adds the crayon cross on the floor on which the hero takes his bow before the curtain closes.</summary>
     private void Bow()
     {
         var mark = new SceneObject("Mark") { Transform = { Position = new Vector3(0f, 0f, -5.1f) } };

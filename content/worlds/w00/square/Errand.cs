@@ -4,7 +4,7 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>Makes a character carry an object from one position to the next, forever. The character walks around obstacles.</summary>
+/// <summary>Makes a character carry an object from one position to the next, forever, walking around obstacles.</summary>
 public sealed class Errand : Component
 {
     public ManualNavMeshAgent legs = null!;
@@ -13,7 +13,7 @@ public sealed class Errand : Component
     /// <summary>Seconds that the character waits at each position.</summary>
     public float rest = 3f;
 
-    /// <summary>The visible figure. It hops while it moves, because it has no legs that could be animated.</summary>
+    /// <summary>The visible figure, which hops because it has no legs that could be animated.</summary>
     public Transform body = null!;
 
     private const float Hops = 2.2f, High = 0.16f;

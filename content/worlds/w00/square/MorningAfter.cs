@@ -19,7 +19,6 @@ internal static class MorningAfter
     /// <summary>Seconds from the bow until the screen is black.</summary>
     private const float Dark = Opens + Opening.Encore;
 
-    /// <param name="town">The level to which the scene is added.</param>
     /// <param name="call">The curtain call, after which this scene starts.</param>
     /// <param name="opening">The component that controls the curtain and the game's name.</param>
     /// <param name="night">The component that controls the time of day, which changes to sunrise.</param>
@@ -100,7 +99,7 @@ internal static class MorningAfter
         return leaves;
     }
 
-    /// <summary>Adds a dragon that looks as if a six-year-old had drawn it in crayon. One wing isn't coloured yet.</summary>
+    /// <summary>Adds a crayon dragon, as drawn by a six-year-old, with one wing not coloured yet.</summary>
     public static SceneObject Dragon(this Scenery town, string name, Vector3 at)
     {
         Color green = new(0.36f, 0.72f, 0.36f), paper = new(0.99f, 0.97f, 0.90f), red = new(0.92f, 0.30f, 0.20f),

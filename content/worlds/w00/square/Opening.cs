@@ -23,8 +23,7 @@ public sealed class Opening : StatelessPingable
     private const float Arrives = 9.5f, ClosesAt = 4.3f, Applause = 8f;
 
     /// <summary>
-    /// Seconds from the start of the final scene until the curtain opens again, and the duration of the encore, the scene that is then
-    /// visible behind it.
+    /// Seconds from the start of the final scene until the curtain opens again, and the duration of the encore, the scene behind it.
     /// </summary>
     public const float EncoreAt = Arrives + Applause + Opens, Encore = 17f;
 
@@ -38,7 +37,7 @@ public sealed class Opening : StatelessPingable
     public Transform right = null!;
     public Transform title = null!;
 
-    /// <summary>The audio source that plays the sound of the curtain.</summary>
+    /// <summary>Plays the sound of the curtain.</summary>
     public AudioSource rings = null!;
 
     /// <summary>
@@ -54,8 +53,8 @@ public sealed class Opening : StatelessPingable
     private float encore = float.PositiveInfinity;
 
     /// <summary>
-    /// Number of frames to wait before the scene starts. The graphics card loads the level in these frames; they may take so long that the
-    /// beginning of the scene would be skipped.
+    /// Frames to wait before the scene starts. The graphics card loads the level in them, which may take so long that the beginning of the
+    /// scene would be skipped.
     /// </summary>
     private int firstFrames = 5;
 
@@ -71,7 +70,6 @@ public sealed class Opening : StatelessPingable
         isEnd = parameter.parameterType == PingParameterType.Bool && parameter.boolParameter;
         seconds = isEnd ? Arrives : 0f;
         follower.isActive = false;
-        // Hides the HUD during the opening scene.
         IngameUIManager.UIEnabled = false;
         PlayerManager.AddState(PlayerState.Waiting);
         PlayerManager.Parameters?.SetInt(PlayerAnimatorParameter.IdleState, 1);
@@ -120,8 +118,7 @@ public sealed class Opening : StatelessPingable
             seconds += Time.Delta;
             if (wasClosed && seconds >= Opens) rings.Play();
             encore += Time.Delta;
-            // During the encore, the time of the opening scene stops at 5 seconds, so that the camera doesn't move until the encore is
-            // over.
+            // During the encore, the time of the opening scene stops at 5 seconds, so that the camera doesn't move.
             if (encore < Opens + Encore) seconds = Math.Min(seconds, 5f);
         }
 
@@ -157,7 +154,7 @@ public sealed class Opening : StatelessPingable
         // The game's name is large in front of the closed curtain, becomes smaller when the town appears, and finally rises out of view. It
         // is smaller on narrow screens.
         var small = Ease(seconds, 1.3f, 4.2f);
-        // The game's name disappears during the applause and appears again at the end of the scene that follows the applause.
+        // The game's name disappears during the applause and appears again at the end of the encore.
         var away = isEnd ? Ease(-seconds, Applause - 4f, Applause - 1.5f) : 1f - Ease(encore, Signed, Signed + 2f);
         title.LocalPosition = new Vector3(0f, 10.9f + 4.7f * small + 6f * Ease(seconds, 6.2f, 8.6f) + 12f * away, -5.3f);
         title.LocalScale = Vector3.One * Math.Min(1.45f - 0.45f * small, Tallest * eye.Aspect / NameHalfWidth);

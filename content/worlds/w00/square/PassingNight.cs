@@ -26,7 +26,6 @@ internal sealed class PassingNight
     private readonly CameraBehaviourPingable wholeStage;
     private readonly PingableRelay sunrise;
 
-    /// <param name="town">The level whose time of day changes.</param>
     /// <param name="moon">The moon in its first position, low on the right.</param>
     /// <param name="river">The height of the water that reflects the moon.</param>
     public PassingNight(Scenery town, SceneObject moon, float river)

@@ -21,11 +21,7 @@ internal static class SquareThings
     ];
 
     /// <summary>Adds a door at which the hero can knock, with a lit room behind it.</summary>
-    /// <param name="town">The level to which the door is added.</param>
-    /// <param name="name">The door's name.</param>
-    /// <param name="house">The house to which the door belongs.</param>
     /// <param name="place">Position of the door relative to the house: to the side, and towards the street.</param>
-    /// <param name="color">The door's colour.</param>
     /// <param name="title">Text id of the prompt.</param>
     public static (Signal Knocked, Moving Leaf, SceneObject Thing) KnockDoor(this Scenery town, string name, SceneObject house,
         Vector2 place, Color color, string title)
@@ -68,8 +64,8 @@ internal static class SquareThings
     }
 
     /// <summary>
-    /// Adds a line with sixteen pegs for the album's pictures above the upper street. Each picture that the hero has found plays its note
-    /// when he walks below it, so that a complete line plays the tune.
+    /// Adds a line with sixteen pegs for the album's pictures above the upper street. Each found picture plays its note when the hero walks
+    /// below it, so that a complete line plays the tune.
     /// </summary>
     /// <returns>The position of the last peg.</returns>
     public static Vector3 PictureLine(this Scenery town, float street)
@@ -101,8 +97,6 @@ internal static class SquareThings
     }
 
     /// <summary>Adds a child's hand in a yellow sleeve, as large as a house door, which reaches down.</summary>
-    /// <param name="town">The level to which the hand is added.</param>
-    /// <param name="name">The object's name.</param>
     /// <param name="at">Position of the wrist.</param>
     /// <param name="light">Colour of the light on the hand. If null, the hand is as grey as the rest of the square at that time of
     /// day.</param>

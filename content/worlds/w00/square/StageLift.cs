@@ -5,13 +5,13 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content.W00;
 
 /// <summary>
-/// Builds the star in the middle of the square, which is the platform of a lift. When the hero knocks on it, an answer comes from below.
+/// Builds the star in the middle of the square, the platform of a lift. When the hero knocks on it, an answer comes from below.
 /// </summary>
 internal static class StageLift
 {
     private const float Deep = 2.7f, Ride = 1.9f;
 
-    /// <summary>Adds the lift. It takes the hero down to the third act when the second one is over, and up when he returns.</summary>
+    /// <summary>Adds the lift, which takes the hero down to the third act when the second one is over, and back up.</summary>
     /// <returns>The switch for whether the hero can knock on the star.</returns>
     public static UsePingable AddStageLift(this Scenery town, SceneObject star)
     {
@@ -58,7 +58,7 @@ internal static class StageLift
         lift.Closed.Then(stops, Order.To(up));
         new Signal(up.targets).Then(frees).Then(Order.To(off), Order.Switch(up, false).After(0.1f), wakes.After(1f));
 
-        // Moves the lift to the top if the hero enters the square without using the lift.
+        // Moves the lift to the top if the hero enters the square without using it.
         var others = Machine.Part<LevelStartRelay>(null, "Star lies still");
         others.entryPoints = [SceneEntryPoint.W00_L00_E01, SceneEntryPoint.W00_L00_E02, SceneEntryPoint.W00_L00_E03];
         new Signal(others.onStart).Then(frees).Then(lift.Jump(0f), wakes);
@@ -93,7 +93,7 @@ internal static class StageLift
         Starters.Reach(thing, new Vector3(0f, 0f, -0.9f), "OBJECT_STAR", "ACTION_KNOCK");
         use = thing.Add<UsePingable>();
         use.useable = used;
-        // The knock that answers from below comes one beat after the hero's own knock.
+        // The answer from below comes one beat after the hero's knock.
         return new Signal(used.activations).Then(thing.Voice("Knock").Play.After(0.9f));
     }
 

@@ -188,7 +188,6 @@ internal static class Townspeople
         return home;
     }
 
-    /// <summary>Adds a tea stall with an awning and a counter with five cups.</summary>
     private static SceneObject TeaStall(Scenery town, Vector3 at)
     {
         var palette = town.Palette;

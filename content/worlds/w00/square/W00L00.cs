@@ -75,7 +75,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private void Ground()
     {
         var palette = town.Palette;
-        // The floor consists of four pieces, because it needs a hole for the lift's shaft.
+        // The floor consists of four pieces around the hole for the lift's shaft.
         foreach (var (name, low, high) in ((string, Vector2, Vector2)[])
             [("Square", new(-14f, -5.9f), new(14f, -3.35f - Shaft)),
                 ("Square, left", new(-14f, -3.35f - Shaft), new(-Shaft, Shaft - 3.35f)),
@@ -245,7 +245,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         }
     }
 
-    /// <summary>Sets up the doors. Those of the mill and the town hall lead to the acts; at the other doors, a voice answers.</summary>
+    /// <summary>Sets up the doors. Those of the mill and the town hall lead to the acts; at the others, a voice answers.</summary>
     private void Doors()
     {
         var palette = town.Palette;
@@ -287,7 +287,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         neighbours.Add((Order.Switch(awake, true), Order.Switch(awake, false)));
     }
 
-    /// <summary>Sets up the blacksmith's door. It has a cobweb, which falls down when the hero knocks; nobody answers.</summary>
+    /// <summary>Sets up the blacksmith's door, whose cobweb falls down when the hero knocks; nobody answers.</summary>
     private void Webs()
     {
         var door = town.KnockDoor("Blacksmith's door", smithy, new Vector2(-0.4725f, -0.99f),
@@ -305,7 +305,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
     }
 
     /// <summary>
-    /// Makes a door open when the hero knocks, and take him to a level. If the given act isn't completed yet, a voice tells him to wait.
+    /// Makes a door take the hero to a level when he knocks. If the given act isn't completed yet, a voice tells him to wait.
     /// </summary>
     private void Leads((Signal Knocked, Moving Leaf, SceneObject Thing) door, SceneEntryPoint to, Variable? once = null)
     {
@@ -367,8 +367,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
             SceneEntryPoint.W00_L01_E02);
         // The exit to the attic is disabled for a moment after its use, so that a second press of the button has no effect.
         new Signal(used.activations).Then(Order.Switch(wayBack, false), Order.To(down).After(0.5f), Order.Switch(wayBack, true).After(1f));
-        // After an arrival, the exit to the attic and the lift are disabled for a few seconds. The player may still press buttons while the
-        // curtain opens, and doesn't want to leave then.
+        // After an arrival, the exit to the attic and the lift are disabled for a few seconds, because the player may still press buttons
+        // while the curtain opens.
         comesUp = Machine.Part<VariablePingableRelay>(null, "He has just come up");
         comesUp.conditions.conditions = [Variable.PhoneDefeatState.IsNot(1), Variable.PhoneDefeatState.IsNot(2)];
         foreach (var near in (UsePingable[])[wayBack, knocks])
@@ -380,7 +380,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private void Stage()
     {
         town.Footlights(new Vector3(0f, 0f, -5.9f), 52f);
-        // Curtains that never open. They are visible at the sides of wide screens.
+        // Curtains that never open, at the sides of wide screens.
         foreach (var side in (float[])[-1f, 1f])
         {
             town.Curtain(new Vector3(side * 26f, 0f, -4.75f), side, 13f);

@@ -69,7 +69,7 @@ internal static class ChimneyParts
         card.At(0f, 0f, 0f);
     }
 
-    /// <summary>Adds flames behind a window. They are brighter at the bottom.</summary>
+    /// <summary>Adds flames behind a window.</summary>
     private static void Flames(Card card, float x, RandomSource chance)
     {
         for (var layer = 0; layer < 2; layer++)

@@ -155,7 +155,6 @@ internal static class ChimneyThings
     /// Adds gas that rises from the floor, and a bellows on each side. Hitting a bellows blows the gas out of its half of the room for a
     /// few seconds.
     /// </summary>
-    /// <param name="chimney">The level to which the gas and the bellows are added.</param>
     /// <param name="begins">The signal that starts the gas.</param>
     /// <param name="ends">The signal that ends the gas for good.</param>
     public static void GratesAndBellows(this Scenery chimney, Signal begins, Signal ends)
@@ -205,7 +204,7 @@ internal static class ChimneyThings
             blow.Struck.Opens(sighs).Then(isClear).Then(steam, Order.Reset(lasts), Order.To(lasts));
             if (side == "Left")
             {
-                // The left bellows puffs a little when the hero comes near, to show the player what it does.
+                // The left bellows puffs a little when the hero comes near, to show what it does.
                 var near = chimney.Area("Near the left bellows", at - new Vector3(1.6f, 0f, 1.9f), at + new Vector3(2f, 2f, 1.9f));
                 var puffs = Machine.Part<PingableRelay>(null, $"{side} bellows puff");
                 near.Begins.Then(Order.To(puffs));

@@ -109,7 +109,7 @@ public sealed class W02L06() : Level(Evening)
         Harder(thrower, quickThrows, hits, sky);
         chimney.GratesAndBellows(pipes.Opened, hits[1]);
         chimney.Sparks(pipes.Opened);
-        // As long as there is gas, pale flakes around the stoker show that his mask protects him from it.
+        // While there is gas, pale flakes around the stoker show that his mask protects him from it.
         var filter = chimney.GasShield("What the mask keeps off", thrower.Transform);
         pipes.Opened.Then(filter.Begin);
         hits[1].Then(filter.End);
@@ -169,7 +169,7 @@ public sealed class W02L06() : Level(Evening)
         var down = new Signal(falls.targets);
         // A bomb that hits the stoker throws him up from the rim of the chimney, and he lands on the piston.
         down.Opens(above).Opens(lands, 0.2f).Then(Order.Switch(beat, false), Order.Switch(bar, true), Order.Switch(falls, false));
-        // The stoker spins with his shovel first, and then he is dizzy and can be hit.
+        // The stoker first spins with his shovel, then he is dizzy and can be hit.
         lands.Opened.Then(stoker.Voice("BombLand").Play, plays(FearOfLossSpinTrails.SpinState), stoker.Voice("SwingHard").Play.After(0.3f),
             coat.Wake.After(spin));
         Shovel(lands.Opened, spin);
@@ -191,7 +191,7 @@ public sealed class W02L06() : Level(Evening)
         Six(blows[2], stoker);
     }
 
-    /// <summary>Takes two hearts from a hero who is too near while the stoker spins. The hero can avoid this by dodging.</summary>
+    /// <summary>Takes two hearts from a hero who is too near while the stoker spins, unless he dodges.</summary>
     private void Shovel(Signal spins, float seconds)
     {
         var hits = Machine.Part<CanHurtPlayerPingableRelay>(null, "The shovel hits");
@@ -219,8 +219,7 @@ public sealed class W02L06() : Level(Evening)
             Machine.Part<VariablePingable>(null, "The wind-up man waits below"));
         (defeated.variable, place.variable) = (Variable.PlagueDefeated, Variable.W02_TrainManPositionID);
         beaten.Then(Order.Switch(chimney.Stars(), true).After(Sunset + 7f));
-        // The order that makes all tentacles sink is sent again after 5 seconds, because a bomb that is still in the air may create another
-        // tentacle.
+        // Makes all tentacles sink again after 5 seconds, because a bomb that is still in the air may create another one.
         beaten.Opens(sets, Sunset)
             .Then(sinks, sinks.After(5f), Order.Number(defeated, 1), Order.Number(place, 6), stoker.Voice("TowerChime").Play.After(1.5f),
                 stoker.Says("W02L06_KillPlague_01_Plague").After(4.4f));
@@ -269,7 +268,7 @@ public sealed class W02L06() : Level(Evening)
             Order.To(thrower).After(0.45f)));
     }
 
-    /// <summary>Returns the order that moves the stoker to his next window. It is used after each hit.</summary>
+    /// <summary>Returns the order that moves the stoker to his next window after each hit.</summary>
     private static Order NextWindow(SceneObject stoker)
     {
         var stops = new SceneObject("Windows").Transform;

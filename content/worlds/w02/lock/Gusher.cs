@@ -31,8 +31,6 @@ public sealed class Gusher : Component
     }
 
     /// <summary>Adds a pipe that gushes and pauses in turn. Saves include the current position in this cycle.</summary>
-    /// <param name="town">The level to which the pipe is added.</param>
-    /// <param name="name">The object's name.</param>
     /// <param name="mouth">The pipe's mouth, at ground level. The water flows towards the camera.</param>
     /// <param name="size">Width, height and length of the water jet in metres.</param>
     /// <param name="seconds">Duration of each gush, and of the pause after it, in seconds.</param>

@@ -20,9 +20,6 @@ public sealed class Kettle : Machine
 
     private readonly Socket lid;
 
-    /// <param name="scenery">The level to which the kettle is added.</param>
-    /// <param name="name">The character's name.</param>
-    /// <param name="at">Position of the character.</param>
     /// <param name="story">The story variable that is set when the kettle has cooled down.</param>
     /// <param name="pump">Horizontal distance between the kettle and his pump. With 0, the kettle has no pump: he falls asleep, and the
     /// hero can take the ice from his lid again.</param>
@@ -52,8 +49,7 @@ public sealed class Kettle : Machine
         var feels = Part<AnimatorIntPingable>(Transform, name + " feels");
         (feels.controlledAnimator, feels.parameter) = (Tracks.Animate(Object, Moods(pump)), Mood);
         lid = Object.Takes(new Vector3(0f, 1.22f, 0f), new Vector3(0f, 0f, -1.15f), "OBJECT_KETTLEGUY", pump == 0f, Ice);
-        // The hero can take the ice from this kettle again. While there is ice on the lid, the prompt therefore names the ice, otherwise
-        // the kettle.
+        // The hero can take the ice from this kettle again, so the prompt names the ice while it is on the lid, otherwise the kettle.
         if (pump == 0f)
         {
             var words = Object.Reads(("OBJECT_KETTLEGUY", "ACTION_PICK_UP"), ("OBJECT_ICECUBES", "ACTION_PICK_UP"));
@@ -124,7 +120,7 @@ public sealed class Kettle : Machine
         return comes;
     }
 
-    /// <summary>Returns an order that makes the lid jump, at first strongly and then less and less.</summary>
+    /// <summary>Returns an order that makes the lid jump, less and less strongly.</summary>
     private static Order Rattle(SceneObject rim)
     {
         var lid = new AnimatorController("Lid");

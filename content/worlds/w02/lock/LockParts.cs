@@ -13,7 +13,7 @@ public static class LockParts
     /// <summary>Edges of the water surface on the x and z axes, and its height relative to the raft's planks.</summary>
     private const float Left = -8f, Right = 37f, Near = -3f, Surface = -0.25f;
 
-    /// <summary>Adds the lock gate, with marks for the three water levels. The part below the highest mark is green and wet.</summary>
+    /// <summary>Adds the lock gate, with marks for the three water levels.</summary>
     public static void LockGate(this Scenery town)
     {
         var p = town.Palette;
@@ -51,7 +51,7 @@ public static class LockParts
                     gate.Block((i - (level - 1) / 2f) * 0.36f + x, 0.12f, -0.04f, 0.17f, 0.78f, 0.04f);
         }
 
-        // The beam and the wheels with which a lock gate is opened. They are only decoration.
+        // The beam and the wheels with which a lock gate is opened, only as decoration.
         gate.At(14f, high, 12.1f).Paint(dry).Block(0f, 0f, 0f, 10.4f, 0.26f, 0.4f);
         foreach (var x in (float[])[-1.9f, 1.9f])
         {
@@ -158,7 +158,7 @@ public static class LockParts
         return water;
     }
 
-    /// <summary>Adds rows of waves in front of the water's cut edge. Each row is lower and darker than the one behind it.</summary>
+    /// <summary>Adds rows of waves in front of the water's cut edge.</summary>
     private static void WaveRows(Scenery town, Transform? under)
     {
         const float half = 0.31f;
@@ -208,9 +208,6 @@ public static class LockParts
     }
 
     /// <summary>Adds a railing at an edge. The returned movement lowers the railing, so that the hero can walk on.</summary>
-    /// <param name="town">The level to which the railing is added.</param>
-    /// <param name="name">The railing's name.</param>
-    /// <param name="middle">Centre of the railing.</param>
     /// <param name="length">Length of the railing in metres.</param>
     /// <param name="degrees">Rotation of the railing around the vertical axis, in degrees.</param>
     /// <param name="hasGap">Whether there is a gap through which the hero can jump down.</param>

@@ -84,8 +84,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             new(20.6f, Step * 3f, 11.6f)])
             town.Lantern(at);
         town.Steps("Basin steps", new Vector3(9f, 0f, 2f), new Vector3(5f, Step, 2f), 1.8f, 5);
-        // Closes the side of the basin's steps. Otherwise the hero could pass the chain at the top of the steps and step down beside it,
-        // because the steps begin directly below the terrace.
+        // Closes the side of the basin's steps. They begin directly below the terrace, so the hero could otherwise step down beside the
+        // chain.
         town.Rail("Railing beside the basin steps", new Vector3(5.8f, Step, 3.08f), 1.6f, 0f);
         town.Steps("Right steps", new Vector3(26f, Step, 4.4f), new Vector3(26f, Step * 2f, 6f), 1.8f, 4);
         town.Steps("Left steps", new Vector3(2f, Step * 2f, 7.4f), new Vector3(2f, Step * 3f, 9f), 1.8f, 4);
@@ -115,7 +115,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
 
         var slime = Slime(lifts[1].Opened, foes[2]);
         Letters(lifts);
-        // The fourth kettle stands near the entrance. When the hero comes in, the kettle tells him about its dream of ice.
+        // The fourth kettle, near the entrance, tells the hero about its dream of ice when he comes in.
         var near = town.Area("Near the fourth kettle", new Vector3(3.6f, Step * 3f - 0.5f, 9f), new Vector3(7f, Step * 3f + 1.2f, 12f));
         near.Begins.Then(kettles[3].Object.Says("SPEAK_KETTLEBROTHER_04_01_01").After(0.3f)).Then(near.Rest);
         kettles[3].Cools.Then(near.Rest);
@@ -184,8 +184,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         {
             var (gurgles, isFull) = lifts[level].Object.Voice("WaterRise");
             var rises = first[level].Opens(chains[level]).Opens(lifts[level]).Then(gurgles, stars);
-            // The experience stars are called to the hero again when the raft has arrived, because new ones may have appeared in the
-            // meantime.
+            // Calls the experience stars to the hero again when the raft has arrived, because new ones may have appeared.
             lifts[level].Opened.Then(isFull, stars);
             foreach (var below in foes[level]) rises.Then(Order.Switch(below, true));
             foreach (var next in foes[level + 1]) lifts[level].Opened.Then(Order.Switch(next, false).After(1f));
@@ -303,7 +302,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     private Ratacle Foe(int level, float x, float z, bool hides)
     {
         var foe = town.Tentacle($"Tentacle {level} at {x:0}", new Vector3(x, Step * level, z), 1.5f);
-        // The tentacle lies on the ground for a long time after an attack, so that beginners have time to hit it.
+        // The tentacle lies on the ground for a long time after an attack, so that beginners can hit it.
         (foe.forceHidden, foe.weakDuration) = (hides, 3f);
         return foe;
     }

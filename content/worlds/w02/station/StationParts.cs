@@ -40,7 +40,7 @@ public static class StationParts
         station.Place("Edges", edge, Vector3.Zero);
     }
 
-    /// <summary>Adds dark luggage at the front edge of the level. It is low, so that it doesn't hide the level.</summary>
+    /// <summary>Adds dark luggage at the front edge of the level, low enough not to hide the level.</summary>
     public static void Luggage(this Scenery station)
     {
         var chance = new RandomSource(5);

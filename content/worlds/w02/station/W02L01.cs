@@ -148,7 +148,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
 
     /// <summary>
     /// Adds the turntable, which the wind-up man can't leave by himself. The crank only works while he stands on the table, because he
-    /// couldn't walk onto a rotated table. One turn of the crank rotates the table to its next notch and disables the crank.
+    /// couldn't walk onto a rotated one. One turn rotates the table to its next notch and disables the crank.
     /// </summary>
     private void Table(WindUpMan man, Moving timetable, TrainTrackPath tunnel)
     {
@@ -223,8 +223,8 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var home = station.Entrance(SceneEntryPoint.W02_L01_E02, new Vector3(13f, 0f, 15.2f), new Vector3(13f, 0f, 14f), showsName: false);
         station.Entrance(SceneEntryPoint.W02_L01_E03, new Vector3(37f, 0f, 8.5f), new Vector3(35f, 0f, 8.5f), showsName: false);
 
-        // The gate to the lock opens when the hero returns from gear street after the lamp works. The wind-up man then comes to the end of
-        // the track and sits down, so that his hat is the bridge to this gate.
+        // The gate to the lock opens when the hero returns from gear street after the lamp works. The wind-up man then sits down at the end
+        // of the track, so that his hat is the bridge to this gate.
         var gate = station.LiftGate("Gate to the lock", new Vector3(36.2f, 0f, 8.5f), 90f, 2.4f);
         station.NameBoard(gate, "SCENENAME_W02L04", new Vector3(36.2f, 3.1f, 7f));
         var (ask, isSo) = TownParts.ManIsAt("The great lamp burns", 5);

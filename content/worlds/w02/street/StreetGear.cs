@@ -5,12 +5,12 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>A large rotating gear with a part of the town on it. All objects on the gear rotate with it, including the hero.</summary>
+/// <summary>A large rotating gear that carries a part of the town, and the hero while he stands on it.</summary>
 internal sealed class StreetGear : Machine
 {
     private const float Radius = 4f;
 
-    /// <summary>The colour of the gears. They are higher than the rest of the town, so the evening sun still reaches them.</summary>
+    /// <summary>The colour of the gears, which are high enough to be in the evening sun.</summary>
     private static readonly Color Sunlit = new(0.98f, 0.80f, 0.56f);
 
     /// <summary>
@@ -106,7 +106,7 @@ internal sealed class StreetGear : Machine
 
         Vane(street, new Vector3(number == 0 ? -2.4f : -1.4f, 1.25f, number == 0 ? 0.5f : 1.4f));
         if (number == 1) Gate(houses);
-        // A hedge across the third gear. It separates the two streets of this gear.
+        // A hedge across the third gear, which separates its two streets.
         for (var i = -3; i <= 3 && number == 2; i++) Bush(houses, p, new Vector3(i * 0.5f, 0f, i * 0.5f));
         paving.Paint(p.Gold).Box(new Vector3(-0.54f, 0.03f, -3.9f), new Vector3(-0.46f, 0.06f, 3.9f))
             .Box(new Vector3(0.46f, 0.03f, -3.9f), new Vector3(0.54f, 0.06f, 3.9f));

@@ -7,7 +7,7 @@ namespace Vimbrel.Content.W02;
 /// <summary>Builds the props of gear street.</summary>
 public static class StreetParts
 {
-    /// <summary>Adds an open clock tower. A planetary gear in it looks like a small model of the street, and moves a clock hand.</summary>
+    /// <summary>Adds an open clock tower, in which a planetary gear like a small model of the street moves a clock hand.</summary>
     /// <returns>The order that moves the clock on by one step.</returns>
     public static Order StreetTower(this Scenery street, Vector3 at)
     {

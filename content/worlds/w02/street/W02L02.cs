@@ -209,8 +209,8 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         var home = Machine.Part<PingableRelay>(null, "With somebody on his hat");
         home.transmit = false;
         isSo.Then(Order.Switch(home, true));
-        // When the hero comes back later, he isn't on the wind-up man's hat. He must no longer be moved with the hat, and the wind-up man
-        // must not take him to another level.
+        // When the hero comes back later, he isn't on the wind-up man's hat, so he must neither be moved with it nor be taken to another
+        // level.
         back.Then(Order.Switch(lap, false), Order.Switch(home, false));
         new Signal(arrives.trackControlPointTrigger[0].triggers).Then(Order.To(home));
         new Signal(home.targets).Then(man.Rest.After(0.6f), Order.To(leaves).After(0.6f));

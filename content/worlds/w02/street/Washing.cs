@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Adds a washing line over two wheels. A gear of the street drives it, so the washing moves on with each quarter turn.</summary>
+/// <summary>Adds a washing line over two wheels, which a gear of the street moves on with each quarter turn.</summary>
 internal static class Washing
 {
     /// <summary>Distance between two pieces of washing, and their length, in metres.</summary>
@@ -12,10 +12,8 @@ internal static class Washing
     private static readonly Color[] Dyes = [new(0.96f, 0.94f, 0.90f), new(0.86f, 0.30f, 0.26f), new(0.32f, 0.50f, 0.72f),
         new(0.95f, 0.74f, 0.34f), new(0.36f, 0.58f, 0.50f)];
 
-    /// <param name="street">The level to which the washing line is added.</param>
     /// <param name="from">Position of the left wheel.</param>
     /// <param name="length">Distance between the wheels in metres.</param>
-    /// <param name="gear">The gear that drives the line.</param>
     public static void WashingLine(this Scenery street, Vector3 from, float length, Transform gear)
     {
         var p = street.Palette;

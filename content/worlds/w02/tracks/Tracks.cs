@@ -79,8 +79,8 @@ public static class Tracks
     }
 
     /// <summary>
-    /// Returns the offset from the middle of a track to its right rail. At a bend, the offset is longer, so that the distance between the
-    /// rails stays the same.
+    /// Returns the offset from the middle of a track to its right rail. It is longer at bends, so that the distance between the rails stays
+    /// the same.
     /// </summary>
     private static Vector3 Aside(ReadOnlySpan<Vector3> places, int index)
     {

@@ -8,8 +8,6 @@ public sealed class TurnTable : Machine
 {
     private readonly TurnTableTrack table;
 
-    /// <param name="scenery">The level to which the turntable is added.</param>
-    /// <param name="name">The turntable's name.</param>
     /// <param name="at">Centre of the turntable, at the height of the rails.</param>
     /// <param name="radius">Distance from the centre to the start of the other tracks.</param>
     /// <param name="notches">Angles at which the turntable can stop, in degrees.</param>
@@ -28,7 +26,7 @@ public sealed class TurnTable : Machine
         table.controlledAnimator = Tracks.Animate(Object, Clamps());
     }
 
-    /// <summary>The component that rotates the table. After it has been switched off, the table still rotates to the next notch.</summary>
+    /// <summary>Rotates the table. After it has been switched off, the table still rotates to the next notch.</summary>
     public StepRotatorActivatable Wheel { get; }
 
     /// <summary>Sent when the wind-up man has arrived on the table or at another stop.</summary>

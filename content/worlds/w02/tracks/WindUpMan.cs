@@ -85,10 +85,8 @@ public sealed class WindUpMan : Machine
 
     /// <summary>
     /// Adds a position at the end of a track where the wind-up man sits down. His hat then is a bridge between two banks; while he is away,
-    /// barriers keep the hero from falling into the gap.
+    /// barriers close the gap.
     /// </summary>
-    /// <param name="scenery">The level to which the position is added.</param>
-    /// <param name="name">The name of the position.</param>
     /// <param name="middle">Centre of the bridge, at the height of the banks.</param>
     /// <param name="length">Distance between the banks in metres.</param>
     /// <param name="end">The end of the track at which the wind-up man sits down.</param>
@@ -127,8 +125,7 @@ public sealed class WindUpMan : Machine
     }
 
     /// <summary>
-    /// Returns the orders that immediately place the wind-up man at a position added by <see cref="SitsAt"/>. They are used when the level
-    /// is loaded.
+    /// Returns the orders that place the wind-up man at a position added by <see cref="SitsAt"/> when the level is loaded.
     /// </summary>
     public Order[] IsAt(string name) => seats[name];
 

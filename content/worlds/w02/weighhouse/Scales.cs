@@ -71,8 +71,8 @@ public sealed class Scales : PingableStateBehaviour
     private float settledAt;
 
     /// <summary>
-    /// Whether the hero has left his key on the second plate. From then on, this plate always includes the weight of the key, and the hero
-    /// himself weighs nothing.
+    /// Whether the hero has left his key on the second plate. From then on, this plate always includes the key's weight, and the hero
+    /// weighs nothing.
     /// </summary>
     private bool keyStays;
     private bool isBalanced;

@@ -156,7 +156,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         (scales.man, scales.house) = (man.Transform, stands.Transform);
         scales.lines = town.RedLines(0.59f + Scales.Wanted * Rise, 12.5f, 17.5f);
         (scales.crates, scales.weights) = ([crates[0].Transform, crates[1].Transform], [3, 2]);
-        // The balls hang in front of the tubes. They are a little higher than the marks on the tubes, because the camera looks down.
+        // The balls hang in front of the tubes, a little higher than the marks, because the camera looks down.
         scales.balls = Array.ConvertAll([12.5f, 17.5f], x => town.Place($"Ball {x:0}",
             new Card { Fineness = 0.4f }.At(Vector3.Zero, Views.Rotation).Paint(TownPaint.Signal).Cutout(0.1f, RoundCards.Disc(20, 0.27f)),
             new Vector3(x, 0.78f, 11.9f)).Slides(Vector3.Up * Rise * Scales.Most));
@@ -206,7 +206,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         // The wind-up man's hand waves. Shortly afterwards, the melody stops, while the other instruments continue.
         var waves = hand.Object.Add<Swaying>();
         (waves.degrees, waves.seconds) = (new Vector3(0f, 0f, 32f), 0.9f);
-        // The wind-up man's hand appears with a delay, and he may have left by then. In this case, the hand must stay hidden.
+        // The wind-up man's hand appears with a delay, and must stay hidden if he has left by then.
         var comes = town.If("He still waves", [Variable.W02_TrainManPositionID.Is(8)], Order.Switch(hand, true));
         turned.Then(clock.Tock(Goodbye)).Then(stays, man.SayGoodbye.After(1.4f), man.Speak.After(3f), comes.After(Goodbye),
                 band.Leaves(Stem.Melody).After(Goodbye + 1f))

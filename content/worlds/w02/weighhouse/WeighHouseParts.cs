@@ -3,7 +3,6 @@ using Engine;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Builds the props of the weigh house.</summary>
 internal static class WeighHouseParts
 {
     /// <summary>Adds high windows with a view of bricks, and shelves of weights between them.</summary>
@@ -69,7 +68,7 @@ internal static class WeighHouseParts
         return town.Place("Balance", card, at);
     }
 
-    /// <summary>Adds a red line across each tube at the required height of the balls. The lines can glow.</summary>
+    /// <summary>Adds a red line that can glow across each tube, at the required height of the balls.</summary>
     public static GlowAmountAnimation RedLines(this Scenery town, float height, params ReadOnlySpan<float> tubes)
     {
         var card = new Card { Fineness = 0.6f }.Paint(TownPaint.Signal);

@@ -21,7 +21,6 @@ public sealed class HallLight : PingableStateBehaviour
     public Color[] middle = [];
     public Color[] shade = [];
 
-    /// <summary>Whether the lantern is lit.</summary>
     public bool lantern = true;
 
     private int lit;

@@ -4,9 +4,7 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>
-/// Adds lamps on wheels. Their light always points away from the hero, and shows how far the lamp will roll when he kicks it.
-/// </summary>
+/// <summary>Adds lamps on wheels, whose light points away from the hero and shows how far they will roll when he kicks them.</summary>
 public static class RollingLamps
 {
     /// <summary>Size of a floor cell in metres.</summary>
@@ -75,7 +73,7 @@ public static class RollingLamps
         return new Block(slider);
     }
 
-    /// <summary>Adds a strip of light on the floor in front of a lamp. It is as long as the distance that the lamp would roll.</summary>
+    /// <summary>Adds a strip of light on the floor in front of a lamp, as long as the distance that the lamp would roll.</summary>
     private static void Strip(SceneObject lamp, GridSliderPingable slider)
     {
         var turns = Below(lamp.Transform, "Strip");

@@ -14,7 +14,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
     Walls = [new(0.20f, 0.34f, 0.38f), new(0.88f, 0.76f, 0.58f), new(0.58f, 0.60f, 0.62f)],
 })
 {
-    /// <summary>Colours of the floor tiles. They are light enough to make the strips of light visible.</summary>
+    /// <summary>Colours of the floor tiles, light enough to make the strips of light visible.</summary>
     private static readonly Color Tile = new(0.50f, 0.42f, 0.44f), Burnt = new(0.32f, 0.31f, 0.38f);
 
     /// <summary>Position of the front left corner of the floor made of iron, on which the lamps roll.</summary>
@@ -128,7 +128,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         var seen = little.Add<RendererPingable>();
         (seen.searchChildren, seen.includeProjectors, seen.active) = (true, true, true);
 
-        // Controls whether the companion follows the hero. It is switched off in the dark, so that the companion hides.
+        // Makes the companion follow the hero. Switched off in the dark, so that the companion hides.
         var follows = Machine.Part<CompanionNavigationSettingsPingable>(null, "Little lamp follows");
         var lantern = works.HatLantern(new Vector3(3.5f, W02.WindUpMan.Folded, 10.5f));
         lantern.Emptied.Then(Order.Switch(hall, false), Order.Switch(seen, false), Order.Switch(follows, false),

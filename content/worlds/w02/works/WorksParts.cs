@@ -220,9 +220,7 @@ public static class WorksParts
     }
 
     /// <summary>Returns the orders that replace the old lantern on the wind-up man's hat with a new one.</summary>
-    /// <param name="works">The level to which the lantern is added.</param>
     /// <param name="goes">The order that removes the old lantern.</param>
-    /// <param name="man">The wind-up man who wears the lantern.</param>
     public static Order[] NewLantern(this Scenery works, Order goes, WindUpMan man)
     {
         var card = LanternCard(works.Palette).Shine(Glowing).Cone(8, 0.2f, 0.2f, 0.12f, 0.62f);

@@ -9,7 +9,6 @@ internal static class Dweller
     private const int Pieces = 30;
     private static readonly Color Deep = new(0.16f, 0.28f, 0.36f), Light = new(0.30f, 0.48f, 0.50f), White = new(0.96f, 0.94f, 0.86f);
 
-    /// <param name="lake">The level to which the creature is added.</param>
     /// <param name="at">Position at which the creature's tail comes out of the water. Its head is further to the right.</param>
     public static void SomebodyOld(this Scenery lake, Vector3 at)
     {

@@ -48,8 +48,8 @@ public sealed class LakeLight : Component, IEnableable
         if (!isBeam || !PlayerManager.PlayerExists) return;
         var wakes = isLit && wasDark;
         wasDark = !isLit;
-        // One beam follows the hero. When the light is switched on, the beam points to him immediately; otherwise it would look as if the
-        // hit had rotated the lamp.
+        // When the light is switched on, the beam that follows the hero points to him immediately; otherwise the hit would seem to have
+        // rotated the lamp.
         var way = (PlayerManager.Position - Transform.Position) with { y = 0f };
         if (!isLit || way.Length < 0.2f) return;
         Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(way), wakes ? 180f : 90f * Time.Delta);

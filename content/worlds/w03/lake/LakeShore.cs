@@ -34,7 +34,6 @@ internal static class LakeShore
         }
     }
 
-    /// <summary>Adds dark reeds with brown heads.</summary>
     public static void Reeds(this Scenery lake, Vector3 at, int count, float size = 1f)
     {
         var chance = Scenery.ChanceOf("Reeds", at);

@@ -100,7 +100,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     }
 
     /// <summary>
-    /// Adds torn layers of card around a bank. They are lighter towards the bank, so that the edge of the water is visible in the dark.
+    /// Adds torn layers of card around a bank, lighter towards the bank, so that the edge of the water is visible in the dark.
     /// </summary>
     private void Shoreline(string name, float left, float near, float right, float far)
     {
@@ -129,13 +129,13 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         lake.Place($"{name} shore", card, Vector3.Zero);
     }
 
-    /// <summary>Adds rows of petals in four directions around the island. The row to the south is longer.</summary>
+    /// <summary>Adds rows of petals in four directions around the island.</summary>
     private void Petals()
     {
         foreach (var (name, way, count) in ((string, Vector3, int)[])
             [("South", Vector3.Back, 4), ("North", Vector3.Forward, 2), ("West", Vector3.Left, 2), ("East", Vector3.Right, 2)])
             for (var i = 0; i < count; i++) Petal($"{name} {i + 1}", way * (Shore + (i + 0.5f) * Long), way);
-        // Adds petals in the diagonal directions. They are only decoration.
+        // Petals in the diagonal directions, which are only decoration.
         for (var i = 0; i < 4; i++)
         {
             var way = Quaternion.Euler(0f, 45f + i * 90f, 0f) * Vector3.Forward;
@@ -233,7 +233,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (turns.target, turns.useLocalRotation, turns.rotationAxis, turns.rotationDegrees, turns.rotationTime) =
             (man.Transform, true, Axis.YAxis, 180f, 0.6f);
         var turn = Order.Control(turns, PlayControls.Play);
-        // Makes the lamplighter give a hint. The relay is switched off when the great lamp is lit, because the hint is unnecessary then.
+        // Makes the lamplighter give a hint, unless the great lamp is already lit.
         var leads = Machine.Part<PingableRelay>(null, "Somebody follows him");
         new Signal(leads.targets).Then(man.Says("SPEAK_LAMPLIGHTER_01"));
         lampWakes.Then(Order.Switch(leads, false));
@@ -265,14 +265,14 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// <returns>The signals that the tentacles appear, and that both are defeated.</returns>
     private (Signal Come, Signal Gone) Tentacles()
     {
-        // Strips of navmesh out of the hero's reach. The tentacles need them, because they can only come out of walkable ground.
+        // Strips of navmesh out of the hero's reach, because tentacles can only come out of walkable ground.
         foreach (var (side, z) in ((string, float)[])[("upper", 1.6f), ("lower", -2.4f)])
             lake.Walk($"Dark on the {side} side", -5.4f, z, -4.6f, z + 0.8f, 0f);
         var bed = lake.Bed("What lives in the dark", Content.Tentacles.Guard, 0.2f, new Vector3(-5f, 0f, 2f), new Vector3(-5f, 0f, -2f));
         var way = lake.Area("On the western way", new Vector3(-6.4f, -1f, -1.2f), new Vector3(-2.6f, 2f, 1.2f));
         way.Begins.Then(Order.To(bed), way.Rest);
-        // Adds a second trigger area in the east. The tentacles therefore also appear when the hero lights the western path from there;
-        // otherwise the player wouldn't see why the lady doesn't come.
+        // A second trigger area in the east, so that the tentacles also appear when the hero lights the western path from there. Otherwise
+        // the player wouldn't see why the lady doesn't come.
         var across = way.Object.Below("From the east", new Vector3(7.5f, 1f, 0f));
         across.Layer = GameLayers.PlayerCollidable;
         var box = across.Add<BoxCollider>();
@@ -295,8 +295,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var comes = new Moving(way, Vector3.Right * 7.2f, there: 6f).Ease(Interpolation.Linear);
         var asks = lake.Area("Before the lady", new Vector3(-10f, -1f, -2f), new Vector3(-6.6f, 2f, 2.6f));
         asks.Begins.Then(lady.Says("SPEAK_LADY_01"));
-        // The lady walks while the hero is in this area. The area starts away from the shore, because a hero at the shore would make the
-        // beam miss the lady's petals.
+        // The lady walks while the hero is in this area. It excludes the shore, where he would make the beam miss the lady's petals.
         var room = lake.Area("Room for her", new Vector3(2.3f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
         var dares = Machine.Part<PingableRelay>(null, "She dares");
         tentacles.Come.Then(Order.Switch(dares, false));
@@ -392,7 +391,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var shade = thing.Add<Petal>();
         shade.half = new Vector2(0.5f, 0.5f);
         shade.leaf = lake.Place("Paper parasol", card, stands, 0f, thing.Transform).Transform;
-        // The parasol uses the petal component, which requires a barrier. The barrier is placed below the lake, where it has no effect.
+        // The parasol uses the petal component, which requires a barrier. Below the lake, the barrier has no effect.
         shade.barrier = thing.Add<BoxCollider>();
         (shade.barrier.Center, shade.barrier.Size) = (Vector3.Down * 4f, Vector3.One * 0.1f);
 

@@ -4,8 +4,8 @@ using Engine;
 namespace Vimbrel.Content.W03;
 
 /// <summary>
-/// Builds the surroundings of the last stage, which is below a child's bed: the quilt that hangs down all around, and a line of light below
-/// it, which is warmer near the stage.
+/// Builds the surroundings of the last stage, below a child's bed: the quilt that hangs down all around, and a line of light below it,
+/// which is warmer near the stage.
 /// </summary>
 internal static class BelowTheBed
 {
@@ -45,7 +45,7 @@ internal static class BelowTheBed
             DustBunny(stage, new Vector3(x, Floor, z), size);
     }
 
-    /// <summary>Adds a quilt to a card mesh. Its patches are slightly tilted against each other.</summary>
+    /// <summary>Adds a quilt of slightly tilted patches to a card mesh.</summary>
     public static void Quilt(Card card, Palette p, float left, float right, float low, float high)
     {
         Color[] cloth = [p.Roofs[0], Color.Lerp(p.Cloth, p.Roofs[0], 0.35f), p.Roofs[1], p.Roofs[2], Color.Lerp(p.Walls[2], p.Cloth, 0.5f),
@@ -107,7 +107,7 @@ internal static class BelowTheBed
         stage.Place("Floor of the child's room", card, Vector3.Zero);
     }
 
-    /// <summary>Adds three picture books on top of each other. The hero enters the level on the uppermost one.</summary>
+    /// <summary>Adds a stack of three picture books. The hero enters the level on the uppermost one.</summary>
     public static void Books(this Scenery stage, float left, float right, float front)
     {
         var p = stage.Palette;
@@ -130,7 +130,6 @@ internal static class BelowTheBed
         stage.Place("Picture books", card, Vector3.Zero);
     }
 
-    /// <summary>Adds a leg of the bed, as thick as a tower.</summary>
     private static void Leg(Scenery stage, Vector3 at)
     {
         var p = stage.Palette;

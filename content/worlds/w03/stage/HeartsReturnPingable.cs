@@ -4,9 +4,7 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W03;
 
-/// <summary>
-/// When pinged with true, spawns as many hearts as the hero has lost. When pinged with false, makes all remaining hearts fly to him.
-/// </summary>
+/// <summary>When pinged with true, spawns as many hearts as the hero has lost; with false, makes all remaining hearts fly to him.</summary>
 public sealed class HeartsReturnPingable : StatelessPingable
 {
     public OrbSpawnPingable hearts = null!;

@@ -47,13 +47,12 @@ internal static class StageRide
 
         // When the hero arrives at the stage, only the melody continues to play.
         var arrives = stage.Area("Arrived at the stage", new Vector3(Docks + 0.4f, -1f, -2.4f), new Vector3(Docks + 2.4f, 2f, 2.4f));
-        // The xylophone bars may carry the hero into this area without a step of his own. This doesn't trigger the enter event, so the stay
-        // event is used, too.
+        // The stay event is used, too, because the enter event isn't triggered when the xylophone bars carry the hero into this area.
         arrives.Object.GetInChildren<TriggerEnter>()!.Object.Add<TriggerStay>().minActivationInterval = 0.5f;
         // Blocks the way back, because the xylophone bars stay at the stage.
         var wall = Machine.Part<ActivatableCollider>(null, "No way back onto the bars", new Vector3(Docks - 0.4f, 0f, 0f));
         Barriers.Shut(wall.Object, Vector3.Up, new Vector3(0.2f, 2f, 6f));
-        // This relay keeps the way back blocked, even after the hero has left the area that triggers it.
+        // Keeps the way back blocked after the hero has left the area that triggers this relay.
         var stays = Machine.Part<PingableRelay>(null, "He has arrived");
         new Signal(stays.targets).Then(Order.Follow(wall));
         arrives.Begins.Then(Order.To(stays), Plays(band, Stem.Strings, false), Plays(band, Stem.Drums, false),

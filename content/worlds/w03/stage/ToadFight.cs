@@ -63,7 +63,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         return [Order.Switch(come, true), Order.Switch(come, false).After(1.2f)];
     }
 
-    /// <summary>Adds the tambourine, on which the toad slips. Each hit moves it to the next bar of the xylophone.</summary>
+    /// <summary>Adds the tambourine, on which the toad slips. Each hit moves it to the next xylophone bar.</summary>
     private (Target Target, StepMoverPingable Hops) Tambourine()
     {
         var card = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth).Cone(14, 0.62f, 0.62f, 0f, 0.2f)
@@ -120,7 +120,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
             new Signal(hop.targets[i]).Then(Order.Switch(with, i == 2), Order.Switch(without, i != 2));
         tambourine.Struck.Then(Order.To(hops), Order.To(hop));
 
-        // Makes the tambourine usable again after the toad's drop. While the toad drops, the tambourine can't be hit.
+        // Makes the tambourine usable again after the toad's drop, during which it can't be hit.
         var again = Part("It can be struck again");
         new Signal(ends.targets).Then(Order.Switch(again, true));
         new Signal(toad.hidingTargets).Then(Order.To(again), Order.Switch(again, false));
@@ -144,8 +144,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         var begins = stage.Count("Teeth begin", new Signal(led.targets), 1)[0];
         teeth.logic = Logic.AND;
         begins.Then(Order.Follow(teeth));
-        // The circles in which teeth fall cover the whole ground next to the xylophone bars without gaps, but don't reach beyond the edge
-        // of the stage.
+        // The circles in which teeth fall cover all the ground next to the xylophone bars, but don't reach beyond the edge of the stage.
         Vector3[] strips = [.. from x in (float[])[-6f, -4f, -2f, 0f, 2f, 4f, 6f] from z in (float[])[-2.6f, 3.2f]
             select new Vector3(x, 0f, z)];
         var beside = stage.ToothRain("Teeth beside the bars", strips[0], 1.4f, strips[1..]);

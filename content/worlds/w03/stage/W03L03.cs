@@ -44,7 +44,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         stage.View("On the stage", new Vector3(-10.9f, -1f, -4f), new Vector3(11f, 3f, 9f), new Vector3(0f, 0f, 1f), 6.8f);
         stage.MoonlitNight(hero, 0.26f);
 
-        // Three knocks announce the start of a play, as is usual in theatres.
+        // Three knocks announce the start of a play, as in theatres.
         var knocks = new SceneObject("Three knocks").Speaker("Knocks", Sounds.Of("Knock"));
         knocks.Object.Add<PlayAudioOnStart>().audioSource = knocks;
     }
@@ -123,7 +123,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return bars;
     }
 
-    /// <summary>Sets up the song after the fight. The player joins in by hitting any five bars of the xylophone.</summary>
+    /// <summary>Sets up the song after the fight. The player joins in by hitting any five xylophone bars.</summary>
     private void Song(Creep toad, Signal isBeaten, Target[] bars)
     {
         isBeaten.Then(Order.To(toad.Tell(CreepAction.Land)).After(3f), Order.To(toad.Tell(CreepAction.Talk)).After(3.1f),
@@ -164,8 +164,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     {
         const float note = 0.5f;
         var (waits, hums) = On("He hums, and waits", DialogueEvent.FearofLossStomp, false);
-        // Makes the toad hum after the fight. The relay is switched off if the player has already joined in, because the toad is singing
-        // then.
+        // Makes the toad hum after the fight, unless the player has already joined in, because the toad is singing then.
         var begins = Machine.Part<PingableRelay>(null, "Nobody has played along yet");
         new Signal(begins.targets).Then(Order.Switch(waits, true));
         isBeaten.Then(Order.To(begins).After(8f));

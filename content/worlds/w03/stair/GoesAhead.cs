@@ -12,7 +12,7 @@ public sealed class GoesAhead : StatelessPingable
 {
     public StepMoverPingable mover = null!;
 
-    /// <summary>The component that receives the hits. The object only jerks while this component is active.</summary>
+    /// <summary>The component that receives the hits. The object only jerks while it is active.</summary>
     public HitableStateBehaviour blows = null!;
 
     /// <summary>The visible part of the object.</summary>
@@ -20,8 +20,7 @@ public sealed class GoesAhead : StatelessPingable
     public int firstOfRound;
 
     /// <summary>
-    /// Duration in seconds of one cycle, in which the object jerks forward twice and then pauses. One cycle takes one bar of the level's
-    /// music, a waltz.
+    /// Duration in seconds of one cycle, in which the object jerks forward twice and then pauses: one bar of the level's waltz.
     /// </summary>
     private const float Pause = 1.5f;
     private const float Near = 4f, Far = 10f, Lean = 16f, Start = 0.45f;

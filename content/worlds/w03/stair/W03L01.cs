@@ -153,8 +153,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var lamp = stair.DeadLamp("Great lamp", On(0.5f, 16.5f), 6f, 2.6f, size: 1.8f);
         lamp.Struck.Then(Order.Switch(breath, false), Order.Reset(wave), Patter("Heavy drops", 0.8f)).Then(Change(pours, drizzles)).Then(
             stair.Checkpoint("The great lamp burns", On(0.5f, 15f), default, 0f), Order.Number(spiders, 3).After(1.5f));
-        // In this area, a hint tells the player to light the great lamp. The area also covers the upper half of the stair, where nothing
-        // works before the lamp is lit.
+        // In this area, a hint tells the player to light the great lamp. It also covers the upper half of the stair, where nothing works
+        // before the lamp is lit.
         var near = stair.Area("Near the great lamp", On(-Half, 12.5f), On(Half, 30f) + Vector3.Up * 2f);
         near.Begins.Then(stair.Hint("OBJECTIVE_W03_GREATLAMP", 41, after: 0f), near.Rest);
         // The next objective is only shown in the pause menu, because the hero has to fight the spiders first.
@@ -308,7 +308,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// <summary>Adds a spawner that sends one wave down the stair each time it is switched on.</summary>
     private DarknessSpawner Wave(string name, Vector3 to, params Transform[] shelters)
     {
-        // The wave is wide enough to cover the balustrades, so that the hero can't avoid it at the sides.
+        // The wave also covers the balustrades, so that the hero can't avoid it at the sides.
         var wave = stair.Darkness(name, new Vector3(0f, 6.2f, 33f), to, 2f * Half + 1.8f, shelters);
         wave.setup.deactivateAfterSpawns = 1;
         return wave;

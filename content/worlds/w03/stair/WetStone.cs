@@ -27,7 +27,6 @@ internal static class WetStone
         stair.Place("Gleams", card, foot);
     }
 
-    /// <summary>Adds a puddle with a bright rim.</summary>
     public static void Puddle(this Scenery stair, Vector3 at, float radius, Color light)
     {
         const int corners = 22;
@@ -57,7 +56,6 @@ internal static class WetStone
     }
 
     /// <summary>Adds a balustrade: stone posts with a ball on top, and a rail between them.</summary>
-    /// <param name="stair">The level to which the balustrade is added.</param>
     /// <param name="on">Function that returns the position on the stair for a distance along the z axis.</param>
     /// <param name="near">Start of the balustrade on the z axis.</param>
     /// <param name="far">End of the balustrade on the z axis.</param>

@@ -4,8 +4,7 @@ using Engine;
 namespace QuenbyCore.Rendering;
 
 /// <summary>
-/// Gives access to the global shader values and saves those that have been changed. Members that need an actual material throw an
-/// exception.
+/// Gives access to the global shader values and saves the changed ones. Members that need an actual material throw an exception.
 /// </summary>
 public sealed class GlobalMaterial : BaseMaterial
 {

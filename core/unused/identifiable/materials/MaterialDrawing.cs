@@ -5,7 +5,7 @@ namespace QuenbyCore.Rendering;
 /// <summary>Draws with materials whose changes are saved.</summary>
 public static class MaterialDrawing
 {
-    /// <summary>Copies an image and applies the material's shader to it. Pass -1 applies all passes.</summary>
+    /// <summary>Copies an image through the material's shader; pass -1 applies all passes.</summary>
     public static void CommandBufferBlit(this IMaterial material, CommandBuffer commandBuffer, RenderTarget source,
         RenderTarget destination, int pass = -1) =>
         commandBuffer.Blit(source, destination, material.EngineMaterial, pass);

@@ -4,8 +4,8 @@ using Engine;
 namespace QuenbyCore.Utility;
 
 /// <summary>
-/// The target of a rotation: towards another object, equal to another object's rotation, or a fixed rotation in world space or relative to
-/// the rotating object.
+/// The target of a rotation: towards another object, equal to its rotation, or a fixed rotation in world space or relative to the rotating
+/// object.
 /// </summary>
 [Serializable]
 public abstract class RotateTarget
@@ -80,10 +80,7 @@ public abstract class RotateTarget
         return look;
     }
 
-    /// <summary>
-    /// Calculates the rotation that faces the target object. Returns false if both objects are at the same position, because there is no
-    /// direction to face.
-    /// </summary>
+    /// <summary>Calculates the rotation that faces the target. Returns false if both objects are at the same position.</summary>
     private bool FindLook(Transform source, out Quaternion look)
     {
         var direction = TransformPosition - source.Position;

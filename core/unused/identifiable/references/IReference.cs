@@ -2,7 +2,7 @@ using Engine;
 
 namespace QuenbyCore.Reference;
 
-/// <summary>A reference to an asset of one of four types. The values for the other types are null.</summary>
+/// <summary>A reference to an asset of one of four types; the values for the others are null.</summary>
 public interface IReference
 {
     ReferenceType Type { get; }

@@ -2,7 +2,6 @@ using Engine;
 
 namespace QuenbyCore.Reference;
 
-/// <summary>A reference to an asset together with its type.</summary>
 public sealed class ObjectReference(EngineObject? objectValue, SceneObject? sceneObjectValue, Material? materialValue,
     Texture? textureValue, ReferenceType type) : IReference
 {

@@ -37,7 +37,7 @@ public sealed class ControlledMeshRenderer : ControlledRenderer
     {
         var before = meshRenderer;
         if (!ControlledField.TrySet(ref meshRenderer, controlledObject)) return false;
-        // If the renderer has changed, the existing material wrappers are discarded, because they belong to the previous renderer.
+        // A changed renderer needs new material wrappers.
         if (!ReferenceEquals(before, meshRenderer)) materialCollection = null;
         return true;
     }

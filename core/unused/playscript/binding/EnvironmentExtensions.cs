@@ -11,7 +11,7 @@ public static class EnvironmentExtensions
     private static readonly Type[] ReadableTypes = [typeof(bool), typeof(int), typeof(float), typeof(Vector2), typeof(Vector3),
         typeof(Vector4)];
 
-    /// <summary>Adds the readable variables of an object. Returns false if it has none.</summary>
+    /// <summary>Returns false if the object has no readable variables.</summary>
     public static bool AddInvokable(this QuenbyCore.PlayScript.Environment environment, EngineObject invokable)
     {
         var any = false;
@@ -21,8 +21,7 @@ public static class EnvironmentExtensions
 
     public static IEnumerable<EnvironmentMember> GetAttributes(EngineObject target, Type returnType)
     {
-        // Only variables of exactly this type are added. Vectors convert into each other, so a variable would otherwise be added under
-        // three types and be ambiguous.
+        // Only variables of exactly this type are added. Vectors convert into each other, so a variable would otherwise be ambiguous.
         foreach (var variable in InvokableAttribute.GetVariableAttributes(target.GetType(), returnType, VariableAccess.Read))
             if (variable.VariableType == returnType)
                 yield return EnivonrmentMemberInvokeUtility.Create(target, variable.Attribute.Name,

@@ -3,7 +3,6 @@ using QuenbyCore.PlayScript;
 
 namespace QuenbyCore.Utility.PlayScript;
 
-/// <summary>Reads a four-dimensional vector variable.</summary>
 public sealed class EnvironmentMemberInvokeVector4(InvokePropertyTarget<Vector4> target) : EnvironmentMemberInvoke<Vector4>(target)
 {
     public override PlayScriptValue Invoke(PlayScriptParameterValueList? parameters) => new(Target.Get());

@@ -25,7 +25,7 @@ public sealed class Environment
         return any;
     }
 
-    /// <summary>Adds a member. An equal member that already exists is kept.</summary>
+    /// <summary>Adds a member, unless an equal one already exists.</summary>
     public bool Add(IEnvironmentMember member)
     {
         GetCreateGroup(member.Name).Add(member);
@@ -39,7 +39,7 @@ public sealed class Environment
         return any;
     }
 
-    /// <summary>Adds a .NET member under the given name. Returns false if its type isn't supported in expressions.</summary>
+    /// <summary>Returns false if the member's type isn't supported in expressions.</summary>
     public bool Add(string identifier, string? description, MemberInfo memberInfo, object? target = null) =>
         IsValidEnvironmentMember(memberInfo)
         && Add(EnvironmentMemberInfoMember.Create(identifier, $"Added member {memberInfo.Name} ({memberInfo.DeclaringType?.Name})",
@@ -97,7 +97,7 @@ public sealed class Environment
     public PlayScriptValue Invoke(string identifier, PlayScriptParameterValueList? parameters) =>
         Find(identifier, parameters).Invoke(parameters);
 
-    /// <summary>Returns the member that needs the fewest argument conversions. Throws if two members need equally few.</summary>
+    /// <summary>Returns the member that needs the fewest argument conversions. Throws if two are equally good.</summary>
     public IEnvironmentMember GetMatch(string identifier, HashSet<IEnvironmentMember> group, PlayScriptParameterList? parameters)
     {
         var best = int.MaxValue;

@@ -6,7 +6,7 @@ namespace QuenbyCore.PlayScript;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Method)]
 public sealed class EnvironmentMemberAttribute(string @namespace, string description = "") : Attribute
 {
-    /// <summary>The full path including the member's name, such as "Math/Scalar/PI".</summary>
+    /// <summary>The full path with the member's name, such as "Math/Scalar/PI".</summary>
     public string Namespace { get; } = @namespace;
     public string Description { get; } = description;
 }

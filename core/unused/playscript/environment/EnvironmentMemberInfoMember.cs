@@ -7,7 +7,7 @@ namespace QuenbyCore.PlayScript;
 public abstract class EnvironmentMemberInfoMember(string name, string origin, string? description, object? target)
     : EnvironmentMember(name, origin, description)
 {
-    /// <summary>The object to which the member belongs; null for static members.</summary>
+    /// <summary>Null for static members.</summary>
     public object? Target { get; } = target;
     public override PlayScriptValueType ReturnType => PlayScriptValueTypeUtility.GetAssignerType(InternalReturnType);
     public MemberTypes MemberType => MemberInfo.MemberType;

@@ -3,13 +3,12 @@ using System.Reflection;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A .NET method that expressions can call.</summary>
 public sealed class EnvironmentMethodInfoMember(string name, string origin, string? description, MethodInfo method, object? target)
     : EnvironmentMemberInfoMember(name, origin, description, method.IsStatic ? null : target)
 {
     private readonly PlayScriptParameterTypeList? parameterTypes = GetParameterTypes(method);
 
-    /// <summary>The argument array, reused by all calls.</summary>
+    /// <summary>Reused by all calls.</summary>
     private object?[]? parameterBuffer;
 
     public override MemberInfo MemberInfo => method;

@@ -13,7 +13,7 @@ public sealed class EnvironmentNamespace(string name)
 
     private static EnvironmentNamespace? root;
 
-    /// <summary>The root namespace. It doesn't change after its creation.</summary>
+    /// <summary>The root namespace, which never changes.</summary>
     public static EnvironmentNamespace ROOT_NAMESPACE => root ??= GetRootNamespace();
 
     public string Name { get; } = name;
@@ -31,7 +31,7 @@ public sealed class EnvironmentNamespace(string name)
         return built;
     }
 
-    /// <summary>Returns all marked members of the game's assemblies. The types are searched during enumeration.</summary>
+    /// <summary>Returns all marked members of the game's assemblies, which are searched during enumeration.</summary>
     public static IEnumerable<NamespacedMember> GetMembers()
     {
         foreach (var type in TypeLookup.Own)
@@ -81,6 +81,5 @@ public sealed class EnvironmentNamespace(string name)
 
     private static string[] Levels(string? @namespace) => string.IsNullOrEmpty(@namespace) ? [] : @namespace.Split('/');
 
-    /// <summary>A member and the path of its namespace.</summary>
     public readonly record struct NamespacedMember(EnvironmentMember Member, string Namespace);
 }

@@ -1,6 +1,5 @@
 namespace QuenbyCore.PlayScript;
 
-/// <summary>A list of parameter types without values.</summary>
 public sealed class PlayScriptParameterTypeList(PlayScriptValueType[]? parameterTypes) : PlayScriptParameterList
 {
     public PlayScriptParameterTypeList(int count) : this(new PlayScriptValueType[count])

@@ -1,6 +1,5 @@
 namespace QuenbyCore.PlayScript;
 
-/// <summary>The arguments of a call.</summary>
 public sealed class PlayScriptParameterValueList(PlayScriptValue[]? parameterValues = null) : PlayScriptParameterList
 {
     public PlayScriptParameterValueList(int count) : this(new PlayScriptValue[count])

@@ -10,7 +10,7 @@ public static class Math
     private const string Scalar = "Math/Scalar/";
     private const int HighestPower = 1 << 30;
 
-    // Added to results that may be negative zero, because the sum is then positive zero.
+    // Added to results that may be negative zero, to make them positive.
     private const float PositiveZero = 0f;
 
     // Not a constant, so that the comparison at run time shows whether the processor supports subnormal numbers.

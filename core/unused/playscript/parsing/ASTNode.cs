@@ -5,12 +5,12 @@ using QuenbyCore.PlayScript.Parsing.Grammar;
 
 namespace QuenbyCore.PlayScript.Parsing;
 
-/// <summary>A node of the syntax tree. Each node owns its child nodes.</summary>
+/// <summary>A node of the syntax tree, which owns its child nodes.</summary>
 public abstract class ASTNode
 {
     public const string NEW_LINE = "\n";
 
-    /// <summary>Returns the node's value. A constant node needs no environment.</summary>
+    /// <summary>A constant node needs no environment.</summary>
     public abstract PlayScriptValue Evaluate(Environment? environment);
 
     /// <summary>Returns the type of the node's value without evaluating it.</summary>
@@ -54,7 +54,7 @@ public abstract class ASTNode
             + $"Hash: {RuntimeHelpers.GetHashCode(this) % 10000}";
     }
 
-    /// <summary>Returns the node's value, or null if it can't be evaluated.</summary>
+    /// <summary>Returns null if the node can't be evaluated.</summary>
     public virtual PlayScriptValue? SafeEvaluate(Environment? environment)
     {
         try
@@ -67,13 +67,13 @@ public abstract class ASTNode
         }
     }
 
-    /// <summary>Throws if the stack is nearly full, because a deeply nested expression would otherwise crash the program.</summary>
+    /// <summary>Throws if the stack is nearly full, because deep nesting would otherwise crash the program.</summary>
     protected void EnsureStack()
     {
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack()) throw new ExpressionTooDeepException(GetIndex());
     }
 
-    /// <summary>Returns the environment. Throws if it is null, because the name can't be resolved then.</summary>
+    /// <summary>Throws if there is no environment in which to resolve the name.</summary>
     protected static Environment Find(Environment? environment, Token identifier) =>
         environment ?? throw new MissingIdentifierException(null, identifier.Value);
 

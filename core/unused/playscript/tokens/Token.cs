@@ -7,7 +7,7 @@ public readonly struct Token
 
     private Token(TokenType type, string value, int startIndex) => (Type, this.value, StartIndex) = (type, value, startIndex);
 
-    /// <summary>The token's text; empty for the empty token.</summary>
+    /// <summary>Empty for the empty token.</summary>
     public string Value => value ?? "";
     public TokenType Type { get; }
     public int StartIndex { get; }

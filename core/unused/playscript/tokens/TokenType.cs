@@ -1,6 +1,5 @@
 namespace QuenbyCore.PlayScript;
 
-/// <summary>The types of tokens in the expression language.</summary>
 public enum TokenType
 {
     Empty,

@@ -64,7 +64,7 @@ public static class Tokenizer
         GetOneOrTwoTwoChoiceCharacterToken(input, ref index, '>', '=', '>', TokenType.GreaterThan, TokenType.GreatherThanOrEquals,
             TokenType.BitshiftRight);
 
-    /// <summary>Reads the "==" operator. A single "=" is an error, because the language has no assignment.</summary>
+    /// <summary>Reads "==". A single "=" is an error, because the language has no assignment.</summary>
     public static Token GetEquals(string input, ref int index)
     {
         Expect(input, index, '=');
@@ -77,9 +77,7 @@ public static class Tokenizer
         GetOneOrTwoTwoChoiceCharacterToken(input, ref index, first, second, second, oneCharacterToken, twoCharacterToken,
             twoCharacterToken);
 
-    /// <summary>
-    /// Reads an operator of one or two characters. The second character, if there is one, must be one of the two given ones.
-    /// </summary>
+    /// <summary>Reads an operator of one or two characters, the second of which must be one of the given ones.</summary>
     public static Token GetOneOrTwoTwoChoiceCharacterToken(
         string input, ref int index, char first, char secondA, char secondB, TokenType oneCharacterToken, TokenType twoCharacterTokenA,
         TokenType twoCharacterTokenB)

@@ -85,7 +85,7 @@ public readonly partial struct PlayScriptValue
         };
     }
 
-    /// <summary>Divides two numbers. The result is always a float, even for integers.</summary>
+    /// <summary>The result is always a float, even for integers.</summary>
     public static PlayScriptValue Divide(PlayScriptValue left, PlayScriptValue right) =>
         PlayScriptValueTypeUtility.IsScalar(PlayScriptValueTypeUtility.Combine(left, right))
             ? new PlayScriptValue(left.SingleValue / right.SingleValue)
@@ -151,7 +151,7 @@ public readonly partial struct PlayScriptValue
 
     public static PlayScriptValue NotEquals(PlayScriptValue left, PlayScriptValue right) => new(!AreEqual(left, right));
 
-    /// <summary>Returns whether two values have the same type and are equal, so 1 differs from 1.0.</summary>
+    /// <summary>Returns whether two values have the same type and are equal: 1 differs from 1.0.</summary>
     public static bool StrictEquals(PlayScriptValue left, PlayScriptValue right) => left.type == right.type && AreEqual(left, right);
 
     public static PlayScriptValue Minus(PlayScriptValue value) => value.type switch

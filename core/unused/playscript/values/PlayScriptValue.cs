@@ -41,7 +41,7 @@ public readonly partial struct PlayScriptValue
     public bool BooleanValue => type == PlayScriptValueType.Bool ? booleanValue : throw CannotGive(PlayScriptValueType.Bool);
     public int Int32Value => type == PlayScriptValueType.Int ? int32Value : throw CannotGive(PlayScriptValueType.Int);
 
-    /// <summary>The value as a float. Integers are converted.</summary>
+    /// <summary>Integers are converted.</summary>
     public float SingleValue => type switch
     {
         PlayScriptValueType.Float => singleValue,
@@ -61,7 +61,6 @@ public readonly partial struct PlayScriptValue
     public Vector3 Vector3Value => type == PlayScriptValueType.Vector3 ? vector3Value : throw CannotGive(PlayScriptValueType.Vector3);
     public Vector4 Vector4Value => type == PlayScriptValueType.Vector4 ? vector4Value : throw CannotGive(PlayScriptValueType.Vector4);
 
-    /// <summary>The value as a .NET object.</summary>
     public object Value => type switch
     {
         PlayScriptValueType.Bool => booleanValue,

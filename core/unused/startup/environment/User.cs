@@ -2,7 +2,6 @@ using Engine;
 
 namespace QuenbyCore.CoreEnvironment;
 
-/// <summary>The user of the machine.</summary>
 public static class User
 {
     public static string UserName => DeviceInfo.UserName;

@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Managers;
 
-/// <summary>The list of the core's managers. Each one is a copy of its template and is found by its exact type.</summary>
+/// <summary>The core's managers. Each one is a copy of its template and is found by its exact type.</summary>
 public sealed class MainManager : DataAsset
 {
     public const string MAIN_MANAGER_RELATIVE_PATH = "MainManager/MainManager.asset";
@@ -17,7 +17,6 @@ public sealed class MainManager : DataAsset
 
     static MainManager() => CleanStart.Register(static () => instance = null);
 
-    /// <summary>Raised once, when all managers in the manager list have been started.</summary>
     public event Action? ManagersInitialized;
 
     /// <summary>The current instance; null before the start-up has initialized one.</summary>
@@ -27,7 +26,7 @@ public sealed class MainManager : DataAsset
         set => instance = value;
     }
 
-    /// <summary>Starts the managers. If another instance is already running, this one destroys itself.</summary>
+    /// <summary>Starts the managers. Destroys this instance if another one is already running.</summary>
     public void Initialize()
     {
         if (Instance is { } running)

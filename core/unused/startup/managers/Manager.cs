@@ -7,6 +7,5 @@ public abstract class Manager : DataAsset
 {
     public void Initialize() => InitializeManager();
 
-    /// <summary>Creates the state that the manager needs at run time.</summary>
     protected internal abstract void InitializeManager();
 }

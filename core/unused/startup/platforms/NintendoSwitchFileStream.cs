@@ -2,7 +2,7 @@ using System.IO;
 
 namespace QuenbyCore.Platforms.NintendoSwitch;
 
-/// <summary>A file in the console's storage. Writing fails, because this build doesn't include the console's services.</summary>
+/// <summary>A file in the console's storage. Writing fails, because this build lacks the console's services.</summary>
 public sealed class NintendoSwitchFileStream : PlatformFileStream
 {
     public NintendoSwitchFileStream(string fileName, FileAccess fileAccess) : base(fileName, fileAccess)

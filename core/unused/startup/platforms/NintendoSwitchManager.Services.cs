@@ -2,13 +2,11 @@ using System;
 
 namespace QuenbyCore.Platforms.NintendoSwitch;
 
-/// <summary>The console's services as declared for the game. This build doesn't include their implementation.</summary>
+/// <summary>The console's services as declared for the game, without their implementation.</summary>
 public sealed partial class NintendoSwitchManager
 {
-    /// <summary>Identifies a player of the console.</summary>
     public readonly record struct Uid(ulong Value);
 
-    /// <summary>Handle of an opened player account.</summary>
     public readonly record struct UserHandle(ulong Value);
 
     public readonly struct Result

@@ -10,8 +10,7 @@ using QuenbyCore.Utility;
 namespace QuenbyCore.Platforms.NintendoSwitch;
 
 /// <summary>
-/// Forwards the console's messages, and delays an exit request until all handlers have finished. This build doesn't include the console's
-/// services.
+/// Forwards the console's messages, and delays an exit request until all handlers have finished. This build lacks the console's services.
 /// </summary>
 [DefaultNiceness(10)]
 public sealed partial class NintendoSwitchManager : IAssetInitializer

@@ -21,7 +21,7 @@ public sealed partial class NintendoSwitchSaveData(string gameName, int version)
 
     public bool IsSave(string identifier) => identifier == AutoSaveIdentifier || identifierRegex.IsMatch(identifier);
 
-    /// <summary>Always returns false, because this build doesn't include the console's services.</summary>
+    /// <summary>Always returns false, because this build lacks the console's services.</summary>
     public override AsyncResult<bool> DeleteAsync(string identifier) => new InstantAsyncResult<bool>(false);
 
     public override AsyncResult<bool> ExistsAsync(string identifier) => SemaphoreAsyncResult<bool>.Run(() =>

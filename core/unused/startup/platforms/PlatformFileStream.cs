@@ -29,10 +29,9 @@ public abstract class PlatformFileStream(string path, FileAccess fileAccess) : S
     public override void SetLength(long value) => Buffer.SetLength(value);
     public override void Write(byte[] buffer, int offset, int count) => Buffer.Write(buffer, offset, count);
 
-    /// <summary>Reads the whole file. Called on the first read access.</summary>
+    /// <summary>Called on the first read access.</summary>
     protected abstract byte[] ReadAll();
 
-    /// <summary>Writes the whole file.</summary>
     protected abstract void WriteAll(byte[] bytes);
 
     protected override void Dispose(bool disposing)

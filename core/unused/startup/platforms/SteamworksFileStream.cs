@@ -40,7 +40,7 @@ public sealed class SteamworksFileStream : PlatformFileStream
         public static bool Initialized { get; set; }
     }
 
-    /// <summary>The store's cloud storage. This build doesn't include its implementation.</summary>
+    /// <summary>The store's cloud storage, without its implementation.</summary>
     public static class SteamRemoteStorage
     {
         public static bool FileExists(string name) => throw new NotImplementedException();

@@ -5,7 +5,6 @@ namespace QuenbyCore.Managers.ObjectPool;
 /// <summary>An object that returns to a pool between uses.</summary>
 public interface IPoolable
 {
-    /// <summary>The object that the pool stores.</summary>
     EngineObject Self { get; }
 
     /// <summary>Called when the object returns to the pool.</summary>

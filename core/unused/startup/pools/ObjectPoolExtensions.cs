@@ -2,7 +2,6 @@ using Engine;
 
 namespace QuenbyCore.Managers.ObjectPool;
 
-/// <summary>Extension methods for fetching and releasing pooled objects.</summary>
 public static class ObjectPoolExtensions
 {
     public static T? Fetch<T>(this T? template) where T : EngineObject => ObjectPoolManager.Fetch(template);

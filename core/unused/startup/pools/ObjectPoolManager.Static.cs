@@ -2,10 +2,9 @@ using Engine;
 
 namespace QuenbyCore.Managers.ObjectPool;
 
-/// <summary>Static methods that use the running manager.</summary>
 public sealed partial class ObjectPoolManager
 {
-    /// <summary>Fetches a copy of the template from its pool, without changing the copy's position.</summary>
+    /// <summary>Fetches a copy of the template, without changing the copy's position.</summary>
     public static T? Fetch<T>(T? template) where T : EngineObject
     {
         if (!template.Exists()) return null;
@@ -14,8 +13,8 @@ public sealed partial class ObjectPoolManager
     }
 
     /// <summary>
-    /// Fetches a copy of the template and places it, either in world space or relative to the parent. In the second case, the copy also
-    /// gets the template's scale.
+    /// Fetches a copy of the template and places it in world space or relative to the parent. In the second case, the copy also gets the
+    /// template's scale.
     /// </summary>
     public static SceneObject? Fetch(SceneObject? template, Vector3 position, Quaternion rotation, bool useWorldSpace, Transform? parent)
     {
@@ -52,8 +51,8 @@ public sealed partial class ObjectPoolManager
         template.Exists() ? Fetch(template.Object, parent, useWorldSpace)?.Get<T>() : null;
 
     /// <summary>
-    /// Releases a copy, which is put back into its pool at the end of the frame. An object that doesn't come from a pool is destroyed, and
-    /// the method returns false.
+    /// Puts a copy back into its pool at the end of the frame. An object that doesn't come from a pool is destroyed, and the method returns
+    /// false.
     /// </summary>
     public static bool Release(EngineObject? released) => managerInstance.QueueReleasedInstances(released);
 

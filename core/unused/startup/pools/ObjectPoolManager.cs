@@ -6,8 +6,8 @@ using QuenbyCore.Utility;
 namespace QuenbyCore.Managers.ObjectPool;
 
 /// <summary>
-/// Provides copies of templates and takes them back at the end of the frame. The copy returned last is reused first. For a component, its
-/// whole object is copied. Vimbrel uses its own PoolManager instead of this class.
+/// Provides copies of templates and takes them back at the end of the frame. The copy returned last is reused first. A component is copied
+/// with its object. Vimbrel uses PoolManager instead.
 /// </summary>
 public sealed partial class ObjectPoolManager : Manager
 {
@@ -23,7 +23,7 @@ public sealed partial class ObjectPoolManager : Manager
 
     static ObjectPoolManager() => CleanStart.Register(static () => managerInstanceField = null);
 
-    /// <summary>A parent object that survives scene loads. Callers can add their copies to it; the pool itself doesn't use it.</summary>
+    /// <summary>A parent object that survives scene loads. Callers can use it for their copies; the pool itself doesn't.</summary>
     public Transform? DefaultParent { get; private set; }
 
     public Transform? StorageParent { get; private set; }
@@ -113,7 +113,7 @@ public sealed partial class ObjectPoolManager : Manager
             return true;
         }
 
-        // The object is already in its pool. Destroying it would leave a destroyed copy there.
+        // Destroying a free object would leave a destroyed copy in the pool.
         if (IsFree(key)) return true;
         key.Destroy();
         return false;
@@ -129,7 +129,7 @@ public sealed partial class ObjectPoolManager : Manager
     private void OnAfterFrame()
     {
         if (objectsToFree.Count == 0) return;
-        // Objects that are released during this loop are processed in the next frame.
+        // Objects released during this loop are processed in the next frame.
         (objectsToFree, objectsBeingFreed) = (objectsBeingFreed, objectsToFree);
         foreach (var released in objectsBeingFreed)
         {

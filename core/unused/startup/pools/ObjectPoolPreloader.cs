@@ -9,7 +9,6 @@ public abstract class ObjectPoolPreloader : DataAsset
 {
     public abstract List<PreloaderContainer> GetObjectsToPreload();
 
-    /// <summary>A template and the number of free copies to create.</summary>
     [Serializable]
     public struct PreloaderContainer(EngineObject template, int numberToPreload)
     {

@@ -2,7 +2,6 @@ using System.Collections.Generic;
 
 namespace QuenbyCore.Managers.ObjectPool;
 
-/// <summary>A configured list of templates to copy in advance.</summary>
 public sealed class TemplateObjectPoolPreloader : ObjectPoolPreloader
 {
     public List<PreloaderContainer> objectsToPreload = [];

@@ -3,7 +3,7 @@ using QuenbyCore.Async;
 
 namespace QuenbyCore.Compression;
 
-/// <summary>Converts text to UTF-8 bytes and back. Despite its name, the class doesn't compress.</summary>
+/// <summary>Converts text to UTF-8 bytes and back, without compressing it.</summary>
 public static class Compression
 {
     public static byte[] Compress(string text) => Encoding.UTF8.GetBytes(text);

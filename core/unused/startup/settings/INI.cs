@@ -6,14 +6,13 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>A simple INI file with sections, keys and values. It can read everything it writes.</summary>
+/// <summary>An INI file with sections, keys and values. It can read everything it writes.</summary>
 public sealed partial class INI
 {
     private const string GlobalSection = "";
 
     private readonly Dictionary<string, Dictionary<string, string>> sectionMap = [];
 
-    /// <summary>The type of a line.</summary>
     public enum LineType
     {
         Whitespace = 0,
@@ -77,7 +76,7 @@ public sealed partial class INI
     public void ParseINI(TextReader reader)
     {
         var current = GlobalSection;
-        // ReadLine can't be used here, because it also ends at a carriage return, which a value may contain.
+        // ReadLine would also end at a carriage return, which a value may contain.
         foreach (var line in reader.ReadToEnd().Split('\n'))
         {
             var text = line.EndsWith('\r') ? line[..^1] : line;

@@ -52,7 +52,7 @@ public class FileSystemNamedStreamPersistence : INamedStreamPersistence
         return this;
     }) is not null;
 
-    /// <summary>Returns the names of the files in the root folder with the given prefix and postfix.</summary>
+    /// <summary>Returns the names of the files in the root folder.</summary>
     public virtual string[]? TryGetIdentifiers(string? prefix, string? postfix, StringComparison comparison) =>
         Try("Could not retrieve identifiers", () =>
     {
@@ -79,7 +79,7 @@ public class FileSystemNamedStreamPersistence : INamedStreamPersistence
     public static string UnescapePath(string path)
     {
         var parts = path.Split(ESCAPE);
-        // Every second part is an escape sequence: a character code, or an empty text for the escape character itself.
+        // Every second part is an escape sequence: a character code, or empty for the escape character itself.
         for (var i = 1; i < parts.Length; i += 2)
             parts[i] = parts[i].Length == 0 ? ESCAPE.ToString() : ((char)int.Parse(parts[i], CultureInfo.InvariantCulture)).ToString();
         return string.Concat(parts);

@@ -20,7 +20,7 @@ public sealed class FileSystemSaveData(string gameName, int version) : NamedStre
     public override AsyncResult<bool> ExistsAsync(string identifier) =>
         SemaphoreAsyncResult<bool>.Run(() => PersistenceFileUtility.SaveGameExists(GameName, identifier + EXTENSION));
 
-    /// <summary>Returns the current date and time without characters that file names can't contain.</summary>
+    /// <summary>Returns the date and time without characters that file names can't contain.</summary>
     public override AsyncResult<string> GetNewIdentifierAsync() =>
         new InstantAsyncResult<string>(string.Join('_', DateTime.UtcNow.ToLocalTime().ToString("o", CultureInfo.InvariantCulture)
             .Split(Path.GetInvalidFileNameChars())));

@@ -4,7 +4,7 @@ using System.IO;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Settings in a text file. The file is read on first use and always written completely.</summary>
+/// <summary>Settings in a text file, which is read on first use and always written completely.</summary>
 public class FileSystemStorage(string productName, DataLocality locality) : Storage
 {
     public const string LOCAL_CONFIG_FILE_NAME = "Config.cfg";
@@ -49,7 +49,7 @@ public class FileSystemStorage(string productName, DataLocality locality) : Stor
     protected virtual Stream? GetWriteStream() =>
         PersistenceFileUtility.TryGetConfigWriteStream(productName, FileName, out var stream) ? stream : null;
 
-    // The file itself contains the keys, so no separate index is needed.
+    // The file itself contains the keys.
     protected override bool SetKeyStoreKey(string key) => true;
     protected override bool RemoveKeyStoreKey(string key) => true;
 
@@ -60,7 +60,7 @@ public class FileSystemStorage(string productName, DataLocality locality) : Stor
 
     protected override bool SaveInternal()
     {
-        // The Settings property reads the file before its first use. Writing without the existing settings would delete them.
+        // The Settings property reads the file before its first use. Otherwise, writing would delete the existing settings.
         var text = Settings.ToINIString();
         try
         {

@@ -21,7 +21,7 @@ public static class PersistenceFileUtility
     public static string GetSaveGamePath(string game, string file) => CombinePaths(GetSaveGamesPath(game), file);
     public static string CombinePaths(params string[] parts) => Path.Combine(parts);
 
-    /// <summary>Opens a settings file. Returns an empty stream if the file doesn't exist.</summary>
+    /// <summary>Returns an empty stream if the file doesn't exist.</summary>
     public static bool TryGetConfigReadStream(string game, string file, [NotNullWhen(true)] out Stream? stream)
     {
         var path = GetConfigPath(game, file);
@@ -61,9 +61,7 @@ public static class PersistenceFileUtility
         return names is not null;
     }
 
-    /// <summary>
-    /// Returns the files in a folder that match a pattern, sorted by name. Returns an empty array if the folder doesn't exist.
-    /// </summary>
+    /// <summary>Returns the matching files in a folder, sorted by name. The array is empty if the folder doesn't exist.</summary>
     public static bool TryGetDirectoryFileNames(string directory, string searchPattern, [NotNullWhen(true)] out string[]? filePaths)
     {
         string[]? found = null;
@@ -81,7 +79,7 @@ public static class PersistenceFileUtility
         return opened is not null;
     }
 
-    /// <summary>Opens a stream for writing. The file is replaced when the stream is closed.</summary>
+    /// <summary>The file is replaced when the stream is closed.</summary>
     public static bool TryGetFileWriteStream(string path, [NotNullWhen(true)] out Stream? stream)
     {
         stream = EnsureDirectoryExists(path) ? new WholeFileStream(path) : null;
@@ -92,7 +90,7 @@ public static class PersistenceFileUtility
     public static bool WriteSaveGame(string game, string file, byte[] bytes) => WriteSaveGame(game, file, new MemoryStream(bytes));
     public static bool WriteSaveGame(string game, string file, Stream stream) => Write(GetSaveGamePath(game, file), stream);
 
-    /// <summary>Writes the rest of a stream to a file. If the stream is at its end, the file becomes empty.</summary>
+    /// <summary>Writes the rest of a stream to a file, which becomes empty if there is none.</summary>
     public static bool Write(string path, Stream stream) => EnsureDirectoryExists(path) && Try($"Could not write file to path {path}", () =>
     {
         using var content = new MemoryStream();

@@ -4,8 +4,8 @@ using Engine;
 namespace Assets.Scripts.Configuration;
 
 /// <summary>
-/// All configurations, including which of them is active, which is the default, and which is used by tests. A removed configuration is no
-/// longer found in any of these roles.
+/// All configurations, including the active one, the default one and the one used by tests. A removed configuration is no longer found in
+/// any of these roles.
 /// </summary>
 public sealed class ConfigurationBackend : DataAsset
 {
@@ -31,7 +31,7 @@ public sealed class ConfigurationBackend : DataAsset
         defaultConfigurationUid = configuration?.Uid ?? defaultConfigurationUid;
     public void SetTestConfiguration(Configuration? configuration) => testConfigurationUid = configuration?.Uid ?? testConfigurationUid;
 
-    /// <summary>Returns an ID that no configuration has had before.</summary>
+    /// <summary>Returns an ID that was never used before.</summary>
     public int GenerateUid() => ++lastUid;
 
     public string GetConfigurationName(int uid) => FindConfiguration(uid)?.Name ?? "";

@@ -30,7 +30,7 @@ public abstract class ConfigurationBackendValue<T> : ConfigurationBackendValueAs
     public override string FetchType() => Type.Name;
     public override IReadOnlyList<int> GetConfigurationUids() => [.. configurationValues.Keys];
 
-    /// <summary>Returns the configuration's value, or the type's default if it has none.</summary>
+    /// <summary>Returns the type's default if the configuration has no value.</summary>
     public T? GetValue(int uid) => configurationValues.GetValueOrDefault(uid);
 
     public void SetValue(int uid, T? value) => configurationValues[uid] = value;

@@ -3,7 +3,6 @@ using Engine;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>Base class of the typed settings.</summary>
 public abstract class ConfigurationBackendValueAsset : DataAsset, IConfigurationBackendValue
 {
     public abstract void DeleteValue(int uid);

@@ -2,7 +2,7 @@ using System;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A Boolean value of a component: either its own or that of the active configuration.</summary>
+/// <summary>A component's Boolean: either its own or that of the active configuration.</summary>
 [Serializable]
 public sealed class ConfigurationBool(bool customValue = default, bool useCustomValue = false)
     : ConfigurationValue<bool, ConfigurationBackendBool>(customValue, useCustomValue)

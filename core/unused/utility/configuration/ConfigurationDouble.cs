@@ -2,7 +2,7 @@ using System;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A double-precision value of a component: either its own or that of the active configuration.</summary>
+/// <summary>A component's double-precision number: either its own or that of the active configuration.</summary>
 [Serializable]
 public sealed class ConfigurationDouble(double customValue = default, bool useCustomValue = false)
     : ConfigurationValue<double, ConfigurationBackendDouble>(customValue, useCustomValue)

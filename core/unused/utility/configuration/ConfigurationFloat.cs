@@ -2,7 +2,7 @@ using System;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A floating-point value of a component: either its own or that of the active configuration.</summary>
+/// <summary>A component's number: either its own or that of the active configuration.</summary>
 [Serializable]
 public sealed class ConfigurationFloat(float customValue = default, bool useCustomValue = false)
     : ConfigurationValue<float, ConfigurationBackendFloat>(customValue, useCustomValue)

@@ -2,7 +2,7 @@ using System;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A text value of a component: either its own or that of the active configuration.</summary>
+/// <summary>A component's text: either its own or that of the active configuration.</summary>
 [Serializable]
 public sealed class ConfigurationString(string? customValue = default, bool useCustomValue = false)
     : ConfigurationValue<string, ConfigurationBackendString>(customValue, useCustomValue)

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>The supported types of settings.</summary>
 public sealed class ConfigurationTypes
 {
     public static readonly ConfigurationTypes BOOL = new("BOOL", typeof(ConfigurationBool));

@@ -21,7 +21,7 @@ public sealed class InspectorButtonAttribute(string? description = null, string?
     public bool IsBindingActive => true;
     public bool IsValid => true;
 
-    /// <summary>Returns the button's caption and tooltip. The caption defaults to the method's name.</summary>
+    /// <summary>Returns the button's caption, which defaults to the method's name, and tooltip.</summary>
     public ButtonContent GetButtonContent(MethodInfo method)
     {
         if (latest is { } known && known.Method == method) return known.Content;
@@ -32,7 +32,7 @@ public sealed class InspectorButtonAttribute(string? description = null, string?
         return content;
     }
 
-    /// <summary>Returns the marked methods of a type, with one entry per button. The result is cached.</summary>
+    /// <summary>Returns the marked methods of a type, with one entry per button; cached.</summary>
     public static ReadOnlyArray<(InspectorButtonAttribute Attribute, MethodInfo Method)> GetInspectorButtonMethods(Type type)
     {
         if (!Known.TryGetValue(type, out var found))
@@ -40,6 +40,5 @@ public sealed class InspectorButtonAttribute(string? description = null, string?
         return found;
     }
 
-    /// <summary>Caption and tooltip of a button.</summary>
     public sealed record ButtonContent(string Caption, string Tooltip);
 }

@@ -33,7 +33,6 @@ public static partial class Locale
         IsValuesFaulty = isLanguagesFaulty = false;
     });
 
-    /// <summary>All texts by name.</summary>
     public static IReadOnlyList<Value> Values
     {
         get
@@ -43,7 +42,6 @@ public static partial class Locale
         }
     }
 
-    /// <summary>The names of all groups of texts, without duplicates.</summary>
     public static IReadOnlyList<string> Groups
     {
         get
@@ -128,7 +126,6 @@ public static partial class Locale
         return read;
     }
 
-    /// <summary>Reads all files with texts.</summary>
     public static void ReadValues()
     {
         IsValuesFaulty = false;

@@ -16,11 +16,11 @@ public static class SceneObjectExtensions
         sceneObject.Exists() && ReferenceEquals(sceneObject.Scene, scene);
     public static bool IsPartOfActiveScene([NotNullWhen(true)] this SceneObject? sceneObject) => sceneObject.IsPartOfScene(Scenes.Active);
 
-    /// <summary>Returns the object's component of the given type, and adds one if it has none.</summary>
+    /// <summary>Returns the object's component of the given type, adding one if necessary.</summary>
     public static T? GetCreateComponent<T>(this SceneObject? sceneObject) where T : Component =>
         sceneObject.Exists() ? sceneObject.Get<T>() ?? sceneObject.Add<T>() : null;
 
-    /// <summary>Copies the object and returns a component of the copy, or null if the copy has no such component.</summary>
+    /// <summary>Returns null if the copy has no such component.</summary>
     public static T? InstantiateGetComponent<T>(this SceneObject? sceneObject) where T : Component =>
         sceneObject.Exists() ? sceneObject.Copy().Get<T>() : null;
 

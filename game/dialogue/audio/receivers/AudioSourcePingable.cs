@@ -6,16 +6,15 @@ using QuenbyCore.Utility;
 /// <summary>Plays, stops and fades an audio source when pinged.</summary>
 public sealed class AudioSourcePingable : PingableStateBehaviour
 {
-    /// <summary>The audio source to control. If null, the one on this object is used.</summary>
+    /// <summary>If null, the audio source on this object is used.</summary>
     public ControlledAudioSource? controlledAudioSource;
 
     public float fadeInDuration;
     public float fadeOutDuration;
 
-    /// <summary>Whether the source stops without fading out.</summary>
     public bool instantStop;
 
-    /// <summary>Whether saves also contain what the audio source is playing.</summary>
+    /// <summary>Whether saves contain what the audio source is playing.</summary>
     public bool saveAudioState;
 
     /// <summary>Whether pings can start and stop the source.</summary>
@@ -105,8 +104,7 @@ public sealed class AudioSourcePingable : PingableStateBehaviour
             case PingParameterType.Bool when HasFadeDuration && !instantStop && !dontControlVolume:
                 targetT = 0f;
                 Enabled = true;
-                // A source that is already silent can't fade out, so it is stopped at once. Otherwise it would continue to play silently,
-                // and be heard after a save has been loaded.
+                // A silent source can't fade out, so it is stopped at once. Otherwise it would be heard after a save has been loaded.
                 if (T == 0f) SetPlaying(false);
                 break;
             case PingParameterType.Bool:
@@ -133,7 +131,7 @@ public sealed class AudioSourcePingable : PingableStateBehaviour
 
         // Older saves don't contain the state of the source.
         if (saveAudioState && reader.HasMore()) Source?.SetState(reader);
-        // A source that has already faded out is stopped. Otherwise it would continue to play silently.
+        // Otherwise a faded-out source would continue to play silently.
         if (!isLoud && HasFadeDuration && !dontControlVolume && (!isFading || T == 0f)) Source?.Stop();
         Enabled = isFading || (isLoud && T == 0f);
     }

@@ -7,7 +7,7 @@ using QuenbyCore.Utility;
 public sealed class AudioSourceVolumePingable : PingableStateBehaviour
 {
     /// <summary>
-    /// Fade duration in seconds, but only used for the first frame of a fade away from the initial volume. After that,
+    /// Fade duration in seconds, only used for the first frame of a fade away from the initial volume. After that,
     /// <see cref="fadeOutDuration"/> is used in both directions.
     /// </summary>
     public float fadeInDuration;

@@ -9,7 +9,7 @@ public sealed class SubtitledAudioSourcePingable : PingableStateBehaviour
     public float fadeInDuration;
     public float fadeOutDuration;
 
-    /// <summary>Whether the source already plays, at its own volume, when the level starts.</summary>
+    /// <summary>Whether the source plays, at its own volume, when the level starts.</summary>
     public bool playOnAwake;
 
     private SubtitledAudioSource cachedAudioSource = null!;
@@ -62,7 +62,7 @@ public sealed class SubtitledAudioSourcePingable : PingableStateBehaviour
         var stops = parameter is { parameterType: PingParameterType.Bool, boolParameter: false };
         targetT = stops ? 0f : 1f;
         if (parameter.parameterType == PingParameterType.Int) SetPlaying(parameter.intParameter);
-        // A source that fades out isn't stopped here, but as soon as it is silent.
+        // A source that fades out is stopped as soon as it is silent.
         else if (!stops || fadeOutDuration <= 0f || dontControlVolume) SetPlaying(!stops);
     }
 

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Lets a tween fade a group of UI elements, and can make the group interactive or active only while it is visible.</summary>
+/// <summary>Lets a tween fade a group of UI elements, which can be interactive or active only while visible.</summary>
 public sealed class CanvasGroupInterpolatee : Component, ITInterpolatee
 {
     public CanvasGroup canvasGroup = null!;

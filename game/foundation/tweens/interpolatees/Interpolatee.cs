@@ -1,8 +1,6 @@
 using Engine;
 
-/// <summary>
-/// Base class of components that turn a tween's value into something visible, audible or tangible. The value is saved with the tween.
-/// </summary>
+/// <summary>Base class of components that make a tween's value visible, audible or tangible. The value is saved with the tween.</summary>
 public abstract class Interpolatee : Component, ITInterpolatee
 {
     public float t;

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Lets a tween move a UI element from the position of one rectangle to that of another.</summary>
+/// <summary>Lets a tween move a UI element from one rectangle to another.</summary>
 public sealed class RectTransformPositionInterpolatee : Interpolatee
 {
     public ControlledTransform? transformToModify;

@@ -7,6 +7,6 @@ public abstract class ShaderInterpolatee(string property) : SetAtStartInterpolat
 
     private ShaderProperty? found;
 
-    // Looked up only once, because tweens use the property in every frame.
+    // Cached, because tweens use the property in every frame.
     protected ShaderProperty Property => found ??= toModify;
 }

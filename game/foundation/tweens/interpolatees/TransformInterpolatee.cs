@@ -3,8 +3,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 
 /// <summary>
-/// Lets a tween move, rotate and scale an object from its current placement to that of a target. Both placements are read when the object
-/// is created or first moved.
+/// Lets a tween move, rotate and scale an object to the placement of a target. Both placements are read when the object is created or first
+/// moved.
 /// </summary>
 public sealed class TransformInterpolatee : Interpolatee
 {
@@ -57,7 +57,6 @@ public sealed class TransformInterpolatee : Interpolatee
             Quaternion.Inverse(parent.Rotation) * targetTransform.Rotation, scale);
     }
 
-    /// <summary>A position, rotation and scale.</summary>
     public readonly struct TransformInformation(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         public static readonly TransformInformation None = new(Vector3.Zero, Quaternion.Identity, Vector3.One);

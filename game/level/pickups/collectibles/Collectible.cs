@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>The album's entry for one of the pictures that the hero can find.</summary>
+/// <summary>The album's entry for a picture that the hero can find.</summary>
 [Serializable]
 public sealed class Collectible
 {

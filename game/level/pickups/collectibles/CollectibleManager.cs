@@ -22,19 +22,19 @@ public sealed class CollectibleManager : Component, IState, IStateClearable, IMa
     private readonly Dictionary<CollectibleType, Collectible> collectibleLookup = [];
     private bool[] collected = new bool[Count];
 
-    /// <summary>The only instance. Null while its template is still loading.</summary>
+    /// <summary>Null while the manager's template is loading.</summary>
     public static CollectibleManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>Raised when a picture has been found, with its album entry (null if the album has none) and the value true.</summary>
+    /// <summary>Raised when a picture has been found, with its album entry (null if it has none) and the value true.</summary>
     public static event Action<Collectible?, bool> OnCollectiblesChanged
     {
         add => Instance?.onCollectiblesChanged.Subscribe(value);
         remove => Single.Current?.onCollectiblesChanged.Unsubscribe(value);
     }
 
-    /// <summary>Raised when the album has been loaded or cleared. The state of the level has already been loaded then.</summary>
+    /// <summary>Raised when the album has been loaded or cleared, after the state of the level has been loaded.</summary>
     public static event Action OnCollectiblesLoaded
     {
         add => Instance?.onCollectiblesLoaded.Subscribe(value);

@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 
 /// <summary>
-/// A picture in the level: either one that can be found, or a copy on a wall that is visible only once the picture has been found.
+/// A picture in the level: one that can be found, or a copy on a wall that is visible only once the picture has been found.
 /// </summary>
 public sealed class CollectiblePingable : StatelessPingable
 {
@@ -17,7 +17,7 @@ public sealed class CollectiblePingable : StatelessPingable
     public UseableRelay? usable;
     public Interactable? interactable;
 
-    /// <summary>Whether to show the copy while the level is being edited.</summary>
+    /// <summary>Whether to show the copy while editing the level.</summary>
     public bool debugSetActive;
 
     private bool isActive;
@@ -59,7 +59,6 @@ public sealed class CollectiblePingable : StatelessPingable
         else IngameUIManager.CollectibleUI?.ShowLargeUI(parameter.boolParameter, CollectibleManager.GetCollectible(collectible));
     }
 
-    /// <summary>Marks the picture as found.</summary>
     public void SetCollectible() => CollectibleManager.AddCollectible(collectible);
 
     private void HandleFound(Collectible? found, bool isFound) => Refresh();

@@ -9,7 +9,7 @@ using Version = QuenbyCore.Versioning.Version;
 
 /// <summary>
 /// Shows the launcher with its news after the splash screen, in builds that enable news and specify a server. The next scene opens when the
-/// launcher returns control to the game.
+/// launcher returns control.
 /// </summary>
 public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
 {
@@ -21,13 +21,13 @@ public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
     /// <summary>The server's folder for launchers of this type.</summary>
     private const string ServerFolder = "/v2";
 
-    /// <summary>Maximum time in seconds to wait for the launcher. After that, the game continues without news.</summary>
+    /// <summary>Maximum time in seconds to wait for the launcher before the game continues without news.</summary>
     private const float MostWaiting = LauncherController.TIME_OUT;
 
     /// <summary>Metadata key that enables news in this build if its value is true.</summary>
     public string activationKey = "QuenbyLauncher";
 
-    /// <summary>The launcher's screen. It is inactive in builds without news.</summary>
+    /// <summary>The launcher's screen; inactive in builds without news.</summary>
     public SceneObject? screen;
 
     private bool awaken;
@@ -37,7 +37,7 @@ public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
     private Action? nextLevelCallback;
     private float waitsUntil;
 
-    /// <summary>Raised when the launcher should show its news. Handlers that are added after that are called immediately.</summary>
+    /// <summary>Raised when the launcher should show its news. Later handlers are called immediately.</summary>
     public event Action? ActivateNews
     {
         add
@@ -81,7 +81,7 @@ public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
         nextLevelCallback = null;
     }
 
-    /// <summary>Adds tags for the launcher: the keys of all build metadata whose value is a string or true.</summary>
+    /// <summary>Adds the keys of all build metadata whose value is a string or true.</summary>
     public static void SetLocalTags(HashSet<string> tags)
     {
         foreach (var key in Version.Metadata.Lookup.Keys)
@@ -161,7 +161,7 @@ public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
         activateNews?.Invoke();
     }
 
-    /// <summary>Forwards all menu buttons that were pressed in this frame. The launcher itself decides whether to react to them.</summary>
+    /// <summary>Forwards all menu buttons pressed in this frame. The launcher decides whether to react.</summary>
     private void Relay(MenuAction menu)
     {
         if (Navigate is not { } hear) return;

@@ -48,7 +48,7 @@ public static class MobileManager
     }
 
     /// <summary>
-    /// Opens the pause menu when the game loses the focus, for example because of a phone call. Quits the game on demonstration devices.
+    /// Opens the pause menu when the game loses the focus, for example to a phone call. Quits the game on demonstration devices.
     /// </summary>
     public static void OnFocusChanged(bool focus)
     {

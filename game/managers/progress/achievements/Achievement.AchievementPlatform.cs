@@ -1,6 +1,6 @@
 public sealed partial class Achievement
 {
-    /// <summary>Platforms that store achievements. Each value is an index into an achievement's list of names on the platforms.</summary>
+    /// <summary>Platforms that store achievements. The values are indices into an achievement's list of platform names.</summary>
     public enum AchievementPlatform
     {
         None = 0,

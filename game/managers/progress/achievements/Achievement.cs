@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 
-/// <summary>An achievement: the number of steps that it requires, and the player's progress.</summary>
+/// <summary>An achievement: the number of required steps, and the player's progress.</summary>
 [Serializable]
 public sealed partial class Achievement
 {
@@ -55,7 +55,7 @@ public sealed partial class Achievement
         set => cloudProgress = value;
     }
 
-    /// <summary>Returns all achievements that this build defines, by their ids.</summary>
+    /// <summary>Returns all achievements of this build by their ids.</summary>
     public static Dictionary<int, Achievement> GetAllAchievements(bool forceReload)
     {
         if (cachedAchievements.Count > 0 && !forceReload) return cachedAchievements;

@@ -67,9 +67,7 @@ public sealed class AchievementManager : Component, IState, IStateClearable
 
     public void ConnectUser() => ConnectUser(null);
 
-    /// <summary>
-    /// Requests the player's achievements from the platform, and reports all progress that the platform doesn't have yet.
-    /// </summary>
+    /// <summary>Requests the player's achievements from the platform, and reports all progress that it doesn't have yet.</summary>
     public void ConnectUser(Action<List<Achievement>>? callback)
     {
         if (!IsRunning) return;

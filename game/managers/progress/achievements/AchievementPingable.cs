@@ -5,10 +5,10 @@ public sealed class AchievementPingable : StatelessPingable
 {
     public int achievementID;
 
-    /// <summary>The new progress if <see cref="forceProgress"/> is true. Otherwise the progress increases by 1.</summary>
+    /// <summary>The new progress if <see cref="forceProgress"/> is true. Otherwise it increases by 1.</summary>
     public int specificProgress = 1;
 
-    /// <summary>The name of the achievement, for the error message if it no longer exists.</summary>
+    /// <summary>Name for the error message if the achievement no longer exists.</summary>
     public string lastAchievementName = "";
 
     public bool forceProgress;

@@ -7,9 +7,7 @@ public sealed class AchievementStorage
 {
     private readonly Dictionary<int, Achievement> currentAchievements = [];
 
-    /// <summary>
-    /// Saved progress of achievements that this build doesn't define. Saved again, because another build may define them.
-    /// </summary>
+    /// <summary>Saved progress of achievements that this build doesn't define, kept for other builds.</summary>
     private readonly Dictionary<int, (int Progress, int Steps)> unknown = [];
 
     public AchievementStorage()
@@ -30,7 +28,7 @@ public sealed class AchievementStorage
 
     public Achievement? GetAchievementInstance(Achievement achievement) => GetAchievementInstance(achievement.ID);
 
-    /// <summary>Stores the progress that the platform has reported. Returns false if this build defines none of the achievements.</summary>
+    /// <summary>Stores the progress reported by the platform. Returns false if this build defines none of the achievements.</summary>
     public bool CloudUpdate(List<Achievement> cloudAchievements)
     {
         var hasMatched = false;

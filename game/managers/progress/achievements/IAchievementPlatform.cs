@@ -6,7 +6,7 @@ public interface IAchievementPlatform
 {
     void Initialize();
 
-    /// <summary>Connects to the player's account. The callback receives the achievements stored on the platform.</summary>
+    /// <summary>Connects to the player's account. The callback receives the achievements stored there.</summary>
     void ConnectUser(Action<List<Achievement>>? callback);
 
     bool IsAchieved(Achievement achievement);

@@ -1,7 +1,7 @@
 /// <summary>Items that the hero can carry. Saves store the numeric values, and templates are found by the names.</summary>
 public enum InventoryItemType
 {
-    /// <summary>Values below 0 are items that only developers can give themselves.</summary>
+    /// <summary>Values below 0 are items that only developers can get.</summary>
     CHEAT = -1,
     HANDLE_01 = 0,
     BATTERY_01 = 1,

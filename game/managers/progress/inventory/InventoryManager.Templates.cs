@@ -4,7 +4,7 @@ using System.Globalization;
 using System.Threading.Tasks;
 using Engine;
 
-/// <summary>Finds the templates of items by their names: "ITEM_NUT", or "ITEM_NUT_THEHOLLOW" for the variant of one world.</summary>
+/// <summary>Finds items' templates by name: "ITEM_NUT", or "ITEM_NUT_THEHOLLOW" for the variant of one world.</summary>
 public sealed partial class InventoryManager
 {
     private const string ITEM_NAME_FORMAT = "ITEM_{0}";

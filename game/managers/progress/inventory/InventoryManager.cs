@@ -5,7 +5,7 @@ using QuenbyCore.Assets;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Stores the items that the hero carries, and determines which of them he can use in the current world.</summary>
+/// <summary>Stores the hero's items, and determines which of them he can use in the current world.</summary>
 public sealed partial class InventoryManager : Component, IState, IStateClearable
 {
     /// <summary>The bundles with the templates of the items.</summary>
@@ -29,7 +29,7 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
 
     static InventoryManager() => CleanStart.Register(static () => inventoryItemTemplates = null);
 
-    /// <summary>The manager, or null while its template is still loading.</summary>
+    /// <summary>Null while the manager's template is loading.</summary>
     public static InventoryManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
@@ -98,7 +98,7 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
         }
     }
 
-    /// <summary>Reads all items that the hero owns. The inventory wheel is filled after the whole level has been loaded.</summary>
+    /// <summary>Reads all items of the hero. The inventory wheel is filled after the whole level has been loaded.</summary>
     public void SetState(IReader reader)
     {
         internalInventoryItems.Clear();

@@ -8,10 +8,10 @@ public partial struct ObjectiveData(float duration, ObjectiveData.InputType play
     /// <summary>Whether the duration replaces the default one.</summary>
     public bool overrideDuration = overrideDuration;
 
-    /// <summary>Time in seconds for which the objective is shown.</summary>
+    /// <summary>Seconds for which the objective is shown.</summary>
     public float duration = duration;
 
-    /// <summary>The action that the player must perform. Its button is shown next to the text.</summary>
+    /// <summary>The required action, whose button is shown next to the text.</summary>
     public InputType playerAction = playerAction;
 
     public readonly Engine.InputAction? PlayerAction => playerAction switch

@@ -3,9 +3,7 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>
-/// Stores the player's current objective. Objectives are numbered in the order of the story, and an earlier one never replaces a later one.
-/// </summary>
+/// <summary>Stores the player's objective. Objectives are numbered in story order, and an earlier one never replaces a later one.</summary>
 public sealed class ObjectiveManager : Component, IState, IStateClearable
 {
     /// <summary>Value in saves if there is no objective.</summary>
@@ -26,7 +24,7 @@ public sealed class ObjectiveManager : Component, IState, IStateClearable
     public static ObjectiveManager Instance => Single.Ensure()!;
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>The text id of the current objective, or an empty string if there is none.</summary>
+    /// <summary>The text id of the objective, or an empty string if there is none.</summary>
     public static string Objective => Instance.LOCALIZATION_objective;
 
     /// <summary>Raised with the objective's text id, whether it is new to the player, and how it is shown.</summary>
@@ -80,7 +78,7 @@ public sealed class ObjectiveManager : Component, IState, IStateClearable
         return true;
     }
 
-    // Updates the interface after a save has been loaded, without announcing the objective as a new one.
+    // Updates the interface after loading a save, without announcing the objective as a new one.
     private void OnPostLoad() => onObjectiveChanged.Invoke(LOCALIZATION_objective, false, latestObjectiveData);
 
     private void Initialize()

@@ -24,7 +24,7 @@ public sealed class VariableManager : Component, IStateClearable
         AnalyticsManager.OnVariableChanged(variable, value);
     }
 
-    /// <summary>Writes only the variables that aren't 0: first their count, then the index and value of each.</summary>
+    /// <summary>Writes the count of all variables that aren't 0, then the index and value of each.</summary>
     public static void GetState(IWriter writer)
     {
         var variables = Instance.variables;

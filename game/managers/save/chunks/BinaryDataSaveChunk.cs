@@ -2,7 +2,7 @@ using System;
 using System.IO;
 
 /// <summary>
-/// A serialized chunk of a save. It is serialized again only after a change, because most levels haven't changed since the last save.
+/// A serialized chunk of a save. Serialized again only after a change, because most levels haven't changed since the last save.
 /// </summary>
 public sealed class BinaryDataSaveChunk : IDisposable
 {

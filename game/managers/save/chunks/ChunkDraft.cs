@@ -23,9 +23,7 @@ internal sealed class ChunkDraft
         chunk.Clear();
     }
 
-    /// <summary>
-    /// Writes the data block of an object. If this fails, the object keeps its previous block, and other blocks aren't affected.
-    /// </summary>
+    /// <summary>Writes an object's data block. If this fails, the object keeps its previous block, and others aren't affected.</summary>
     public void Write<T>(short identifier, T owner, Action<T, IWriter> write) where T : class
     {
         var stream = chunk.MemoryStream;

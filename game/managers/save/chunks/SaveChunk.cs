@@ -4,9 +4,7 @@ using System.IO;
 using System.Linq;
 using QuenbyCore.State;
 
-/// <summary>
-/// One part of a save. It contains the data blocks of many objects in a row, and a table with the position of each block.
-/// </summary>
+/// <summary>One part of a save. It contains the data blocks of many objects, and a table with their positions.</summary>
 public sealed class SaveChunk : IDisposable
 {
     /// <summary>
@@ -35,7 +33,7 @@ public sealed class SaveChunk : IDisposable
 
     public SaveChunkId Id { get; }
 
-    /// <summary>Version of the chunk's content. Upgrades increase it step by step, or set it to -1 if they discard the chunk.</summary>
+    /// <summary>Version of the content. Upgrades increase it step by step, or set it to -1 if they discard the chunk.</summary>
     public int Version { get; set; }
 
     /// <summary>Number of changes to the content. Shows whether a copy is outdated.</summary>
@@ -43,7 +41,7 @@ public sealed class SaveChunk : IDisposable
 
     public MemoryStream MemoryStream { get; }
 
-    /// <summary>All table entries by identifier. Entries without bytes only fill gaps between the identifiers.</summary>
+    /// <summary>All table entries by identifier. Entries without bytes only fill gaps.</summary>
     public IEnumerable<KeyValuePair<short, StateLimit>> IdToLimit => idToLimit;
 
     public int LimitCount => idToLimit.Count;
@@ -60,15 +58,13 @@ public sealed class SaveChunk : IDisposable
         else idToLimit[identifier] = new StateLimit((uint)index, (uint)count);
     }
 
-    /// <summary>Removes the table entry of a block. The block's bytes remain unused until the chunk is written again.</summary>
+    /// <summary>Removes a block's table entry. Its bytes remain unused until the chunk is written again.</summary>
     internal void Remove(short identifier)
     {
         if (idToLimit.Remove(identifier)) InstanceDataVersion++;
     }
 
-    /// <summary>
-    /// Updates the table after a data block has been replaced. The following blocks have moved by the difference in length.
-    /// </summary>
+    /// <summary>Updates the table after a data block has been replaced. The following blocks move by the difference in length.</summary>
     internal void ReplaceLimit(short identifier, StateLimit old, long count)
     {
         InstanceDataVersion++;
@@ -93,7 +89,7 @@ public sealed class SaveChunk : IDisposable
         return MemoryStream;
     }
 
-    /// <summary>Replaces the content of this chunk by a copy of another chunk's content.</summary>
+    /// <summary>Replaces this chunk's content by a copy of another's.</summary>
     public void SetChunkData(SaveChunk other)
     {
         GetWriteMemoryStream();
@@ -104,8 +100,8 @@ public sealed class SaveChunk : IDisposable
     public void ResetPosition() => MemoryStream.Position = 0;
 
     /// <summary>
-    /// Writes the id, version, table and data. Negative identifiers are stored in their table entries. All other entries are stored without
-    /// gaps, so only the first of them includes its identifier.
+    /// Writes the id, version, table and data. Negative identifiers are stored in their table entries. The others have no gaps, so only the
+    /// first entry includes its identifier.
     /// </summary>
     public void Write(BinaryWriter writer)
     {

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using System.IO;
 
-/// <summary>Reads and writes a complete save: the number of chunks, followed by the chunks.</summary>
+/// <summary>Reads and writes a complete save: the number of chunks, then the chunks.</summary>
 internal static class SaveStream
 {
     public static void Write(ICollection<BinaryDataSaveChunk> chunks, MemoryStream stream)
@@ -13,8 +13,7 @@ internal static class SaveStream
     }
 
     /// <summary>
-    /// Reads a complete save. Throws an <see cref="IOException"/> or an <see cref="InvalidDataException"/> if the data is incomplete or
-    /// invalid.
+    /// Throws an <see cref="IOException"/> or an <see cref="InvalidDataException"/> if the data is incomplete or invalid.
     /// </summary>
     public static void Read(Stream stream, Dictionary<int, SaveChunk> chunks, Dictionary<int, BinaryDataSaveChunk> binaryChunks)
     {

@@ -3,8 +3,8 @@ using System;
 namespace QuenbyCore.State;
 
 /// <summary>
-/// Replaces the data block of one object in a chunk. The data after this block is restored when the writer is disposed; until then, the
-/// chunk must not be read.
+/// Replaces one object's data block in a chunk. The data after it is restored when the writer is disposed; until then, the chunk must not
+/// be read.
 /// </summary>
 public sealed class SingleWriteMemoryStreamWriter : MemoryStreamStateWriter
 {

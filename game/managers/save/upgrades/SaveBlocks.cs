@@ -2,12 +2,11 @@ using System;
 using QuenbyCore.State;
 
 /// <summary>
-/// Reads and writes the data blocks of single objects in older saves, so that errors in them can be repaired. If a block is missing, its
-/// repair is skipped.
+/// Reads and writes single objects' data blocks in older saves to repair errors. If a block is missing, its repair is skipped.
 /// </summary>
 internal static class SaveBlocks
 {
-    /// <summary>Returns a reader for the data block with the given id, or null if the chunk doesn't contain it.</summary>
+    /// <summary>Returns a reader for a data block, or null if the chunk doesn't contain it.</summary>
     public static IReader? GetReader(SaveChunk? chunk, short id)
     {
         if (chunk is null || !chunk.TryGetValue(id, out var limit) || limit.count == 0)

@@ -1,6 +1,4 @@
-/// <summary>
-/// Result of an upgrade step from one save version to the next. The result of several steps is the highest of their values.
-/// </summary>
+/// <summary>Result of an upgrade from one save version to the next. Several steps result in the highest of their values.</summary>
 public enum SaveUpgradeResult
 {
     None = 0,

@@ -27,7 +27,7 @@ public static partial class SaveUpgrader
 
     private delegate SaveUpgradeResult ChunkStep(SaveChunk chunk, Dictionary<int, SaveChunk> chunks);
 
-    /// <summary>Whether an older save was read since the program started. The data of its objects may still have an older format.</summary>
+    /// <summary>Whether an older save was read since the program started. Its objects' data may still have an older format.</summary>
     public static bool SaveWasOutOfDate { get; private set; }
 
     /// <summary>Upgrades the format of a save. May replace the stream.</summary>

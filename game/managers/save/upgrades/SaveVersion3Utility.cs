@@ -8,7 +8,7 @@ using QuenbyCore.State;
 
 /// <summary>
 /// In save version 3, restarting a level could delete the whole inventory. Such a save is replaced by a prepared one for the furthest level
-/// that was reached. The collectibles are kept.
+/// reached, but keeps its collectibles.
 /// </summary>
 public static class SaveVersion3Utility
 {
@@ -82,7 +82,7 @@ public static class SaveVersion3Utility
     public static bool IsLevelRestartCorrupted(Dictionary<int, SaveChunk> chunks) =>
         chunks.TryGetValue((int)SaveChunkId.Global, out var global) && ContainsLevelData(chunks) && !HasScrapBookPicture(global);
 
-    /// <summary>Returns the prepared save for the furthest level that was reached, or null if it is missing.</summary>
+    /// <summary>Returns the prepared save for the furthest level reached, or null if it is missing.</summary>
     public static Stream? GetMatchingSaveGame(Dictionary<int, SaveChunk> chunks)
     {
         var path = PRIORITIZED_SCENE_TO_SAVE_GAME.FirstOrDefault(known => chunks.ContainsKey((int)known.Scene),
@@ -93,8 +93,8 @@ public static class SaveVersion3Utility
     }
 
     /// <summary>
-    /// Repairs the three receivers in one level that accept the same item. If several of them still wait for this item, only the last one
-    /// continues to wait.
+    /// Repairs the three receivers in one level that accept the same item. If several still wait for it, only the last one continues to
+    /// wait.
     /// </summary>
     public static void FixTrumpetState(SaveChunk w01_l05)
     {

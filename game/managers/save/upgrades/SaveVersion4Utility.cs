@@ -4,7 +4,7 @@ using System.Linq;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>In save version 4, some achievements weren't counted. They are restored from the saved states of the levels.</summary>
+/// <summary>In save version 4, some achievements weren't counted. They are restored from the saved levels.</summary>
 public static class SaveVersion4Utility
 {
     private const int KnockFree = -1085427072, ActionRats = -215624064;

@@ -2,8 +2,8 @@ using System;
 using QuenbyCore.State;
 
 /// <summary>
-/// Corrects an error of save version 6, in which bridges could be visible although they didn't exist. Sets the visibility of the bridges'
-/// renderers again, based on the saved states of their relays.
+/// Corrects an error of save version 6, in which bridges could be visible although they didn't exist. Sets their visibility again, based on
+/// the saved states of their relays.
 /// </summary>
 public static class SaveVersion6Utility
 {
@@ -53,7 +53,7 @@ public static class SaveVersion6Utility
             if (IndexOf(chunk, id) is (0 or 1) and var index) WriteRenderer(chunk, index == 0 ? first : second, state: true);
     }
 
-    /// <summary>Stores in the save whether a renderer is visible, even if the save contained no data for this renderer before.</summary>
+    /// <summary>Stores whether a renderer is visible, even if the save contained no data for it.</summary>
     public static void WriteRenderer(SaveChunk chunk, short id, bool state)
     {
         try

@@ -16,10 +16,8 @@ public sealed class CanvasGroupFader : Component
     public float FadeDuration => targetT > 0f ? fadeInDuration : fadeOutDuration;
     public float FadeSpeed => 1f / FadeDuration;
 
-    /// <summary>Fades the canvas group in.</summary>
     public void FadeIn(Action? callback = null) => Fade(1f, callback);
 
-    /// <summary>Fades the canvas group out.</summary>
     public void FadeOut(Action? callback = null) => Fade(0f, callback);
 
     protected override void OnCreated()

@@ -8,7 +8,7 @@ public sealed class ScreenFadeManager : Component
 
     private ScreenFader? screenFader;
 
-    /// <summary>The manager, or null until its template has been loaded at start-up.</summary>
+    /// <summary>Null until the manager's template has been loaded at start-up.</summary>
     public static ScreenFadeManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;

@@ -4,8 +4,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// Covers the screen when pinged with true, and uncovers it when pinged with false. Ignored during a transition, which controls the screen
-/// itself.
+/// Covers the screen when pinged with true, and uncovers it with false. Ignored during a transition, which controls the screen itself.
 /// </summary>
 public sealed class ScreenFadePingable : PingableStateBehaviour
 {

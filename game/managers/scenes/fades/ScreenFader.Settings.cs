@@ -10,7 +10,7 @@ public sealed partial class ScreenFader
         public float fadeOutDuration = 1f;
         public Interpolation fadeOutInterpolation = Interpolation.Linear;
 
-        /// <summary>The audio mood that is active while the screen fades out.</summary>
+        /// <summary>The audio mood during the fade-out.</summary>
         public AudioMixerSnapshotState? fadeOutAudioSnapshot;
 
         public float fadeInDuration = 2.6f;

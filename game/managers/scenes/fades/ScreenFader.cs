@@ -13,21 +13,21 @@ public sealed partial class ScreenFader : Component
 
     public Settings settings = new();
 
-    /// <summary>The image that covers the screen. If it isn't set, the image on the same object is used.</summary>
+    /// <summary>Covers the screen. Defaults to the image on the same object.</summary>
     public RawImage? image;
 
     private Settings originalSettings = new();
     private float t;
     private float targetT;
 
-    // Whether a fade-in was requested. It starts when the current fade has ended and some more frames have passed.
+    // Whether a fade-in was requested. It starts some frames after the current fade has ended.
     private bool isReturnWanted;
     private int waitFrames;
     private Action? fadeWaitCallback;
 
     public bool IsFading { get; private set; }
 
-    /// <summary>0 if the scene is completely visible, 1 if it is completely covered.</summary>
+    /// <summary>0 if the scene is completely visible, 1 if completely covered.</summary>
     public float T => t;
 
     public float TargetT => targetT;
@@ -35,12 +35,12 @@ public sealed partial class ScreenFader : Component
     /// <summary>Whether the scene is completely covered and no fade-in was requested.</summary>
     internal bool IsCovered => t == 1f && !IsFading && !isReturnWanted;
 
-    /// <summary>Speed of the current fade, as a fraction of the whole fade per second.</summary>
+    /// <summary>Speed of the current fade, as a fraction per second.</summary>
     public float Speed => 1f / (targetT > 0f ? settings.fadeOutDuration : settings.fadeInDuration);
 
     public Interpolation Interpolation => targetT > 0f ? settings.fadeOutInterpolation : settings.fadeInInterpolation;
 
-    /// <summary>Called once when the current fade has ended. Never called if another fade replaces it.</summary>
+    /// <summary>Called when the current fade has ended, but never if another fade replaces it.</summary>
     public Action? callback { get; set; }
 
     public void FadeOut(Action? callback = null, bool instant = false) => FadeOut(ImageColor, callback, instant, null);

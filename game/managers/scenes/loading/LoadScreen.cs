@@ -5,20 +5,17 @@ using System.Threading.Tasks;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>
-/// The screen between two levels. It shows the route on a map while the next level is loading, and waits until the player wants to
-/// continue.
-/// </summary>
+/// <summary>The screen between two levels. It shows the route on a map while the next level is loading, and waits for the player.</summary>
 public sealed class LoadScreen : Component
 {
     public ControlledAudioSource? backgroundMusic;
 
-    /// <summary>The volume of the music, which fades out together with the map.</summary>
+    /// <summary>The volume of the music, which fades out with the map.</summary>
     public TInterpolator? backgroundMusicInterpolator;
 
     /// <summary>
-    /// Converts the loading progress of the next level into the visible length of the routes on the map. Loading stops at 0.9 until the
-    /// routes are long enough.
+    /// Converts the next level's loading progress into the visible length of the routes on the map. Loading stops at 0.9 until they are
+    /// long enough.
     /// </summary>
     public ExtendedCurve bezierAppearInterpolation = new();
 
@@ -59,8 +56,7 @@ public sealed class LoadScreen : Component
     }
 
     /// <summary>
-    /// Creates the map for a transition. This is the map of the target world, or the map of the hub if the hero comes from there or the
-    /// target world has no map.
+    /// Creates the map of the target world, or that of the hub if the hero comes from there or the target world has no map.
     /// </summary>
     public async Task<LoadScreenMap> GetMap(SceneManager.SceneTransition transition)
     {
@@ -147,7 +143,6 @@ public sealed class LoadScreen : Component
         map!.LoadScreenDone(null);
     }
 
-    /// <summary>The map of one world.</summary>
     [Serializable]
     public struct WorldMap
     {

@@ -5,7 +5,7 @@ public sealed class LoadScreenAudio : Component
 {
     public AudioMixerSnapshotState? loadScreenAudioSnapshot;
 
-    /// <summary>The source with one clip for each world, by the world's numeric value.</summary>
+    /// <summary>Has one clip for each world, by the world's numeric value.</summary>
     public ControlledAudioSource? backgroundAudio;
 
     public TInterpolator? backgroundAudioInterpolator;

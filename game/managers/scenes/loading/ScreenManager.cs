@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>Reports changes of the screen size, which the manager of the core library detects.</summary>
+/// <summary>Reports changes of the screen size.</summary>
 public static class ScreenManager
 {
     /// <summary>Raised with the new width and height in pixels.</summary>

@@ -2,9 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>
-/// A point on a map, defined by an entry point, a scene, a world, or several of them. Values that aren't set match nothing.
-/// </summary>
+/// <summary>A point on a map, defined by an entry point, a scene, a world, or several of them. Unset values match nothing.</summary>
 [Serializable]
 public struct SceneInformation : IEquatable<SceneInformation>
 {

@@ -4,7 +4,6 @@ using System.Text.RegularExpressions;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>Finds scenes by their identifiers, names and entry points.</summary>
 public sealed partial class SceneManager
 {
     private readonly Dictionary<int, SceneMapping> entryPointToSceneMapping = [];
@@ -13,8 +12,8 @@ public sealed partial class SceneManager
     private static SceneMapping? currentSceneMapping;
 
     /// <summary>
-    /// The current scene, with the entry point that was used. During a transition, this is the next scene as soon as it is allowed to open.
-    /// Null if the scene doesn't belong to the game.
+    /// The current scene, with the entry point used. During a transition, this is the next scene as soon as it may open. Null if the scene
+    /// doesn't belong to the game.
     /// </summary>
     public static SceneMapping? CurrentSceneMapping
     {
@@ -64,7 +63,7 @@ public sealed partial class SceneManager
         Instance is { } manager ? Array.Find(manager.sceneMappings, mapping => ReferenceEquals(mapping.Scene, scene)) : null;
     public static SceneIdentifier GetSceneIdentifier(Scene scene) => GetSceneMapping(scene).ToSceneIdentifier();
 
-    /// <summary>Returns an entry point value that contains only the scene, without a world or entry.</summary>
+    /// <summary>Returns an entry point value with only the scene, without a world or entry.</summary>
     public static SceneEntryPoint GetSceneEntrypoint(Scene scene) => (SceneEntryPoint)((int)GetSceneIdentifier(scene) << 16);
 
     /// <summary>Returns the text id of a scene's name, or null if it has none.</summary>
@@ -86,7 +85,7 @@ public sealed partial class SceneManager
         {
             if (mapping.MetaData.ContainsKey(SceneMappingExtensions.ENTRYPOINT))
                 entryPointToSceneMapping.Add((int)mapping.ToEntrypoint(), mapping);
-            // A level has one mapping for each entry point. The first mapping represents the level.
+            // A level has one mapping per entry point. The first represents the level.
             if (mapping.MetaData.ContainsKey(SceneMappingExtensions.SCENE))
                 sceneIDToSceneMapping.TryAdd((int)mapping.ToSceneIdentifier(), mapping);
         }

@@ -5,8 +5,7 @@ using System.Linq;
 public sealed partial class SceneManager
 {
     /// <summary>
-    /// The text ids of the levels' names. The fields are found by reflection, because each field's name contains the identifier of its
-    /// level.
+    /// The text ids of the levels' names. The fields are found by reflection: their names contain the levels' identifiers.
     /// </summary>
     [Serializable]
     public sealed class SceneNames
@@ -27,7 +26,7 @@ public sealed partial class SceneManager
 
         public readonly Dictionary<int, string> IDs = [];
 
-        /// <summary>The levels that have a name of their own. The demo uses the name of another level.</summary>
+        /// <summary>The levels with their own names. The demo uses that of another level.</summary>
         private static IEnumerable<SceneIdentifier> Levels => Enum.GetValues<SceneIdentifier>()
             .Where(static scene => scene != SceneIdentifier.W01_L01_Demo && IsLevelInGameWorld(scene));
 

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>An image of the splash screen. It fades in after a delay, stays for a while and fades out.</summary>
+/// <summary>An image of the splash screen. It fades in after a delay, stays and fades out.</summary>
 public sealed class SplashImage : Component
 {
     private const float FADEIN_WAIT = 1f;
@@ -9,7 +9,7 @@ public sealed class SplashImage : Component
     public CanvasGroup canvasGroup = null!;
     public CanvasGroupFader fader = null!;
 
-    /// <summary>Seconds of game time for which the image is shown. All times in this class are in game time.</summary>
+    /// <summary>Seconds for which the image is shown. All times in this class are in game time.</summary>
     public float holdTime = 0.5f;
 
     private Action? callback;

@@ -9,13 +9,13 @@ public sealed class SplashScreen : Component
 {
     private const int MOVIE_TARGET_FPS = 60;
 
-    /// <summary>Number of frames to wait between two parts of the splash screen. The player can't skip anything during this time.</summary>
+    /// <summary>Number of frames between two parts of the splash screen, in which the player can't skip anything.</summary>
     private const int WAIT_FRAMES = 60;
 
     private const float ShortFade = 0.5f;
     private const string RetailDemo = "RetailDemo";
 
-    /// <summary>The video player. Without one, the game starts immediately.</summary>
+    /// <summary>Without a video player, the game starts immediately.</summary>
     public VideoPlayer? player;
 
     /// <summary>Controls the music's volume, and fades it out at the end of the splash screen.</summary>
@@ -47,7 +47,7 @@ public sealed class SplashScreen : Component
         Exit = 2,
     }
 
-    /// <summary>Called when the screen is covered at the end of the splash screen. Receives a callback that starts the game.</summary>
+    /// <summary>Called when the screen is covered at the end. Receives a callback that starts the game.</summary>
     public Action<Action>? OnComplete { get; set; }
 
     protected override void OnStart()
@@ -77,7 +77,7 @@ public sealed class SplashScreen : Component
 
     protected override void OnDestroyed() => LeaveMovieEnvironment();
 
-    /// <summary>Sets a fixed frame rate, so that each frame of the game shows one frame of the video.</summary>
+    /// <summary>Sets a fixed frame rate, so that each frame of the game shows one of the video.</summary>
     private void SetMovieEnvironment()
     {
         (originTargetFramerate, originCaptureFramerate, originVSyncCount) =
@@ -95,7 +95,7 @@ public sealed class SplashScreen : Component
         Display.VerticalSync = originVSyncCount;
     }
 
-    /// <summary>Collects the images to show. The build's metadata contains their names and the time for which each is shown.</summary>
+    /// <summary>Collects the images to show. The build's metadata contains their names and durations.</summary>
     private void CollectImages()
     {
         var images = new List<SplashImage>();

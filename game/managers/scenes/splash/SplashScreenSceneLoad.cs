@@ -3,8 +3,8 @@ using Engine;
 using QuenbyCore.Async;
 
 /// <summary>
-/// An action at the end of a scene or after a choice in a menu: it opens another scene, restarts the level or quits the game. The action is
-/// performed only once.
+/// An action at the end of a scene or after a choice in a menu: opens another scene, restarts the level or quits the game. Performed only
+/// once.
 /// </summary>
 [Serializable]
 public sealed class SplashScreenSceneLoad
@@ -50,8 +50,8 @@ public sealed class SplashScreenSceneLoad
     }
 
     /// <summary>
-    /// Must be called in every frame by the object that owns this action. Restarts the level as soon as the data from its beginning is back
-    /// in memory.
+    /// Must be called in every frame by the owner of this action. Restarts the level as soon as the data from its beginning is back in
+    /// memory.
     /// </summary>
     public void Update()
     {

@@ -2,7 +2,6 @@ using QuenbyCore.Assets;
 
 public sealed partial class SceneManager
 {
-    /// <summary>A transition from one scene to another.</summary>
     public sealed class SceneTransition
     {
         public SceneTransition(SceneMapping? from, SceneMapping to, LoadMode loadMode, bool doSave)

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>Performs the transition from one scene to the next, step by step.</summary>
+/// <summary>Performs the transition from one scene to the next.</summary>
 public sealed partial class SceneManager
 {
     /// <summary>Whether the last snapshot of the previous level was requested.</summary>
@@ -9,7 +9,6 @@ public sealed partial class SceneManager
 
     public static SceneState State { get; private set; }
 
-    /// <summary>The load operation of the next scene.</summary>
     public static SceneLoadOperation? CurrentSceneOperation { get; private set; }
 
     public static SceneTransition? CurrentSceneTransition { get; internal set; }
@@ -35,8 +34,7 @@ public sealed partial class SceneManager
     }
 
     /// <summary>
-    /// Changes to another scene. If a scene change is already running, the call replaces its target until the screen is covered, and is
-    /// ignored after that.
+    /// Changes to another scene. During a scene change, the call replaces the target until the screen is covered, and is then ignored.
     /// </summary>
     public static void LoadScene(SceneMapping target, LoadMode mode, bool doSave)
     {
@@ -54,13 +52,12 @@ public sealed partial class SceneManager
         manager.SetState(SceneState.SceneTransitionActivation);
     }
 
-    /// <summary>Restarts the current level from its beginning.</summary>
     public static void RestartScene() => LoadScene(EntryPoint, LoadMode.UseLoadscreen, doSave: false);
 
     public static void UnloadLoadScene() => Instance?.loadScreen?.UnloadSceneAsync();
 
     /// <summary>
-    /// Returns whether a scene can be requested now: as a new transition, as the next step of a running one, or as its new target.
+    /// Returns whether a scene can be requested now: as a new transition, the next step of a running one, or its new target.
     /// </summary>
     private bool MayLoadScene()
     {
@@ -74,7 +71,7 @@ public sealed partial class SceneManager
     {
         State = state;
         Enter(state);
-        // Entering a state can immediately lead to the next state. In this case, the event is raised twice for the next state.
+        // Entering a state can immediately lead to the next one. In this case, the event is raised twice for the latter.
         onStateChanged.Invoke(State);
     }
 
@@ -168,7 +165,7 @@ public sealed partial class SceneManager
         CurrentSceneOperation = scene.LoadSceneAsync(mode);
     }
 
-    /// <summary>Fades out the screen, and pauses the game as soon as the screen is covered.</summary>
+    /// <summary>Fades out the screen, and pauses the game once it is covered.</summary>
     private static void Cover()
     {
         if (ScreenFadeManager.IsCovered) TimeManager.Instance.PauseGame();
@@ -217,7 +214,7 @@ public sealed partial class SceneManager
         SaveManager.OnPostLoad -= EndLoadPending;
     }
 
-    /// <summary>Returns whether the level has been loaded and has a snapshot to which the hero's death can return.</summary>
+    /// <summary>Returns whether the level has been loaded and has a snapshot for the hero's death.</summary>
     private bool IsAsSaved()
     {
         if (!IsLevelInGameWorld()) return true;

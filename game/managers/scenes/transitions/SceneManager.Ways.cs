@@ -23,14 +23,14 @@ public sealed partial class SceneManager
     }
 
     /// <summary>
-    /// Whether a transition is running, from the moment when the screen starts to fade out until it fades in again. Meanwhile gates, menus,
-    /// damage, and signals that fade or pause are ignored.
+    /// Whether a transition is running, from the start of the fade-out until the screen fades in again. Meanwhile gates, menus, damage, and
+    /// signals that fade or pause are ignored.
     /// </summary>
     public static bool IsUnderWay => way != Way.None;
 
     internal static Way CurrentWay => way;
 
-    /// <summary>Whether the player has chosen something in the main menu that leads to another scene.</summary>
+    /// <summary>Whether the player's choice in the main menu leads to another scene.</summary>
     internal static bool IsLeavingMenu =>
         IsUnderWay && IsMenu && CurrentSceneTransition?.To.ToSceneIdentifier() != SceneIdentifier.MainMenu;
 
@@ -48,9 +48,7 @@ public sealed partial class SceneManager
         return true;
     }
 
-    /// <summary>
-    /// Ends the transition: the screen fades in and the game continues. If the game's window doesn't have the focus, the pause menu opens.
-    /// </summary>
+    /// <summary>Ends the transition: the screen fades in and the game continues. Without the focus, the pause menu opens.</summary>
     internal static void End()
     {
         way = Way.None;

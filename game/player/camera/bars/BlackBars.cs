@@ -25,7 +25,7 @@ public sealed class BlackBars : ErrorLessStateBehaviour
     /// <summary>Fraction of the screen's height that both bars cover together.</summary>
     public float Cover => cover;
 
-    /// <summary>The latest target of the bars: 1 for shown, 0 for hidden.</summary>
+    /// <summary>The latest target: 1 for shown, 0 for hidden.</summary>
     public float LastTarget => lastTarget;
 
     public void SetCover(float cover, float targetT)

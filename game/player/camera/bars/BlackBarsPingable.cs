@@ -11,7 +11,7 @@ public sealed class BlackBarsPingable : PingableStateBehaviour
     public Interpolation interpolationOut;
     public float durationOut = 1f;
 
-    /// <summary>Fraction of the screen's height that both bars cover together when they are shown.</summary>
+    /// <summary>Fraction of the screen's height that both bars cover together.</summary>
     public float cover = 0.15f;
 
     private float targetT;

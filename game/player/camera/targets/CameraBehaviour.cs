@@ -5,7 +5,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A requested camera view: what to show and how to move there. The camera's default behaviour supplies all values that aren't set.
+/// A requested camera view: what to show and how to move there. The default behaviour supplies all values that aren't set.
 /// </summary>
 [Serializable]
 public sealed class CameraBehaviour

@@ -7,7 +7,7 @@ public partial class CameraTarget
 
         public int Length { get; } = CountAll(arrays);
 
-        /// <summary>Returns the element at an index, or the default value past the end.</summary>
+        /// <summary>Returns the default value past the end.</summary>
         public T? this[int index]
         {
             get

@@ -10,8 +10,7 @@ public sealed partial class CameraTarget : ICameraTarget
     public Transform?[] targets = [];
 
     /// <summary>
-    /// Whether the target specifies <see cref="targetOffset"/>, which is the camera's position relative to the point that the camera looks
-    /// at.
+    /// Whether the target specifies <see cref="targetOffset"/>, the camera's position relative to the point that it looks at.
     /// </summary>
     public bool targetOffsetHasValue;
     public Vector3 targetOffset;
@@ -41,11 +40,11 @@ public sealed partial class CameraTarget : ICameraTarget
     /// <summary>The hero's transform, or empty if there was no hero on first access.</summary>
     public Transform?[] PlayerTargets => playerTargets ??= PlayerManager.Transform is { } player ? [player] : [];
 
-    /// <summary>All objects to show, including the hero if requested. Combined on first access.</summary>
+    /// <summary>All objects to show, including the hero if requested.</summary>
     public CombinedArray<Transform?> CombinedTargets =>
         combinedTargets ??= includePlayerInTargets ? new(targets, PlayerTargets) : new(targets);
 
-    /// <summary>Returns the centre of all objects to show that still exist, or null if there are none.</summary>
+    /// <summary>Returns the centre of all objects to show that still exist, or null.</summary>
     public Vector3? GetTargetPosition(Vector3 defaultPosition)
     {
         var framed = CombinedTargets;

@@ -62,7 +62,6 @@ public sealed class CombinedCameraTarget : ICameraTarget
         return blend.Result(1f);
     }
 
-    /// <summary>Calculates the weighted average of the targets' values.</summary>
     private struct Blend
     {
         private Vector3 sum;

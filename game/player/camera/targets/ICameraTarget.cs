@@ -1,18 +1,17 @@
 using Engine;
 
 /// <summary>
-/// Something that the camera can show. Members return null for values that the target doesn't specify: these come from the next target by
-/// priority, and finally from the default target.
+/// Something that the camera can show. Null values come from the next target by priority, and finally from the default target.
 /// </summary>
 public interface ICameraTarget
 {
-    /// <summary>Whether to use the largest zoom that any target requests, instead of the zoom of the first target.</summary>
+    /// <summary>Whether to use the largest zoom of all targets instead of that of the first.</summary>
     bool? UseMaxTargetZoom { get; }
 
     /// <summary>Returns the point to look at.</summary>
     Vector3? GetTargetPosition(Vector3 defaultPosition);
 
-    /// <summary>Returns the increase of the camera's size that is needed to show all objects of the target.</summary>
+    /// <summary>Returns the increase of the camera's size that is needed to show all objects.</summary>
     float? GetTargetZoom();
 
     float? GetOrthographicSize(float defaultSize);

@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Requests a camera view when pinged, and withdraws the request with the next ping.</summary>
+/// <summary>Requests a camera view when pinged, and withdraws it with the next ping.</summary>
 public sealed class CameraBehaviourPingable : PingableStateBehaviour
 {
     public CameraBehaviour cameraTarget = new();
@@ -26,7 +26,7 @@ public sealed class CameraBehaviourPingable : PingableStateBehaviour
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
         SetActive(parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : !active);
 
-    /// <summary>Requests the view or withdraws the request. A repeated request moves the view behind others of the same priority.</summary>
+    /// <summary>A repeated request moves the view behind others of the same priority.</summary>
     public void SetActive(bool active)
     {
         if (!CameraManager.Exists || CameraManager.CameraController is not { } controller) return;
@@ -37,7 +37,7 @@ public sealed class CameraBehaviourPingable : PingableStateBehaviour
 
     public override void Propagate() => cameraTarget.onTargetReachedOrLostFocus.Propagate(this, active, 0f);
 
-    /// <summary>Doesn't request the view again, because the camera saves its own queue.</summary>
+    /// <summary>The camera saves its own queue, so the view isn't requested again.</summary>
     public override void SetState(IReader reader) => active = reader.ReadBoolean();
 
     public override void GetState(IWriter writer) => writer.Write(active);

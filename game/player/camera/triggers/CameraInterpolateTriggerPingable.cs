@@ -13,7 +13,7 @@ public sealed class CameraInterpolateTriggerPingable : PingableStateBehaviour, I
     public Interpolation interpolation;
     public bool transmit = true;
 
-    /// <summary>Whether the target's weight increases gradually during the delay of the ping, instead of at once.</summary>
+    /// <summary>Whether the target's weight increases gradually during the delay of the ping.</summary>
     public bool useDeprecatedWeightBehaviour = true;
 
     private float activationDelay;

@@ -23,9 +23,7 @@ public sealed class CameraShakePingable : PingableStateBehaviour
     /// <summary>Restarts a camera shake that was running when the game was saved.</summary>
     public override void SetState(IReader reader) => SetActive(reader.ReadBoolean());
 
-    /// <summary>
-    /// Saves whether the camera shake is still running. One that has ended must not restart each time the save is loaded.
-    /// </summary>
+    /// <summary>A camera shake that has ended must not restart each time the save is loaded.</summary>
     public override void GetState(IWriter writer) =>
         writer.Write(active && CameraManager.Exists && CameraManager.CameraController?.IsShakenBy(this) == true);
 }

@@ -4,20 +4,17 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// Carries out the actions that the level's signals request from the hero. Each action starts as soon as he can, or is refused after a
-/// while. Meanwhile he finishes his current action and starts no other.
+/// Carries out the actions that the level's signals request from the hero. Each starts as soon as he can, or is refused after a while.
+/// Meanwhile he finishes his current action and starts no other.
 /// </summary>
 public sealed class PlayerOrders : Component
 {
-    /// <summary>
-    /// Seconds after a request in which the action can start. All attacks, dodges and landings end within this time; a later start would
-    /// interrupt something else.
-    /// </summary>
+    /// <summary>Seconds after a request in which the action can start. All attacks, dodges and landings end within this time.</summary>
     private const float Patience = 2f;
 
     private readonly List<(IPlayerOrder Order, float From, float Until)> waiting = [];
 
-    /// <summary>The action that is moving the hero now. Walks are not included, because <see cref="PlayerAutoMove"/> stores them.</summary>
+    /// <summary>The action that is moving the hero, except for walks, which <see cref="PlayerAutoMove"/> stores.</summary>
     private IPlayerOrder? present;
 
     private int lastDoneInFrame = -2;
@@ -27,12 +24,11 @@ public sealed class PlayerOrders : Component
     /// </summary>
     public bool IsWaiting => waiting.Count > 0 || Time.FrameCount <= lastDoneInFrame + 1;
 
-    /// <summary>Whether there is neither a running nor a waiting action.</summary>
     internal bool IsEmpty => present is null && waiting.Count == 0;
 
     private static bool IsCarried => PlayerManager.State.IsAny(PlayerState.Jumping | PlayerState.Sliding);
 
-    /// <summary>Requests an action. A repeated request has no effect until the action is over.</summary>
+    /// <summary>A repeated request has no effect until the action is over.</summary>
     public void Give(IPlayerOrder order)
     {
         if (ReferenceEquals(order, present)) return;
@@ -43,8 +39,7 @@ public sealed class PlayerOrders : Component
     }
 
     /// <summary>
-    /// Reports the end of an action. The component that carries out the action must call this before it sends signals, because a receiver
-    /// may request the next action.
+    /// Reports the end of an action. Must be called before signals are sent, because a receiver may request the next action.
     /// </summary>
     public void Done(IPlayerOrder order)
     {
@@ -55,8 +50,7 @@ public sealed class PlayerOrders : Component
 
     protected override void OnPhysicsStep()
     {
-        // Requested actions are discarded when the hero dies, because the save that is loaded afterwards restores them together with the
-        // level.
+        // Discarded when the hero dies, because loading the save restores the requested actions.
         if (PlayerManager.InState(PlayerState.Dying)) Forget();
         if (present is { } broken && !IsCarried)
         {
@@ -81,8 +75,8 @@ public sealed class PlayerOrders : Component
                 continue;
             }
 
-            // The running action, and whether it carries the hero, are stored before the new action starts, which can change both. A walk
-            // may end immediately and cause a jump, or wait until the current jump or slide is over.
+            // Stored before the new action starts, which can change both. A walk may end immediately and cause a jump, or wait until the
+            // current jump or slide is over.
             var (carrying, wasCarried) = (present, IsCarried);
             present = order;
             order.Begin(from);
@@ -112,7 +106,7 @@ public sealed class PlayerOrders : Component
     internal void SetState(IReader reader)
     {
         Forget();
-        // If the hero left the level during an action and returns through a gate or door, the time limit for this action is already over.
+        // If the hero returns to the level through a gate or door, the time limit for an action that he had left is already over.
         var until = SceneManager.CurrentWay is Way.Gate or Way.Door ? float.NegativeInfinity : Time.Now + Patience;
         for (int count = reader.ReadByte(); count > 0; count--)
         {

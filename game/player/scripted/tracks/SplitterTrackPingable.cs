@@ -8,7 +8,7 @@ public sealed class SplitterTrackPingable : PingableStateBehaviour
 {
     public ControlledAnimator controlledAnimator = null!;
 
-    /// <summary>The left branch. Both branches start at the switch.</summary>
+    /// <summary>Both branches start at the switch.</summary>
     public TrainTrackPath leftPath = null!;
     public TrainTrackPath rightPath = null!;
     public SplitTrackDirection direction = SplitTrackDirection.Right;
@@ -58,7 +58,7 @@ public sealed class SplitterTrackPingable : PingableStateBehaviour
         _ => direction,
     });
 
-    /// <summary>Sends the wind-up man along the selected branch, instead of the one that he has chosen himself.</summary>
+    /// <summary>Sends the wind-up man along the selected branch instead of his own choice.</summary>
     private void OnDestinationReached(Transform point, MovementDirection movementDirection)
     {
         if (movementDirection != MovementDirection.Forward || PathIndex < 0) return;

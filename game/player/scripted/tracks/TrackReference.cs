@@ -10,6 +10,6 @@ public sealed class TrackReference
 
     private int? pathIndex;
 
-    /// <summary>The index of the track among all tracks of the scene, or -1.</summary>
+    /// <summary>The index of the track in the scene, or -1.</summary>
     public int PathIndex => pathIndex ??= Array.IndexOf(TrainManMovement.TrainTrackPaths, path);
 }

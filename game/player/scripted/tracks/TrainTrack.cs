@@ -1,4 +1,3 @@
 using Engine;
 
-/// <summary>Marks an object as part of the tracks.</summary>
 public sealed class TrainTrack : Component;

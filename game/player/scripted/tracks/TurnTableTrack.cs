@@ -6,7 +6,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// A turntable with a short track. It stops the wind-up man, holds him while it rotates, and checks whether he can continue.
+/// A turntable with a short track. It stops the wind-up man, holds him while rotating, and checks whether he can continue.
 /// </summary>
 public sealed class TurnTableTrack : ErrorLessStateBehaviour, IActivationNode
 {
@@ -19,7 +19,7 @@ public sealed class TurnTableTrack : ErrorLessStateBehaviour, IActivationNode
     /// <summary>The point on the track where the wind-up man stops.</summary>
     public Transform stopPoint = null!;
 
-    /// <summary>The game variable that is set while the wind-up man stands on the turntable and has no track in front of him.</summary>
+    /// <summary>Set while the wind-up man stands on the turntable without a track in front of him.</summary>
     public Variable isTrainManStuckVariable = Variable.IsTrainManStuck;
     public BehaviourTriggerCollection arrivalTargets = new("On Arrival");
     public BehaviourTriggerCollection departureTargets = new("On Departure");
@@ -98,8 +98,8 @@ public sealed class TurnTableTrack : ErrorLessStateBehaviour, IActivationNode
     }
 
     /// <summary>
-    /// Stores the turntable's rotation after a save has been loaded. The wind-up man's own rotation has been restored as well, so he must
-    /// not be rotated by the difference.
+    /// Stores the turntable's rotation after loading. The wind-up man's own rotation has been restored as well, so he must not be rotated
+    /// by the difference.
     /// </summary>
     private void OnPostLoad()
     {

@@ -15,7 +15,7 @@ public sealed class ControlPointReachedRelay : PingableStateBehaviour
 
     public override IEnumerable<IActivationNode> Receivers => trackControlPointTrigger.SelectMany(static point => point.triggers.Receivers);
 
-    /// <summary>A point, and the direction in which the wind-up man has to pass it.</summary>
+    /// <summary>A point, and the direction in which it has to be passed.</summary>
     [Serializable]
     public sealed class TriggerPoint
     {
@@ -49,7 +49,7 @@ public sealed class ControlPointReachedRelay : PingableStateBehaviour
         {
             var trigger = trackControlPointTrigger[i];
             if (!ReferenceEquals(trigger.trackControlPoint, point) || trigger.movementDirection != direction) continue;
-            // Set first, because a receiver may save the game immediately.
+            // Set first, because a receiver may save the game.
             wasActivated[i] = true;
             trigger.triggers.Invoke(this, true, 0f);
         }

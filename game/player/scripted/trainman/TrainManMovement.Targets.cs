@@ -18,14 +18,13 @@ public partial class TrainManMovement
             direction == MovementDirection.Back ? IsStartOfTrack : IsEndOfTrack;
     }
 
-    /// <summary>The point that the wind-up man walks to, and his direction along the track.</summary>
     public readonly record struct TrainTrackPointTarget(TrainTrackPoint DestinationPoint, MovementDirection MovementDirection)
     {
         public bool IsPassingEdgeOfTrack => DestinationPoint.IsPassingEdgeOfTrack(MovementDirection);
 
         /// <summary>
-        /// The wind-up man's rotation when he reaches the point. The points at the ends of a track face away from it, so their rotation is
-        /// reversed when he enters the track there.
+        /// The wind-up man's rotation at the point. The end points of a track face away from it, so they are reversed when he enters the
+        /// track there.
         /// </summary>
         public Quaternion TargetRotation
         {
@@ -50,7 +49,6 @@ public partial class TrainManMovement
         public Vector3 OriginPosition { get; } = originPosition;
         public Quaternion OriginRotation { get; } = originRotation;
 
-        /// <summary>The length of the line.</summary>
         public float Distance => distance ??= Vector3.Distance(OriginPosition, Destination.DestinationPoint.Position);
 
         public readonly Vector3 GetPosition(float t) => Vector3.Lerp(OriginPosition, Destination.DestinationPoint.Position, t);

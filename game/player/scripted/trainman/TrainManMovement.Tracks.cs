@@ -4,7 +4,7 @@ using Engine;
 /// <summary>Finds the wind-up man's way from track to track.</summary>
 public sealed partial class TrainManMovement
 {
-    /// <summary>Weight of a point's direction and rotation compared with its distance, for the choice of the next track.</summary>
+    /// <summary>Weight of a point's direction and rotation compared with its distance when choosing the next track.</summary>
     private const float FacingWeight = 2.5f;
 
     /// <summary>Distance within which the wind-up man counts as standing at a point.</summary>
@@ -31,10 +31,7 @@ public sealed partial class TrainManMovement
         }
     }
 
-    /// <summary>
-    /// Returns the line to the most suitable end of a track: preferably one in front of the wind-up man that faces him, so that he enters
-    /// the track there.
-    /// </summary>
+    /// <summary>Returns the line to the most suitable end of a track: preferably one in front of the wind-up man that faces him.</summary>
     private TrainTrackPointTargetInterpolation GetNearestControlPoint(Vector3 position, Quaternion rotation, MovementDirection direction)
     {
         var facing = (rotation * Vector3.Forward) * (int)direction;
@@ -54,7 +51,7 @@ public sealed partial class TrainManMovement
         return new TrainTrackPointTargetInterpolation(nearest, position, rotation);
     }
 
-    /// <summary>Rates the end of a track. Lower values are better.</summary>
+    /// <summary>Lower values are better.</summary>
     private static float Score(Transform point, Vector3 position, Vector3 facing)
     {
         var way = point.Position - position;
@@ -64,8 +61,8 @@ public sealed partial class TrainManMovement
     }
 
     /// <summary>
-    /// Returns the line to the next point if the wind-up man starts in the middle of a track, because a straight line to its end would cut
-    /// the bends. Where tracks cross, he stays on the one that he faces.
+    /// Returns the line to the next point if the wind-up man starts in the middle of a track, because a line to its end would cut the
+    /// bends. Where tracks cross, he stays on the one that he faces.
     /// </summary>
     private TrainTrackPointTargetInterpolation? FindWayAlongTrack(Vector3 position, Quaternion rotation, MovementDirection direction)
     {

@@ -6,10 +6,10 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Moves the wind-up man along the tracks of the scene, and reports each point that he reaches.</summary>
+/// <summary>Moves the wind-up man along the tracks, and reports each point that he reaches.</summary>
 public sealed partial class TrainManMovement : PingableStateBehaviour
 {
-    /// <summary>Inverse of the speed for which the walking animation is made, which is 3 metres per second.</summary>
+    /// <summary>Inverse of the speed of the walking animation, which is 3 metres per second.</summary>
     private const float BASE_MOVE_SPEED_INVERSE = 0.33365586f;
 
     public ControlledTransform controlledTransform = null!;
@@ -47,13 +47,13 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
         remove => destinationReached.Unsubscribe(value);
     }
 
-    /// <summary>The instance of the current scene, or null if the scene has none.</summary>
+    /// <summary>Null if the scene has none.</summary>
     public static TrainManMovement? Instance => instance.OrNull();
 
     public static MovementState State => Instance?.state ?? MovementState.Stopped;
     public static new ControlledTransform? Transform => Instance?.controlledTransform.OrNull();
 
-    /// <summary>All tracks of the scene, in the same order each time the scene is loaded.</summary>
+    /// <summary>All tracks of the scene, always in the same order.</summary>
     public static TrainTrackPath[] TrainTrackPaths => Instance?.trainTrackPaths ?? [];
 
     public float TSpeed => currentMovementSpeed / controlPointTarget.Distance;
@@ -73,7 +73,7 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
         baseMovementSpeed = movementSpeed;
         var paths = new List<TrainTrackPath>();
         SceneObject.FindAll(paths);
-        // Sorted by identifier, because saves store a track's index and the search returns the tracks in a varying order.
+        // Sorted, because saves store a track's index and the search returns the tracks in a varying order.
         trainTrackPaths = [.. paths.Where(static path => path.Count > 0).OrderBy(static path => path.Identifier)];
     }
 
@@ -83,7 +83,7 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
         currentMovementSpeed = MathUtility.MoveTowards(currentMovementSpeed, movementSpeed, movementSpeedAcceleration * Time.Delta);
         TrainManStateController.SetSpeedMultiplier(currentMovementSpeed * BASE_MOVE_SPEED_INVERSE);
         var left = Walk(currentMovementSpeed * Time.Delta);
-        // If a point is reached before the end of the step, the rest of the step continues from there.
+        // The rest of the step continues from the reached point.
         if (left > 0f && state != MovementState.Stopped) Walk(left);
     }
 
@@ -96,7 +96,7 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => movementSpeed = parameter.floatParameter;
 
-    /// <summary>Moves the wind-up man towards the next point. Returns the rest of the step if he has reached it.</summary>
+    /// <summary>Moves the wind-up man towards the next point. Returns the rest of the step on arrival.</summary>
     private float Walk(float step)
     {
         float distance = controlPointTarget.Distance, left = step - distance * (1f - t);
@@ -117,7 +117,7 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
         controlPointTarget = reached.IsPassingEdgeOfTrack
             ? GetNearestControlPoint(position, rotation, GetMoveDirection(state))
             : new TrainTrackPointTargetInterpolation(reached.GetNext(), position, rotation);
-        // Raised last, because a receiver may send the wind-up man elsewhere or stop him at this point.
+        // Raised last, because a receiver may redirect or stop the wind-up man.
         destinationReached.Invoke(reached.DestinationPoint.Transform, reached.MovementDirection);
     }
 

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Stores the wind-up man's position at the time when the hero entered the room.</summary>
+/// <summary>Stores the wind-up man's position when the hero enters the room.</summary>
 public sealed class TrainManSetStartVariable : Component
 {
     private bool firstLoadDone;

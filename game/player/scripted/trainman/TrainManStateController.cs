@@ -23,7 +23,7 @@ public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivati
     private readonly SafeAction<TrainManState, TrainManState> stateChanged = new();
     private AnimatorParameterWrapper<TrainManAnimatorParameter>? parameters;
 
-    // Time at which the wind-up man started to change between leaning forward and standing upright, or null if he isn't changing.
+    // Time at which the wind-up man started to change between leaning forward and standing upright, or null.
     private float? initTime;
     private float lerpTime;
     private float locomotionFrom;
@@ -32,7 +32,6 @@ public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivati
 
     static TrainManStateController() => CleanStart.Register(static () => instance = null);
 
-    /// <summary>Actions that the level can request from the wind-up man.</summary>
     public enum TrainManAction
     {
         PowerDown = 0,
@@ -208,8 +207,8 @@ public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivati
     }
 
     /// <summary>
-    /// Called when the animator leaves its idle state. If the wind-up man is picking up an object or putting it down, his state changes to
-    /// the one that follows this action.
+    /// Called when the animator leaves its idle state. If the wind-up man is picking up or putting down an object, his state changes to the
+    /// following one.
     /// </summary>
     private void OnIdleExit()
     {

@@ -12,7 +12,7 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
     /// <summary>Whether the hero is riding on a moving platform in one particular level, where no other ground may move him.</summary>
     public static bool movingOnPlatformInW03_L03;
 
-    /// <summary>The object to move. If null, the object of this component is used.</summary>
+    /// <summary>If null, this component's object is moved.</summary>
     public ControlledTransform? transformToMove;
 
     public BezierLine bezierLine = null!;
@@ -63,7 +63,7 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    /// <summary>Releases the hero, because the scene may be unloaded while the object is still moving.</summary>
+    /// <summary>The scene may be unloaded while the object is still moving.</summary>
     protected override void OnDisabled() => LetGoOfHero();
 
     protected override bool Accepts(PingParameterType type) =>
@@ -98,7 +98,6 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
         for (var i = 0; i < activationPoints.Length; i++) activationPoints[i].triggers.Propagate(this, targetReached[i], 0f);
     }
 
-    /// <summary>Moves the object immediately to a point of the line.</summary>
     public void ForcePosition(float t)
     {
         this.t = Math.Clamp(t, 0f, 1f);
@@ -155,7 +154,7 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
     private Vector3 GetPosition(float t) => bezierLine.GetDistanceNormalizedPosition(curve.Get(t));
     private Vector3 GetDirection(float t) => bezierLine.GetDistanceNormalizedDirection(curve.Get(t));
 
-    /// <summary>The moving object's position isn't included, because the object saves it itself.</summary>
+    /// <summary>Without the moving object's position, which the object saves itself.</summary>
     public override void GetState(IWriter writer)
     {
         bool isTargetEnd = targetT is 0f or 1f, isEnd = t is 0f or 1f;

@@ -18,7 +18,7 @@ public partial class NpcAnimationWalk
         var from = rootTransform.Position;
         var facing = rootTransform.Rotation;
         Rotate(target);
-        // The animation's step was calculated for the character's previous rotation, so it is rotated to the new one.
+        // Rotates the step from the character's previous rotation to the new one.
         MoveForwardByAnimatorDelta(target, rootTransform.Rotation * Quaternion.Inverse(facing) * animator!.DeltaPosition);
         // In a long frame, the character may have passed the target point.
         if (HasPassed(target, from, rootTransform.Position)) UpdateTarget();
@@ -37,14 +37,14 @@ public partial class NpcAnimationWalk
         if (way.SqrLength < 1e-10f) return;
         var near = rotationAccumulationMinRadius * rotationAccumulationMinRadius;
         var extra = way.SqrLength < near ? (near - way.SqrLength) / near * rotationAccumulationMax : 0f;
-        // Each step also changes the direction to the target point. The character turns by that angle, too, because he would otherwise
-        // circle a near point for ever.
+        // Each step also changes the direction to the target point. The character turns by that angle, too, to avoid circling a near point
+        // for ever.
         var wandering = Angles.ToDegrees(animator!.DeltaPosition.Length * moveSpeedFactor / way.Length);
         var turn = MathF.Min(rotationSpeed + extra, float.MaxValue) * Time.Delta + wandering;
         Rotation = Quaternion.RotateTowards(rootTransform.Rotation, Quaternion.LookRotation(way), turn);
     }
 
-    /// <summary>Moves the character by a step of his animation. He can move sideways, but never away from the target point.</summary>
+    /// <summary>The character can move sideways, but never away from the target point.</summary>
     private void MoveForwardByAnimatorDelta(Vector3 target, Vector3 step)
     {
         step *= moveSpeedFactor;

@@ -6,12 +6,11 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Makes a character of the story walk from point to point. Only the steps of his animation move him: this component rotates him, and
-/// removes the part of a step that leads away from the target.
+/// Makes a character walk from point to point. Only the steps of his animation move him: this component rotates him, and removes the part
+/// of a step that leads away from the target.
 /// </summary>
 public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
 {
-    /// <summary>The transform of the character who walks.</summary>
     public Transform rootTransform = null!;
 
     /// <summary>Turning speed in degrees per second.</summary>
@@ -54,7 +53,7 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
     public Vector3? Target => HasTarget ? currentPath![currentTarget] : null;
     public IEnumerable<IActivationNode> Receivers => onEndpointReached.Receivers;
 
-    /// <summary>A vector that is added to every position at which the character is placed.</summary>
+    /// <summary>Added to every position at which the character is placed.</summary>
     public virtual Vector3 Offset { get; set; }
 
     public virtual Vector3 Position
@@ -70,7 +69,7 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
     }
 
     /// <summary>
-    /// Starts a route. If the character is already walking, the route is added after the current one, and the callback is ignored.
+    /// Starts a route. If the character is already walking, it is added after the current one, and the callback is ignored.
     /// </summary>
     public void EnqueueTarget(Vector3[] route, Action? reachedCallback)
     {
@@ -80,13 +79,13 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
             return;
         }
 
-        // A new event, because the old one may be notifying handlers of the last arrival right now.
+        // The old event may be notifying handlers of the last arrival right now.
         onEndpointReachedCallback = new SafeAction();
         onEndpointReachedCallback.Subscribe(reachedCallback);
         (currentPath, currentTarget) = route.Length > 0 ? (route, 0) : (null, -1);
     }
 
-    /// <summary>Registers a callback again after a save has been loaded, because saves don't contain callbacks.</summary>
+    /// <summary>Registers a callback again after loading, because saves don't contain callbacks.</summary>
     public void ListenAgain(Vector3[] route, Action reachedCallback)
     {
         if (currentPath is not null && route.AsSpan().EndsWith(currentPath)) onEndpointReachedCallback.Subscribe(reachedCallback);
@@ -119,7 +118,7 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
     {
         writer.Write(rootTransform.Position);
         writer.Write(rootTransform.Rotation);
-        // Saves can only store indexes up to 127, so a longer route is saved without the points that have been passed.
+        // Saves can only store indexes up to 127, so the passed points of a longer route are omitted.
         var passed = currentPath?.Length > sbyte.MaxValue ? currentTarget : 0;
         writer.Write((sbyte)(currentTarget - passed));
         WriteRoute(writer, currentPath, passed);

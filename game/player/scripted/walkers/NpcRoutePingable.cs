@@ -44,7 +44,7 @@ public sealed class NpcRoutePingable : PingableStateBehaviour
 
     private void OnPathReached()
     {
-        // Set first, because a receiver may save the game immediately.
+        // Set first, because a receiver may save the game.
         wasPathReached = true;
         onPathReached.Invoke(this, true, 0f);
     }

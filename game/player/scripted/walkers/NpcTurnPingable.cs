@@ -25,14 +25,13 @@ public sealed class NpcTurnPingable : PingableStateBehaviour
     public Transform faceTarget = null!;
 
     /// <summary>
-    /// The character counts as facing the target when the angle to it falls below this value, in degrees, and until it exceeds
-    /// <see cref="faceTargetMovedAngleThreshold"/>.
+    /// Angle in degrees below which the character faces the target, until it exceeds <see cref="faceTargetMovedAngleThreshold"/>.
     /// </summary>
     public float faceTargetReachedAngleThreshold = 5f;
     public float faceTargetMovedAngleThreshold = 10f;
     public BehaviourTriggerCollection onReached = new("On Reached");
 
-    /// <summary>Whether the character stops turning when he faces the target. If false, he keeps following it.</summary>
+    /// <summary>If false, the character keeps following the target.</summary>
     public bool deactivateOnTargetReached = true;
 
     private int animatorRotationSpeedParameter;
@@ -44,7 +43,7 @@ public sealed class NpcTurnPingable : PingableStateBehaviour
     {
         Deactivated = 0,
 
-        /// <summary>The character's turning movement slows down to a stop.</summary>
+        /// <summary>The turning movement slows down to a stop.</summary>
         DeactivatedSmooth = 1,
         Activated = 2,
     }

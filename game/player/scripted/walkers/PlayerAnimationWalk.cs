@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Makes the hero walk by the steps of his animation. Saves nothing, because the hero's position is saved elsewhere.</summary>
+/// <summary>Makes the hero walk by the steps of his animation. His position is saved elsewhere.</summary>
 public sealed class PlayerAnimationWalk : NpcAnimationWalk
 {
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;

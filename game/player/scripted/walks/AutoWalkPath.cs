@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>A path for the hero's automatic walk, given by its child objects in their order.</summary>
+/// <summary>A path for the hero's automatic walk, given by its child objects.</summary>
 public sealed class AutoWalkPath : Component
 {
     private Transform[] pathBuffer = [];

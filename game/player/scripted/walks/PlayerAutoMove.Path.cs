@@ -47,12 +47,12 @@ public partial class PlayerAutoMove
         public readonly bool IsWalkable => (uint)index < (uint)path.Length;
         public readonly bool IsLastPoint => index >= path.Length - 1;
 
-        /// <summary>Selects the next node. Returns false at the end of the path.</summary>
+        /// <summary>Returns false at the end of the path.</summary>
         public bool MoveNext() => ++index < path.Length;
 
         public readonly void Write(IWriter writer)
         {
-            // Saves can only store 255 nodes, so a longer path is saved without the nodes that have been passed.
+            // Saves can only store 255 nodes, so the passed ones of a longer path are omitted.
             var first = path.Length > byte.MaxValue ? index : 0;
             var count = Math.Min(path.Length - first, byte.MaxValue);
             writer.Write(IdentifierOf(sender));
@@ -70,7 +70,7 @@ public partial class PlayerAutoMove
             writer.Write((short)(index - first));
         }
 
-        /// <summary>Reads all data of an automatic walk, even if the objects that it refers to no longer exist.</summary>
+        /// <summary>Reads all data of a walk, even if the objects that it refers to no longer exist.</summary>
         public static Path Read(IReader reader)
         {
             var read = new Path { sender = Find<IIdentifiable>(reader.ReadInt16(), out var isSenderMissing) };

@@ -7,8 +7,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Makes the hero walk along a path while the player can't control him. In every physics step, this component sets his direction and speed,
-/// and his normal movement does the rest.
+/// Makes the hero walk along a path without the player's control. It sets his direction and speed in every physics step; his normal
+/// movement does the rest.
 /// </summary>
 public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
 {
@@ -24,7 +24,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
     private Path? currentPath;
     private Vector3 velocity;
 
-    // Centre of a small circle. The hero is stuck if he has tried to move far but is still within this circle.
+    // Centre of a small circle. The hero is stuck if he has tried to move far but is still inside.
     private Vector3 lastCirclePosition;
     private Vector3 accumulatedCircleOffset;
 
@@ -34,7 +34,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         set { }
     }
 
-    /// <summary>Makes the hero walk along a path. If he is already on an automatic walk, the path is added after the current one.</summary>
+    /// <summary>Makes the hero walk along a path, after the current one if he is already on an automatic walk.</summary>
     public void TravelPath(
         IIdentifiable? sender, Transform[] path, float speed = 1f, float celleration = 0.8f, float rotationSpeed = 200f,
         IPlayerAutoMoveCallbackHandler? callbackHandler = null) =>
@@ -70,7 +70,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         IPlayerAutoMoveCallbackHandler? callbackHandler = null) =>
         TravelPath(sender, [destination], speed, celleration, rotationSpeed, callbackHandler);
 
-    /// <summary>Stops the hero where he is, and notifies all callback handlers that he won't arrive.</summary>
+    /// <summary>Stops the hero, and notifies all callback handlers that he won't arrive.</summary>
     public void CallOff()
     {
         PlayerManager.RemoveState(PlayerState.AutoWalking);
@@ -80,23 +80,21 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
             if (Liveness.IsAlive(handler)) handler!.AutoMoveFinished(false);
     }
 
-    /// <summary>
-    /// Removes all paths without notifying the callback handlers. To cancel a walk, remove the hero's AutoWalking state first.
-    /// </summary>
+    /// <summary>Removes all paths without notifying the callback handlers. To cancel a walk, remove the AutoWalking state first.</summary>
     public void ClearPath()
     {
         currentPath = null;
         paths.Clear();
     }
 
-    /// <summary>Ends the current path without notifying its callback handler, and starts the next one in the queue.</summary>
+    /// <summary>Ends the current path without notifying its callback handler, and starts the next one.</summary>
     public void EndPath()
     {
         currentPath = paths.TryDequeue(out var next) ? next : null;
         if (currentPath is null) PlayerManager.RemoveState(PlayerState.AutoWalking);
     }
 
-    /// <summary>Ends the current path like <see cref="EndPath"/>, unless the level has started it.</summary>
+    /// <summary>Like <see cref="EndPath"/>, but not for paths that the level has started.</summary>
     public void EndOwnPath()
     {
         if (currentPath is not { sender: not null }) EndPath();
@@ -118,7 +116,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         PlayerManager.AddState(PlayerState.AutoWalking);
     }
 
-    /// <summary>Ends the current path before its callback handler is notified, so that the handler can start another walk.</summary>
+    /// <summary>Ends the path before notifying its callback handler, so that the handler can start another walk.</summary>
     private void Finish(IPlayerAutoMoveCallbackHandler? handler)
     {
         EndPath();
@@ -145,7 +143,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
 
     /// <summary>
     /// Ends a walk on which the hero is stuck. If the level has started it, he is placed at the next node, because a cutscene may wait for
-    /// him. Otherwise he stays where he is.
+    /// him.
     /// </summary>
     private void GiveUp(in Path walk)
     {
@@ -163,8 +161,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         var way = walk.Current.SkinnedPosition - position;
         var near = rotationAccumulationMinRadius * rotationAccumulationMinRadius;
         var extra = way.SqrLength < near ? (near - way.SqrLength) / near * rotationAccumulationMax : 0f;
-        // Each step also changes the direction to the node. The hero turns by that angle, too, because he would otherwise circle a near
-        // node for ever.
+        // Each step also changes the direction to the node. The hero turns by that angle, too, to avoid circling a near node for ever.
         var wandering = way.SqrLength > 0f ? Angles.ToDegrees(PlayerManager.AnimatorDeltaPosition.Length / way.Length) : 0f;
         var turn = MathF.Min(walk.rotationSpeed + extra, float.MaxValue) * Time.Delta + wandering;
         velocity = VectorUtility.TurnTowards(velocity, way.x0z().Normalized * walk.speed, turn, walk.celleration * Time.Delta);
@@ -184,9 +181,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
     private static bool IsReached(PathNode node) =>
         VectorUtility.SquareDistanceXZ(PlayerManager.Position, node.SkinnedPosition) <= ReachedDistance * ReachedDistance;
 
-    /// <summary>
-    /// Saves the walks that the level has started, followed by the other actions that the level has requested from the hero.
-    /// </summary>
+    /// <summary>Saves the walks, followed by the other actions, that the level has requested from the hero.</summary>
     public override void GetState(IWriter writer)
     {
         var saved = paths.Prepend(currentPath ?? default).Where(static walk => walk.sender is not null).Take(byte.MaxValue).ToList();

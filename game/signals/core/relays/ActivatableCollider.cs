@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Enables its colliders while it is activated, for example for a wall that appears and disappears.</summary>
+/// <summary>Enables its colliders while activated, for example for a wall that appears and disappears.</summary>
 public sealed class ActivatableCollider : ActivatableStateBehaviour
 {
     private readonly List<Collider> cachedColliders = [];

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using QuenbyCore.Identifiable;
 
-/// <summary>Combines the signals of its senders and passes the result on. Used as a logic gate, an inverter or a delay.</summary>
+/// <summary>Combines its senders' signals and passes the result on. Used as a logic gate, an inverter or a delay.</summary>
 public class ActivatableRelay : ActivatableStateBehaviour
 {
     public BehaviourTriggerCollection targets = new("Targets");

@@ -14,7 +14,7 @@ public sealed class CycleRelayPingable : PingableStateBehaviour
 
     private Sequence<BehaviourTriggerCollection> targetsSequence = new([]);
 
-    /// <summary>The index of the output that the next ping switches on.</summary>
+    /// <summary>The output that the next ping switches on.</summary>
     public int Index
     {
         get => targetsSequence.Index;

@@ -4,12 +4,10 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Sends a signal once per visit to the level, when the level has been loaded and the game isn't paused.</summary>
+/// <summary>Sends a signal once per visit to the level, when it has been loaded and the game isn't paused.</summary>
 public sealed class LevelStartRelay : ErrorLessStateBehaviour, IActivationNode
 {
-    /// <summary>
-    /// The signal is sent only if the hero has entered the level at one of these entry points. An empty list allows all of them.
-    /// </summary>
+    /// <summary>The entry points at which the hero must have entered the level for the signal. An empty list allows all.</summary>
     public SceneEntryPoint[] entryPoints = [];
 
     public BehaviourTriggerCollection onStart = new("On Start");

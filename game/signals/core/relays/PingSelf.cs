@@ -11,15 +11,13 @@ public sealed class PingSelf : ErrorLessStateBehaviour, IActivationNode
 {
     public BehaviourTriggerCollection pingThis = new();
 
-    /// <summary>
-    /// Whether receivers on child objects are included. Inactive ones are included only if <see cref="includeDisabled"/> is also true.
-    /// </summary>
+    /// <summary>Whether to include receivers on child objects. Inactive ones also require <see cref="includeDisabled"/>.</summary>
     public bool includeChildren;
     public bool includeDisabled;
 
     public EnableType enableType = EnableType.OnFirstLoad;
 
-    /// <summary>The receivers that were found when the component was set up.</summary>
+    /// <summary>The receivers found when the component was set up.</summary>
     public PingableStateBehaviour[] pingables = [];
 
     private bool wasTriggered;
@@ -68,8 +66,8 @@ public sealed class PingSelf : ErrorLessStateBehaviour, IActivationNode
 
     private void HandlePostLoad()
     {
-        // If this component isn't saved, the effects of its pings aren't either. The pings are therefore sent again each time a save is
-        // loaded, even if the level is only reset.
+        // If this component isn't saved, the effects of its pings aren't either, so they are sent again each time a save is loaded, even if
+        // the level is only reset.
         if (enableType == EnableType.OnEveryLoad && this.IgnoreIdentifier()) wasTriggered = false;
         if (TimeManager.IsPaused) TimeManager.PauseStateChanged += PausedChangedHandler;
         else DoPings();

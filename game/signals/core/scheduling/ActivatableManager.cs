@@ -7,8 +7,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Manages all senders of a scene. After a save has been loaded, it lets them repeat their signals, so that all receivers return to their
-/// previous states. It also starts to load the saved state of a level that has just opened.
+/// Manages all senders of a scene. After loading a save, it lets them repeat their signals, so that all receivers return to their previous
+/// states. It also starts to load the saved state of a newly opened level.
 /// </summary>
 public sealed class ActivatableManager : Component
 {
@@ -27,7 +27,7 @@ public sealed class ActivatableManager : Component
     public static ActivatableManager Instance => Single.Ensure()!;
     public static bool IsManagerLoaded => Single.Current is not null;
 
-    /// <summary>Whether the senders are currently repeating their signals, because a save has been loaded.</summary>
+    /// <summary>Whether the senders are repeating their signals after loading a save.</summary>
     public static bool IsPropagating => Instance.isPropagating;
 
     public static bool HasPropagated => Instance.hasPropagated;
@@ -50,7 +50,7 @@ public sealed class ActivatableManager : Component
         else receiver.Error("{0} attempted to register reciever with invalid id {1}", receiver.Name, receiver.Identifier);
     }
 
-    /// <summary>Registers a sender. Senders that aren't saved don't repeat their signals after a save has been loaded.</summary>
+    /// <summary>Registers a sender. If it isn't saved, it doesn't repeat its signals after loading a save.</summary>
     public static void RegisterSender(IActivationNode sender)
     {
         if (sender is not ErrorLessStateBehaviour behaviour || !behaviour.Exists()) Instance.senders.Add(sender);
@@ -66,8 +66,8 @@ public sealed class ActivatableManager : Component
     public static bool HasReacted(ActivatableStateBehaviour receiver) => Instance.dirtySet.Contains(receiver);
 
     /// <summary>
-    /// Called when a receiver has reacted to a repeated signal. Some receivers pass on only visible changes. They are made to repeat their
-    /// own signals here, because their receivers would otherwise wait forever.
+    /// Called when a receiver has reacted to a repeated signal. Receivers that pass on only visible changes must repeat their own signals
+    /// here, because others would otherwise wait forever.
     /// </summary>
     internal void AskIfSilent(ActivatableStateBehaviour relay)
     {
@@ -85,15 +85,15 @@ public sealed class ActivatableManager : Component
     protected override IEnumerator OnStartRoutine()
     {
         if (!Single.Claim(this, "Activatable Managers")) yield break;
-        // After two frames, all objects of the level have started and registered.
+        // After two frames, all objects of the level have registered.
         yield return Wait.FrameEnd;
         yield return Wait.FrameEnd;
         SaveManager.Instance.LoadAsync();
     }
 
     /// <summary>
-    /// Repeats all signals after a save has been loaded. The repetition starts with the senders that don't receive signals themselves. Each
-    /// receiver reacts once, after all of its senders have sent their signals.
+    /// Repeats all signals after loading a save, starting with the senders that don't receive signals themselves. Each receiver reacts
+    /// once, after all of its senders.
     /// </summary>
     public void Propagate()
     {
@@ -134,8 +134,7 @@ public sealed class ActivatableManager : Component
     }
 
     /// <summary>
-    /// If the wires form a loop, each receiver in it waits for the previous one. Receivers that haven't reacted yet then pass on their
-    /// saved state.
+    /// In a loop of wires, each receiver waits for the previous one. Receivers that haven't reacted yet then pass on their saved state.
     /// </summary>
     private void BreakRings()
     {

@@ -3,8 +3,8 @@ using System.Collections;
 using System.Collections.Generic;
 
 /// <summary>
-/// A list that keeps its elements in ascending order. Equal elements stay in the order in which they were added. The elements are stored in
-/// short runs, so that an insertion moves only a few of them, even in a long list.
+/// A list in ascending order. Equal elements stay in the order in which they were added. The elements are stored in short runs, so that an
+/// insertion moves only a few of them.
 /// </summary>
 public sealed class OrderedList<T> : IList<T> where T : IComparable<T>
 {
@@ -18,9 +18,7 @@ public sealed class OrderedList<T> : IList<T> where T : IComparable<T>
     public bool IsReadOnly => false;
     public T First => this[0];
 
-    /// <summary>
-    /// The number of elements for which memory is reserved. Can be increased before many additions, but not set to less than the count.
-    /// </summary>
+    /// <summary>The number of elements for which memory is reserved. Can't be less than the count.</summary>
     public int Capacity
     {
         get
@@ -129,9 +127,7 @@ public sealed class OrderedList<T> : IList<T> where T : IComparable<T>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>
-    /// Returns the last run before the given one whose first element isn't greater than the item. If there is none, returns the first run.
-    /// </summary>
+    /// <summary>Returns the last run before the given one whose first element isn't greater than the item, or else the first run.</summary>
     private int LastNotAfter(T item, int before)
     {
         int low = 0, high = before;

@@ -3,7 +3,7 @@ using System.Globalization;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>A sort key that consists of two numbers. Lower values come first.</summary>
+/// <summary>A sort key of two numbers. Lower values come first.</summary>
 [Serializable]
 public struct Priority(float time, float index) : IComparable<Priority>, IEquatable<Priority>
 {
@@ -13,7 +13,7 @@ public struct Priority(float time, float index) : IComparable<Priority>, IEquata
     /// <summary>For signals, the game time at which they are due.</summary>
     public float primaryNiceness = time;
 
-    /// <summary>Number that determines the order of keys whose first numbers are equal.</summary>
+    /// <summary>Determines the order if the first numbers are equal.</summary>
     public float secondaryNiceness = index;
 
     public Priority(float time) : this(time, 0f)
@@ -27,8 +27,8 @@ public struct Priority(float time, float index) : IComparable<Priority>, IEquata
     }
 
     /// <summary>
-    /// Compares the times at which signals are due. Rounding errors differ from one game to the next, so signals that are due in the same
-    /// millisecond count as simultaneous and are sorted by the index of their wires.
+    /// Compares the due times of signals. Rounding errors differ between games, so signals due in the same millisecond count as
+    /// simultaneous and are sorted by the index of their wires.
     /// </summary>
     public static int CompareDue(Priority a, Priority b) =>
         Compare(new Priority(MathF.Round(a.primaryNiceness * 1000f), a.secondaryNiceness),
@@ -54,12 +54,12 @@ public struct Priority(float time, float index) : IComparable<Priority>, IEquata
         writer.Write(priority.secondaryNiceness);
     }
 
-    /// <summary>Writes the remaining time instead of the time at which the signal is due.</summary>
+    /// <summary>Writes the remaining time instead of the due time.</summary>
     public readonly void WriteWithTimeOffset(IWriter writer) => Write(this, writer, -Time.Now);
 
     public static Priority Read(IReader reader) => Read(reader, 0f);
     public static Priority Read(IReader reader, float primaryOffset) => new(reader.ReadSingle() + primaryOffset, reader.ReadSingle());
 
-    /// <summary>Reads a remaining time and converts it to a due time of the current game.</summary>
+    /// <summary>Converts a remaining time to a due time of the current game.</summary>
     public static Priority ReadWithTimeOffset(IReader reader) => Read(reader, Time.Now);
 }

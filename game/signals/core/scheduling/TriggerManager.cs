@@ -22,7 +22,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
 
     private readonly List<TimedPing> toRemove = [];
 
-    /// <summary>The visible states at the time of saving, for receivers with a pending change.</summary>
+    /// <summary>The visible states in the save, for receivers with a pending change.</summary>
     private readonly Dictionary<ActivatableStateBehaviour, bool> seenWhenSaved = [];
 
     private OrderedList<TimedActivation> timedActivations = [];
@@ -44,8 +44,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     public static void EnsureExistence() => Single.Ensure();
 
     /// <summary>
-    /// Changes a receiver's visible state when the change is due. While signals are repeated after loading a save, the change is immediate,
-    /// unless it was still pending in the save.
+    /// Changes a receiver's visible state when due. While signals are repeated after loading a save, this happens at once, unless the
+    /// change was still pending in the save.
     /// </summary>
     public static void Enqueue(in TimedActivation activation)
     {
@@ -65,7 +65,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         else Instance.timedPings.Add(ping);
     }
 
-    /// <summary>Cancels the pending pings of a sender. Pings that are due in this frame are still delivered.</summary>
+    /// <summary>Cancels a sender's pending pings, except those due in this frame.</summary>
     public static void RemoveBySender(ErrorLessStateBehaviour sender)
     {
         var manager = Instance;
@@ -74,7 +74,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     }
 
     /// <summary>
-    /// Called when all signals have been repeated after loading a save. Restores the visible state of receivers that haven't received any.
+    /// Called when all signals have been repeated after loading a save. Restores the visible state of receivers that received none.
     /// </summary>
     internal void EndPass()
     {
@@ -83,8 +83,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     }
 
     /// <summary>
-    /// Cancels older changes of the same receiver that are due later than the new one, because their signals had longer delays. Otherwise
-    /// an outdated state would become visible in the end. Returns false if the new change makes no difference.
+    /// Cancels older changes of the same receiver that are due later than the new one, because an outdated state would otherwise become
+    /// visible in the end. Returns false if the new change makes no difference.
     /// </summary>
     private bool Overtakes(in TimedActivation activation)
     {

@@ -8,16 +8,16 @@ public sealed class BehaviourTrigger
 {
     public BehaviourTargetType targetType = BehaviourTargetType.Ping;
 
-    /// <summary>Seconds that this wire adds to the signal's delay.</summary>
+    /// <summary>Seconds added to the signal's delay.</summary>
     public float animationDelay;
 
-    /// <summary>The value and the receiver of a ping.</summary>
+    /// <summary>A ping's value and receiver.</summary>
     public PingParameter? pingParameter;
 
     /// <summary>The receiver of an activation.</summary>
     public ActivatableStateBehaviour? target;
 
-    /// <summary>Whether an activation is passed on unchanged. If false, it is inverted.</summary>
+    /// <summary>Whether an activation is passed on unchanged instead of inverted.</summary>
     public bool activate = true;
 
     public BehaviourTrigger() => pingParameter = new PingParameter();
@@ -47,9 +47,7 @@ public sealed class BehaviourTrigger
 
     public BehaviourTrigger Clone() => new(targetType, animationDelay, pingParameter?.Clone(), target, activate);
 
-    /// <summary>
-    /// Sends a signal to the receiver, if it still exists. Pings are sent only when the output is switched on, not when it is switched off.
-    /// </summary>
+    /// <summary>Sends a signal to the receiver, if it exists. Pings are sent only when the output is switched on.</summary>
     public void Invoke(ErrorLessStateBehaviour? sender, bool activated, float animationDelay, int index)
     {
         if (targetType == BehaviourTargetType.Activate)

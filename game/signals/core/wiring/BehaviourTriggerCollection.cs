@@ -6,12 +6,12 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-/// <summary>A named output with its wires. A signal is sent through all of them in order.</summary>
+/// <summary>A named output with its wires, which transmit a signal in order.</summary>
 [Serializable]
 public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
 {
-    // These two fields describe the current signal: the number of wires that it has passed, and whether it was stopped because it runs in a
-    // loop. Both are reset when the signal ends.
+    // These two fields describe the current signal: the number of wires passed, and whether it was stopped because it runs in a loop. Both
+    // are reset when the signal ends.
     private static int depth;
     private static bool isCutOff;
 
@@ -46,7 +46,7 @@ public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
     }
 
     /// <summary>
-    /// Repeats an activation after a save has been loaded. Pings aren't repeated, because their receivers have saved the effects.
+    /// Repeats an activation after loading a save. Pings aren't repeated, because their receivers have saved the effects.
     /// </summary>
     public void Propagate(ErrorLessStateBehaviour sender, bool activated, float addedAnimationDelay)
     {

@@ -41,8 +41,7 @@ public static class BehaviourTriggerCollectionExtension
     }
 
     /// <summary>
-    /// Returns how a sender is saved. Senders with activation wires must be saved, so that they can repeat their signals after a save has
-    /// been loaded.
+    /// Returns how a sender is saved. Senders with activation wires must be saved, to repeat their signals after loading a save.
     /// </summary>
     public static IIdentifiableStateType GetStateType(this BehaviourTriggerCollection? collection,
         IIdentifiableStateType defaultStateType) =>

@@ -2,7 +2,7 @@ using System;
 using System.Globalization;
 using QuenbyCore.State;
 
-/// <summary>The value that a ping carries, and the ping's receiver.</summary>
+/// <summary>A ping's value and receiver.</summary>
 [Serializable]
 public sealed class PingParameter
 {
@@ -45,12 +45,11 @@ public sealed class PingParameter
         this.boolParameterExtra2 = boolParameterExtra2;
     }
 
-    /// <summary>Returns a copy with the same value and receiver.</summary>
     public PingParameter Clone() => (PingParameter)MemberwiseClone();
 
     public void Write(IWriter writer) => Write(this, writer);
 
-    /// <summary>Writes the type and the value. The receiver is saved separately, together with the ping.</summary>
+    /// <summary>Writes the type and the value. The receiver is saved with the ping.</summary>
     public static void Write(PingParameter pingParameter, IWriter writer)
     {
         writer.Write((byte)pingParameter.parameterType);

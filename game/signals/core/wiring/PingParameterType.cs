@@ -1,4 +1,4 @@
-/// <summary>The type of value that a ping carries. Saves store the numeric values.</summary>
+/// <summary>The type of a ping's value. Saves store the numeric values.</summary>
 public enum PingParameterType
 {
     None = 0,

@@ -1,4 +1,4 @@
-/// <summary>The direction of a movement that a ping starts, or Stop to end it. Saves store the numeric values.</summary>
+/// <summary>The direction of a movement, or Stop to end it. Saves store the numeric values.</summary>
 public enum PlayDirection
 {
     Forward = 0,

@@ -10,7 +10,7 @@ public sealed class AnimatorFloatPingable : AnimatorParameterPingable
     public float originValue;
     public float destinationValue = 1f;
 
-    /// <summary>Seconds that the change from one value to the other takes.</summary>
+    /// <summary>Seconds for the change from one value to the other.</summary>
     public float duration = 1f;
 
     /// <summary>Any value above 0 makes the change smooth.</summary>
@@ -18,7 +18,6 @@ public sealed class AnimatorFloatPingable : AnimatorParameterPingable
 
     private bool isMoving;
 
-    /// <summary>The value that the parameter is moving towards.</summary>
     private float targetT;
 
     private float velocity;

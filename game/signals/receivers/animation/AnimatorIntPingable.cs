@@ -1,7 +1,6 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Sets an integer parameter of an animator.</summary>
 public sealed class AnimatorIntPingable : AnimatorParameterPingable
 {
     protected override bool Accepts(PingParameterType type) => type == PingParameterType.Int;

@@ -1,12 +1,11 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Changes a parameter of an animator. The animator saves the value itself.</summary>
+/// <summary>Changes a parameter of an animator, which saves the value itself.</summary>
 public abstract class AnimatorParameterPingable : StatelessPingable
 {
     public ControlledAnimator? controlledAnimator;
 
-    /// <summary>The parameter's name.</summary>
     public string parameter = "";
 
     protected int parameterHash;

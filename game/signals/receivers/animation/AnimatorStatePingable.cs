@@ -9,7 +9,6 @@ public sealed class AnimatorStatePingable : PingableStateBehaviour
     public ControlledAnimator? controlledAnimator;
     public int layer;
 
-    /// <summary>The state's name.</summary>
     public string state = "";
 
     /// <summary>Duration of the cross-fade, as a fraction of the length of the previous state.</summary>
@@ -64,8 +63,8 @@ public sealed class AnimatorStatePingable : PingableStateBehaviour
         else LogWrongTypeError(parameter);
     }
 
-    // After a save has been loaded, sends the signal if the animator doesn't play the state any more. This happens if the game was saved in
-    // the frame in which the state ended.
+    // After loading a save, sends the signal if the animator no longer plays the state. This happens if the game was saved in the frame in
+    // which the state ended.
     protected override void OnFrame()
     {
         if (framesToSettle > 0 && --framesToSettle == 0 && isWaitingForExit && !IsShown()) Finish();

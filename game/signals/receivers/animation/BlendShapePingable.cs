@@ -8,7 +8,6 @@ public sealed class BlendShapePingable : PingableStateBehaviour
 {
     public ControlledSkinnedMeshRenderer controlledSkinnedMeshRenderer = null!;
 
-    /// <summary>The index of the blend shape in the mesh.</summary>
     public int blendShape = -1;
 
     public float fromValue;

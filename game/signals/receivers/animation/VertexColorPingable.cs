@@ -10,7 +10,7 @@ public class VertexColorPingable : PingableStateBehaviour
     /// <summary>Metadata key of builds in which this component doesn't change any meshes.</summary>
     private const string DISABLE_VERTEX_COLOR_PINGABLE = "DISABLE_VERTEX_COLOR_PINGABLE";
 
-    /// <summary>The colour channels that are changed. All others stay as they are.</summary>
+    /// <summary>The colour channels to change.</summary>
     public ColorChannel colorMask = (ColorChannel)(-1);
 
     public bool useMeshColorsAsOriginColor = true;
@@ -48,7 +48,7 @@ public class VertexColorPingable : PingableStateBehaviour
 
     public float Speed => 1f / fadeTime;
 
-    /// <summary>Combines two colours. Channels in the mask are taken from the second colour, all others from the first.</summary>
+    /// <summary>Combines two colours. Channels in the mask come from the second, all others from the first.</summary>
     public static Color32 GetMaskedColor(Color32 original, Color32 overwrite, ColorChannel mask) => new(
         GetMaskedChannel(original.r, overwrite.r, ColorChannel.Red, mask),
         GetMaskedChannel(original.g, overwrite.g, ColorChannel.Green, mask),
@@ -104,7 +104,7 @@ public class VertexColorPingable : PingableStateBehaviour
         writer.WriteUnlessEnd(t);
     }
 
-    /// <summary>Returns a separate copy of the mesh, so that other objects with the same mesh don't change.</summary>
+    /// <summary>Copies the mesh, so that other objects with the same one don't change.</summary>
     private Mesh? TakeMesh()
     {
         if (Get<MeshFilter>() is { } filter) return filter.Mesh;

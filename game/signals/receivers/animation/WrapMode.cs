@@ -1,4 +1,4 @@
-/// <summary>Determines what happens at the end of an animation.</summary>
+/// <summary>What happens at the end of an animation.</summary>
 public enum WrapMode
 {
     Default = 0,

@@ -2,7 +2,7 @@ using System;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Plays a curve once, repeatedly, or back and forth. The object that owns the curve must update and save it.</summary>
+/// <summary>Plays a curve once, repeatedly, or back and forth. The owner must update and save it.</summary>
 [Serializable]
 public sealed class WrappedCurve
 {
@@ -23,7 +23,6 @@ public sealed class WrappedCurve
 
     public float Speed => 1f / duration;
 
-    /// <summary>The current value of the curve.</summary>
     public float T => curve.Get(wrapMode == WrapMode.PingPong ? 1f - MathF.Abs(1f - 2f * t) : t);
 
     public void Start()

@@ -1,11 +1,10 @@
 using Engine;
 
-/// <summary>A handle whose top is somewhere else in the level. The handle is repaired when its top is put down next to it.</summary>
+/// <summary>A handle whose top is somewhere else in the level. Repaired when the top is put down next to it.</summary>
 public sealed class BrokenHandle : Component
 {
     private const float Reach = 1f;
 
-    /// <summary>The missing top of the handle.</summary>
     public Transform brokenHandleTop = null!;
 
     private Transform? baseTransform;
@@ -27,7 +26,7 @@ public sealed class BrokenHandle : Component
         if (restored == isHere || (isHere && brokenHandleTop.Parent is not null)) return;
         restored = isHere;
 
-        // The top is only hidden and keeps its position. After a save has been loaded, the saved position determines whether the handle is
+        // The top is only hidden and keeps its position. After loading a save, the saved position determines whether the handle is
         // repaired.
         brokenHandleTop.Object.SetActive(!restored);
         Show();

@@ -22,7 +22,6 @@ public sealed class PlanetaryGears : ErrorLessStateBehaviour
     public ControlledTransform planetCarrier = null!;
     public ControlledTransform sunGear = null!;
 
-    /// <summary>The axis around which all gears rotate.</summary>
     public Vector3 localRotationAxis = Vector3.Forward;
 
     private Quaternion localToUpRotation = Quaternion.Identity;
@@ -44,7 +43,7 @@ public sealed class PlanetaryGears : ErrorLessStateBehaviour
         ? (float)sunGearTeeth / planetGearTeeth * PlanetCarrierFactor
         : (float)ringGearTeeth / planetGearTeeth;
 
-    /// <summary>The coordinate axis that is closest to the rotation axis.</summary>
+    /// <summary>The coordinate axis closest to the rotation axis.</summary>
     public QuenbyCore.Axis VectorToAxis
     {
         get

@@ -6,8 +6,7 @@ using QuenbyCore.Utility;
 
 /// <summary>
 /// Throws bombs at the hero or at positions in the level. A bool ping switches the component on or off, a reset ping prepares a bomb, an
-/// int ping selects the type of the next bomb, and a ping without a value throws the bomb. Sends signals when a bomb explodes or is hit
-/// back.
+/// int ping selects the next bomb's type, and a ping without a value throws it. Sends signals when a bomb explodes or is hit back.
 /// </summary>
 public sealed class ThrowBombsPingable : PingableStateBehaviour, IProjectileSender
 {
@@ -32,13 +31,11 @@ public sealed class ThrowBombsPingable : PingableStateBehaviour, IProjectileSend
     public BehaviourTriggerCollection onSpawnedObjectDestroyed = new("Spawned Object Destroyed");
     public BehaviourTriggerCollection onBombCreate = new("Bomb Create");
 
-    /// <summary>This object is moved to the position of each explosion.</summary>
+    /// <summary>Moved to the position of each explosion.</summary>
     public Transform? explodePointChild;
     public Transform? bombHoldTransform;
 
-    /// <summary>
-    /// Seconds for which the target of a bomb is marked. The throw itself is delayed by <see cref="throwDelay"/> seconds.
-    /// </summary>
+    /// <summary>Seconds for which a bomb's target is marked. The throw is delayed by <see cref="throwDelay"/> seconds.</summary>
     public float projectionDuration;
     public float throwDelay;
 

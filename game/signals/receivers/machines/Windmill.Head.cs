@@ -16,7 +16,7 @@ public sealed partial class Windmill
     /// <summary>The head returns to the previous step if it has rotated by less than this fraction of a step.</summary>
     public float snapFactor;
 
-    /// <summary>Maximum speed in degrees per second. The speed is constant if <see cref="rotationSmoothTime"/> is 0.</summary>
+    /// <summary>Maximum speed in degrees per second; constant if <see cref="rotationSmoothTime"/> is 0.</summary>
     public float rotationSpeed = 45f;
     public float rotationSmoothTime;
 
@@ -28,22 +28,19 @@ public sealed partial class Windmill
     private bool isRotationActivated;
     private float rotationLoopStartTime;
 
-    /// <summary>The current rotation of the head in degrees.</summary>
+    /// <summary>The head's rotation in degrees.</summary>
     private float rotation;
 
     private RotationDirection snapDirection = RotationDirection.Clockwise;
     private float velocity;
 
-    /// <summary>
-    /// Degrees that the head must still rotate before it can return to the previous step. This way, a short activation always leads to the
-    /// next step.
-    /// </summary>
+    /// <summary>Degrees until the head may return to the previous step, so that a short activation always leads to the next one.</summary>
     private float minimumActivationRotationRemaining;
 
     /// <summary>The step at which the head rests or towards which it rotates.</summary>
     private int targetIndex;
 
-    /// <summary>The step at which the head rests. Negative while the head rotates.</summary>
+    /// <summary>The step at which the head rests; negative while it rotates.</summary>
     private int index;
 
     public Clock UpdateClock => (Clock)updateMode;
@@ -112,7 +109,7 @@ public sealed partial class Windmill
         UpdateState();
     }
 
-    /// <summary>Returns the next step, or the previous one if the head has rotated only a little.</summary>
+    /// <summary>Returns the next step, or the previous one if the head has hardly rotated.</summary>
     private (int Step, RotationDirection Direction) GetTarget(float from, bool allowSnapBack)
     {
         var next = Math.Max(Array.FindIndex(ROTATIONS, step => step >= from), 0);

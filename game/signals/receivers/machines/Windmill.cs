@@ -5,8 +5,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A windmill that blows in the direction of its head. While the wings have their full speed and the head isn't rotating, the objects in
-/// front of the head are activated. <see cref="WindmillRotation"/> rotates the head.
+/// A windmill that blows in the direction of its head. The objects there are activated while the wings have their full speed and the head
+/// isn't rotating. <see cref="WindmillRotation"/> rotates the head.
 /// </summary>
 public sealed partial class Windmill : ActivatableStateBehaviour
 {
@@ -17,7 +17,7 @@ public sealed partial class Windmill : ActivatableStateBehaviour
 
     public BehaviourTriggerCollection onAnyDisabled = new("On Any Disabled");
 
-    /// <summary>Full speed of the wings in degrees per second, which they reach after <see cref="wingAccelerationTime"/> seconds.</summary>
+    /// <summary>Full speed of the wings in degrees per second, reached after <see cref="wingAccelerationTime"/> seconds.</summary>
     public float wingSpeed;
     public float wingAccelerationTime;
 
@@ -131,8 +131,8 @@ public sealed partial class Windmill : ActivatableStateBehaviour
         {
             if (affectedObjects[side] is not { } targets) continue;
             TellWhereWindComesFrom(targets);
-            // After a save has been loaded, a head that is still settling hasn't reached a side yet. If the side were switched on now, no
-            // signal would be sent when the head arrives.
+            // After loading a save, a head that is still settling hasn't reached a side yet. If the side were switched on now, no signal
+            // would be sent on arrival.
             if (ActivatableManager.IsPropagating) targets.Propagate(this, IsActive && side == index, 0f);
             else targets.Invoke(this, IsActive && side == targetIndex, 0f);
         }

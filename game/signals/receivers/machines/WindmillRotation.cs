@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Rotates the head of a windmill while this component is activated. Both must have the same parent object.</summary>
+/// <summary>Rotates a windmill's head while activated. Both must have the same parent object.</summary>
 public sealed class WindmillRotation : ActivatableStateBehaviour
 {
     private Windmill? windmill;

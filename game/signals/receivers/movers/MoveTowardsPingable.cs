@@ -2,7 +2,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Moves an object towards another one while it is switched on.</summary>
+/// <summary>Moves an object towards another one while switched on.</summary>
 public sealed class MoveTowardsPingable : PingableStateBehaviour
 {
     public ControlledTransform? transformToMove;
@@ -11,7 +11,6 @@ public sealed class MoveTowardsPingable : PingableStateBehaviour
     /// <summary>Speed in metres per second.</summary>
     public float speed;
 
-    /// <summary>Whether the movement is switched on from the start.</summary>
     public bool isActive;
 
     public bool ShouldMove => transformToMove.Exists();

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Pushes its target away from the hero along the ground, but not beyond the end of the ground.</summary>
+/// <summary>Pushes its target away from the hero, but not beyond the end of the ground.</summary>
 public sealed class TargetKnockbackPingable : StatelessPingable
 {
     /// <summary>Maximum height difference between this object and the ground at the destination, in metres.</summary>
@@ -22,7 +22,7 @@ public sealed class TargetKnockbackPingable : StatelessPingable
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
 
-    /// <summary>Fraction of the whole distance that the target moves per second.</summary>
+    /// <summary>Fraction of the whole distance per second.</summary>
     public float TSpeed => knockbackSpeed / knockbackDistance;
 
     protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;

@@ -4,7 +4,6 @@ using QuenbyCore.Utility;
 
 public partial class TransformPingable
 {
-    /// <summary>The position, rotation and scale of an object.</summary>
     public struct TransformInformation(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         public Vector3 position = position;
@@ -19,7 +18,7 @@ public partial class TransformPingable
             transform.Exists() ? new(transform.Position, transform.Rotation, transform.WorldScale)
                 : new(default, Quaternion.Identity, Vector3.One);
 
-        /// <summary>Returns the position, rotation and scale relative to another object.</summary>
+        /// <summary>Returns the pose relative to another object.</summary>
         public static TransformInformation CreateFromOtherSpace(Transform transform, Transform? targetSpace)
         {
             if (!targetSpace.Exists()) return CreateFromWorldSpace(transform);
@@ -30,9 +29,7 @@ public partial class TransformPingable
                 new Vector3(scale.x / unit.x, scale.y / unit.y, scale.z / unit.z));
         }
 
-        /// <summary>
-        /// Interpolates between two poses. A curve may leave the range from 0 to 1, so the result can lie beyond both poses.
-        /// </summary>
+        /// <summary>Interpolates between two poses. The result can lie beyond both, because curves may overshoot.</summary>
         public static TransformInformation InterpolateTo(TransformInformation from, TransformInformation to, float t, ExtendedCurve curve)
         {
             var eased = curve.Get(t, Interpolate.Range.Any);

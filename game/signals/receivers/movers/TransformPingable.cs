@@ -6,8 +6,7 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Moves, rotates and scales an object between two poses, for example a door, a lid or a platform. Sends a signal when the object arrives
-/// at either end.
+/// Moves, rotates and scales an object between two poses, for example a door, a lid or a platform. Sends a signal at either end.
 /// </summary>
 public sealed partial class TransformPingable : PingableStateBehaviour
 {
@@ -18,10 +17,10 @@ public sealed partial class TransformPingable : PingableStateBehaviour
     private const int AtEndBit = 4;
     private const int AtTargetBit = 5;
 
-    /// <summary>The object to move. If it isn't set, the component's own object is used.</summary>
+    /// <summary>The object to move. Defaults to the component's own.</summary>
     public Transform? transformToModify;
 
-    /// <summary>The object that defines the first pose. If it isn't set, the moved object is used.</summary>
+    /// <summary>Defines the first pose. Defaults to the moved object.</summary>
     public Transform? originTransform;
 
     public Transform targetTransform = null!;
@@ -45,7 +44,6 @@ public sealed partial class TransformPingable : PingableStateBehaviour
     private bool forwardHasActivated;
     private bool backHasActivated;
 
-    /// <summary>The parts of a pose that are changed.</summary>
     [Flags]
     public enum TransformValues
     {
@@ -54,7 +52,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
         Scale = 4,
     }
 
-    /// <summary>Raised with true when a ping starts the movement, and with false when the object stops or arrives.</summary>
+    /// <summary>Raised with true when a ping starts the movement, and with false when it ends.</summary>
     public event Action<bool> OnMovementChanged
     {
         add => onMovementChanged.Subscribe(value);
@@ -151,10 +149,10 @@ public sealed partial class TransformPingable : PingableStateBehaviour
         if (t == targetT) TargetReached(targetT == 1f);
     }
 
-    /// <summary>Returns the fraction of the whole movement that is covered per second.</summary>
+    /// <summary>Returns the fraction of the whole movement per second.</summary>
     public float GetSpeed() => 1f / (targetT == 1f ? durationForward : durationBack);
 
-    /// <param name="force">Whether to place a physics body immediately instead of letting it move there.</param>
+    /// <param name="force">Whether to place a physics body immediately instead of moving it there.</param>
     public void SetT(float newT, bool force)
     {
         t = newT;

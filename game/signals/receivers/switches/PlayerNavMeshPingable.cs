@@ -1,7 +1,7 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Lets the hero walk on certain colliders instead of the navmesh, for example on a raft or a lift, and switches back.</summary>
+/// <summary>Lets the hero walk on certain colliders instead of the navmesh, for example on a raft or a lift.</summary>
 public sealed class PlayerNavMeshPingable : PingableStateBehaviour
 {
     public ColliderArray restrictToColliders = new();

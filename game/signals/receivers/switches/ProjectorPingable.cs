@@ -9,13 +9,13 @@ public sealed class ProjectorPingable : PingableStateBehaviour
     public Projector projector = null!;
     public bool startActive;
 
-    /// <summary>Seconds in which the light shrinks. The names of the two durations are misleading for historical reasons.</summary>
+    /// <summary>Seconds in which the light shrinks. The names of the two durations are misleading.</summary>
     public float lerpInDuration;
 
     /// <summary>Seconds in which the light grows.</summary>
     public float lerpOutDuration;
 
-    /// <summary>The size of the light when it is switched off.</summary>
+    /// <summary>The light's size when switched off.</summary>
     public float startSize;
 
     private float targetSize;

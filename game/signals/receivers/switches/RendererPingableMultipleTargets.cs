@@ -6,7 +6,7 @@ public sealed class RendererPingableMultipleTargets : SwitchPingable
     public Renderer[] targets = [];
     public bool searchChildren;
 
-    /// <summary>Unused, but existing levels contain it. Shadows are always shown and hidden with their objects.</summary>
+    /// <summary>Unused, but existing levels contain it. Shadows always follow their objects.</summary>
     public bool includeBlobShadows = true;
 
     private readonly RendererSwitch looks = new();

@@ -1,10 +1,9 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Base class of receivers that pings switch on and off. A ping without a value reverses the current state.</summary>
+/// <summary>Base class of receivers that pings switch on and off. A ping without a value reverses the state.</summary>
 public abstract class SwitchPingable : PingableStateBehaviour
 {
-    /// <summary>Whether the receiver is switched on, initially and after each ping.</summary>
     public bool active;
 
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;

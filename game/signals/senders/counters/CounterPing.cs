@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Determines what the different types of pings mean for counters.</summary>
+/// <summary>What the different types of pings mean for counters.</summary>
 internal static class CounterPing
 {
     public static bool IsOne(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int
         or PingParameterType.Reset or PingParameterType.VariableModification;
 
-    /// <summary>Returns the count that a ping sets, or null if it doesn't set one.</summary>
+    /// <summary>Returns the count that a ping sets, or null.</summary>
     public static int? NewCount(PingParameter parameter) => parameter.parameterType switch
     {
         PingParameterType.Int => parameter.intParameter,

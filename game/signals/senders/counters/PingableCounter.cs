@@ -9,7 +9,6 @@ public sealed class PingableCounter : PingableStateBehaviour
     public int counterTarget;
     public int counterCurrent;
 
-    /// <summary>Whether the counter restarts at 0 when it reaches the target number.</summary>
     public bool resetCounterWhenReached = true;
 
     public bool transmit = true;
@@ -37,7 +36,7 @@ public sealed class PingableCounter : PingableStateBehaviour
 
     /// <summary>
     /// Changes the count, or switches the counter on and off. The signal is sent only if counting reaches the target number, not if a ping
-    /// sets the count to that number.
+    /// sets it.
     /// </summary>
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

@@ -66,7 +66,7 @@ public sealed class PingableCounterMultipleTargets : PingableStateBehaviour
         do packs.Add(reader.ReadByte());
         while (reader.HasMore());
 
-        // The transmit flag is the highest bit that is set. Its position shows how many targets the counter had when it was saved.
+        // The transmit flag is the highest set bit. Its position shows how many targets the counter had when saved.
         transmit = packs[^1] != 0;
         var savedTargets = transmit ? BooleanPacker.BITS_IN_BYTE * (packs.Count - 1) + BitOperations.Log2(packs[^1]) : targets.Length;
         for (var i = 0; i < targets.Length; i++)
@@ -90,7 +90,7 @@ public sealed class PingableCounterMultipleTargets : PingableStateBehaviour
         if (!transmit) writer.Write((byte)0);
     }
 
-    /// <summary>A target number, and the output that is used when the count reaches it.</summary>
+    /// <summary>A target number, and the output for it.</summary>
     [Serializable]
     public sealed class CounterTarget
     {

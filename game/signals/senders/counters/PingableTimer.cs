@@ -4,7 +4,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Sends signals at regular intervals of game time while it is playing.</summary>
+/// <summary>Sends signals at regular intervals of game time while playing.</summary>
 public class PingableTimer : PingableStateBehaviour
 {
     private const float MIN_DELAY = 0.001f;
@@ -17,7 +17,7 @@ public class PingableTimer : PingableStateBehaviour
 
     protected PlayControls playState = PlayControls.Stop;
 
-    /// <summary>During a pause, the time of the last signal relative to the start of the pause, in seconds. Never positive.</summary>
+    /// <summary>During a pause, the time of the last signal relative to its start, in seconds. Never positive.</summary>
     private float pauseOffset;
 
     private float lastTime;
@@ -52,7 +52,6 @@ public class PingableTimer : PingableStateBehaviour
         }
     }
 
-    /// <summary>Called after each signal.</summary>
     public virtual void Tick()
     {
     }

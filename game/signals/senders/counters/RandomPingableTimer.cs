@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A timer that chooses a new random interval after each signal, for example for dripping water.</summary>
+/// <summary>A timer with random intervals, for example for dripping water.</summary>
 public sealed class RandomPingableTimer : PingableTimer
 {
     public float minTime;

@@ -6,7 +6,7 @@ public sealed class AnimationEventHandler : Component
 {
     public event Action<ClipEvent>? AnimationEventCallback;
 
-    /// <summary>Subscribes to the first handler that is found on an object or its children.</summary>
+    /// <summary>Subscribes to the first handler on an object or its children.</summary>
     public static void Subscribe(Transform transform, Action<ClipEvent> handler, Component sender)
     {
         if (transform.GetInChildren<AnimationEventHandler>(includeInactive: true) is { } found) found.AnimationEventCallback += handler;

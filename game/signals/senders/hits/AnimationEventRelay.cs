@@ -3,7 +3,7 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Sends a signal when an animation clip reaches a certain event.</summary>
+/// <summary>Sends a signal at a certain event of an animation clip.</summary>
 public sealed class AnimationEventRelay : ErrorLessStateBehaviour, IActivationNode
 {
     /// <summary>The text of the event in the animation clip.</summary>
@@ -11,7 +11,6 @@ public sealed class AnimationEventRelay : ErrorLessStateBehaviour, IActivationNo
 
     public BehaviourTriggerCollection activations = new();
 
-    /// <summary>The object whose animation clips are observed.</summary>
     public Transform targetTransform = null!;
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveState;

@@ -9,7 +9,6 @@ public sealed class Hitable : Component, IHarmable
     public BitStringEnumMask strikeEffects2 = new(typeof(StrikeEffect2));
     public DamageType damageSources = (DamageType)(-1);
 
-    /// <summary>The colliders that can be hit.</summary>
     public Collider[] colliders = [];
 
     private Vector3 lastPosition;
@@ -17,7 +16,7 @@ public sealed class Hitable : Component, IHarmable
     public bool IsHarmable => true;
     public BitStringEnumMask StrikeEffects => strikeEffects2;
 
-    /// <summary>The bounds of the colliders, calculated at the first hit after each movement.</summary>
+    /// <summary>The colliders' bounds, calculated at the first hit after each movement.</summary>
     public Bounds Bounds { get; private set; }
 
     public bool ReceiveDamage(int amount, Component? source, DamageType damageType)

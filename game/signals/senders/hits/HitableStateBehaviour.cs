@@ -4,17 +4,15 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Sends a signal for each hit with a matching type of damage, while it is switched on.</summary>
+/// <summary>Sends a signal for each hit with a matching type of damage, while switched on.</summary>
 public class HitableStateBehaviour : PingableStateBehaviour, IHarmable, IEnableable
 {
     public BehaviourTriggerCollection targets = new("Targets");
     public bool isActive;
     public BitStringEnumMask strikeEffects2 = new(typeof(StrikeEffect2));
 
-    /// <summary>The types of damage that trigger the signal.</summary>
     public DamageType harmedBy;
 
-    /// <summary>The colliders that can be hit.</summary>
     public Collider[] colliders = [];
 
     private bool hasActivatedTargets;
@@ -24,7 +22,7 @@ public class HitableStateBehaviour : PingableStateBehaviour, IHarmable, IEnablea
     public virtual bool IsHarmable => isActive;
     public virtual BitStringEnumMask StrikeEffects => strikeEffects2;
 
-    /// <summary>The bounds of the colliders at the object's current position. Their size is measured only once, at the start.</summary>
+    /// <summary>The colliders' bounds at the current position. Their size is measured only at the start.</summary>
     public virtual Bounds Bounds => new(Transform.Position + boundsCenterOffset, bounds.Size);
 
     public virtual bool IsActive

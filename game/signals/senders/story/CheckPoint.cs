@@ -1,18 +1,18 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>A position at which the game is saved when the hero enters it or the checkpoint is pinged.</summary>
+/// <summary>A position at which the game is saved when the hero enters it or it is pinged.</summary>
 public sealed class CheckPoint : StatelessPingable
 {
-    /// <summary>Distance in metres between the hero and the ground, used if there is no hero to read it from.</summary>
+    /// <summary>Distance in metres between the hero and the ground, used if there is no hero.</summary>
     private const float UsualSkin = 0.08f;
 
     public SpawnDestination spawnDestination;
 
-    /// <summary>Distance from the checkpoint to the position at which the hero appears after the save has been loaded.</summary>
+    /// <summary>Distance from the checkpoint to the hero's position after loading the save.</summary>
     public Vector3 checkpointOffset;
 
-    /// <summary>The position at which the hero appears after the checkpoint's save has been loaded.</summary>
+    /// <summary>The hero's position after loading the checkpoint's save.</summary>
     public enum SpawnDestination
     {
         CheckpointPosition = 0,
@@ -23,7 +23,7 @@ public sealed class CheckPoint : StatelessPingable
     public Vector3 PlayerSkinOffset => new(0f, PlayerManager.IsManagerLoaded ? PlayerManager.SkinWidth : UsualSkin, 0f);
     public Quaternion SpawnRotation => Transform.Rotation;
 
-    /// <param name="force">Whether to save even if the last snapshot is only a few seconds old.</param>
+    /// <param name="force">Whether to save even if the last snapshot is only seconds old.</param>
     public void Save(bool force)
     {
         if (spawnDestination == SpawnDestination.CheckpointPosition) SaveManager.Instance.Save(this, force);

@@ -1,10 +1,10 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Returns all pooled objects of one type to their pool when pinged.</summary>
+/// <summary>Returns all pooled objects of one type to their pool.</summary>
 public sealed class DeallocatePoolablesPingable : StatelessPingable
 {
-    /// <summary>A component of the type whose objects are returned to the pool.</summary>
+    /// <summary>A component of the type to return to the pool.</summary>
     public Component target = null!;
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;

@@ -1,7 +1,7 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Adds an item to the hero's inventory or removes it when pinged.</summary>
+/// <summary>Adds or removes an item in the hero's inventory.</summary>
 public sealed class InventoryPingable : PingableStateBehaviour
 {
     public InventoryItemType giveItem = InventoryItemType.BATTERY_01;

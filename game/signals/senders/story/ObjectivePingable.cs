@@ -1,9 +1,7 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Sets the player's objective when pinged.</summary>
 public sealed class ObjectivePingable : StatelessPingable
 {
-    /// <summary>The text id of the objective.</summary>
     public Localization LOCALIZATION_objective;
 
     /// <summary>The text id in an older format.</summary>
@@ -12,7 +10,7 @@ public sealed class ObjectivePingable : StatelessPingable
     /// <summary>Position of the objective in the story. An earlier objective never replaces a later one.</summary>
     public short progress;
 
-    /// <summary>Whether the objective is announced to the player if the ping doesn't specify this.</summary>
+    /// <summary>Whether to announce the objective if the ping doesn't specify this.</summary>
     public bool display = true;
 
     public ObjectiveData options;

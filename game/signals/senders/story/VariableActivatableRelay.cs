@@ -1,9 +1,7 @@
 using System.Collections.Generic;
 using QuenbyCore.Identifiable;
 
-/// <summary>
-/// Passes activations on if the story variables meet the conditions. The conditions are checked only when the activation changes.
-/// </summary>
+/// <summary>Passes activations on if the story variables meet the conditions, which are checked only when the activation changes.</summary>
 public sealed class VariableActivatableRelay : ActivatableStateBehaviour
 {
     public VariableConditionCollection conditions = new();

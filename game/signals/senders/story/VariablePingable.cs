@@ -1,6 +1,5 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Sets a story variable when pinged.</summary>
 public sealed class VariablePingable : StatelessPingable
 {
     public Variable variable;

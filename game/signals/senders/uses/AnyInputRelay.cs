@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Sends a signal once, at the player's first input of any kind: a key, a button, a stick, the mouse or a touch.</summary>
+/// <summary>Sends a signal once, at the player's first input: a key, a button, a stick, the mouse or a touch.</summary>
 public sealed class AnyInputRelay : PingableRelay
 {
     protected override void OnFrame()

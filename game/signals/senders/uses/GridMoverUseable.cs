@@ -2,12 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>
-/// The handle of a block that moves from cell to cell. The hero pulls or pushes the block by the handle and moves with it.
-/// </summary>
+/// <summary>The handle of a block that moves from cell to cell. The hero pulls or pushes the block and moves with it.</summary>
 public sealed class GridMoverUseable : UseableRelay
 {
-    /// <summary>Minimum strength of the player's input. Weaker input doesn't move the block.</summary>
+    /// <summary>Minimum strength of the player's input for moving the block.</summary>
     private const float MOVE_THRESHOLD = 0.5f;
 
     /// <summary>Seconds for which the player must pull or push before the block moves.</summary>
@@ -108,7 +106,7 @@ public sealed class GridMoverUseable : UseableRelay
         state = GridMoveState.Moving;
     }
 
-    /// <summary>After a save has been loaded, continues the movement of a block that the hero was pulling towards himself.</summary>
+    /// <summary>After loading a save, continues to move a block that the hero was pulling towards himself.</summary>
     private void GoOnWith(GridMoverPingable block)
     {
         playerOffset = PlayerManager.Position - block.Transform.Position;
@@ -119,8 +117,7 @@ public sealed class GridMoverUseable : UseableRelay
 
     private void Hold(bool holds)
     {
-        // If the block moves towards the hero, he moves with it to the next cell even if he lets go. Otherwise the block would end up
-        // inside him.
+        // If the block moves towards the hero, he moves with it to the next cell even if he lets go. Otherwise it would end up inside him.
         if (state != GridMoveState.Moving || pullDirection > 0 || gridMover?.IsRunning != true)
             state = holds ? GridMoveState.Holding : GridMoveState.Idle;
         PlayerManager.Parameters?.SetBool(PlayerAnimatorParameter.Push, holds);

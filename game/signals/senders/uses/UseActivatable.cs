@@ -1,6 +1,6 @@
 using QuenbyCore.Identifiable;
 
-/// <summary>Lets the hero use an object only while this receiver is activated.</summary>
+/// <summary>Lets the hero use an object only while activated.</summary>
 public sealed class UseActivatable : ActivatableStateBehaviour
 {
     public Useable interactable = null!;

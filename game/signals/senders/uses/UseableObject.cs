@@ -4,7 +4,7 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Sends signals when the hero uses the object, and notifies other components, such as sockets and receivers.</summary>
+/// <summary>Sends signals when the hero uses the object, and notifies other components, such as sockets.</summary>
 public sealed class UseableObject : Useable, IActivationNode
 {
     public BehaviourTriggerCollection activations = new("On Use");

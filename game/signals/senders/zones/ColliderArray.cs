@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>A list of colliders. As a class of its own, it can be an element of another list.</summary>
+/// <summary>A list of colliders that can be an element of another list.</summary>
 [Serializable]
 public sealed class ColliderArray
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A component that is notified when a collider enters or leaves one of the zones on its child objects.</summary>
+/// <summary>A component that is notified when a collider enters or leaves a zone on a child object.</summary>
 public interface ITriggerable
 {
     void TriggerEnter(Collider collider, SceneObject? trigger);

@@ -7,7 +7,7 @@ public sealed class PlayerTriggerPingable : ZoneSender
     public BehaviourTriggerCollection activations = new("On (Enter/Exit)");
     public TriggerState triggerState;
 
-    /// <summary>Whether each contact with the hero sends a signal, even if he was already inside.</summary>
+    /// <summary>Whether each contact sends a signal, even if the hero was already inside.</summary>
     public bool dontWaitForExit;
 
     public enum TriggerState
@@ -24,7 +24,7 @@ public sealed class PlayerTriggerPingable : ZoneSender
     protected override bool Matches(Collider collider) => PlayerManager.IsPlayer(collider);
     protected override bool IsStillInside() => IsWithinOuterBounds();
 
-    /// <summary>Returns whether the hero is inside one of the zones that report his exit.</summary>
+    /// <summary>Returns whether the hero is inside a zone that reports his exit.</summary>
     public bool IsWithinOuterBounds()
     {
         var exits = new List<global::TriggerExit>();

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>A zone on a child object. Notifies the parent's components when a collider leaves.</summary>
 public sealed class TriggerExit : Component
 {
-    /// <summary>The number of parent objects that are notified, starting with the direct parent.</summary>
+    /// <summary>Number of parent objects to notify, starting with the direct parent.</summary>
     public int propagationDepth = 1;
 
     private ITriggerable[] triggerables = [];

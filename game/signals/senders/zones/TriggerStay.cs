@@ -3,7 +3,7 @@ using Engine;
 /// <summary>A zone on a child object. Notifies the parent's components repeatedly while a collider is inside.</summary>
 public sealed class TriggerStay : Component
 {
-    /// <summary>Minimum time in seconds between two notifications, regardless of the number of colliders inside.</summary>
+    /// <summary>Minimum seconds between two notifications, regardless of the number of colliders.</summary>
     public float minActivationInterval;
 
     public LayerMask ignoreLayers;
@@ -11,7 +11,7 @@ public sealed class TriggerStay : Component
     /// <summary>Whether to notify the components when a collider leaves, too.</summary>
     public bool sendExits;
 
-    /// <summary>The number of parent objects that are notified, starting with the direct parent.</summary>
+    /// <summary>Number of parent objects to notify, starting with the direct parent.</summary>
     public int propagationDepth = 1;
 
     private ITriggerable[] triggerables = [];

@@ -18,7 +18,7 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 
     protected abstract BehaviourTriggerCollection Output { get; }
 
-    /// <summary>Whether the output is on while something is inside. Otherwise the output is on while the zone is empty.</summary>
+    /// <summary>Whether the output is on while something is inside, instead of while the zone is empty.</summary>
     protected abstract bool IsOnInside { get; }
 
     /// <summary>Whether a Reset ping marks the zone as empty.</summary>
@@ -52,9 +52,7 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 
     protected abstract bool Matches(Collider collider);
 
-    /// <summary>
-    /// Returns whether the object that was last detected is still inside. Called before an earlier state is reported again.
-    /// </summary>
+    /// <summary>Returns whether the last detected object is still inside. Called before an earlier state is reported again.</summary>
     protected virtual bool IsStillInside() => true;
 
     public virtual void TriggerEnter(Collider collider, SceneObject? trigger) => Change(collider, entered: true);

@@ -20,7 +20,7 @@ public abstract partial class BarUI
     public bool snapGaugeToSections;
     public float gaugeSnapOffset;
 
-    /// <summary>Audio source that plays a different clip for each step of the value.</summary>
+    /// <summary>Plays a different clip for each step of the value.</summary>
     public ControlledAudioSource? valueChangeAudio;
     public bool playAudioOnIncrease;
     public bool playAudioOnDecrease;

@@ -73,7 +73,7 @@ public abstract partial class BarUI
         cachedRectTransform.SetHeight(height);
     }
 
-    /// <summary>Scales an image to the width of the gauge and returns its new size. The image keeps its proportions.</summary>
+    /// <summary>Scales an image to the width of the gauge, keeping its proportions, and returns its new size.</summary>
     private Vector2 ResizeToSprite(Image image)
     {
         if (image.Sprite is not { Area: { width: > 0f } area })

@@ -10,7 +10,7 @@ using QuenbyCore.Utility;
 /// <summary>A vertical glass gauge with liquid, with one section for each unit of its maximum.</summary>
 public abstract partial class BarUI : PingableStateBehaviour
 {
-    /// <summary>Game seconds without sounds after a save has been loaded.</summary>
+    /// <summary>Game seconds without sounds after loading a save.</summary>
     private const float QuietAfterLoad = 2f;
 
     public InspectorSetup setup = new();
@@ -141,11 +141,10 @@ public abstract partial class BarUI : PingableStateBehaviour
         muteAudioEffects = false;
     }
 
-    /// <summary>The parts of the gauge.</summary>
     [Serializable]
     public sealed class InspectorSetup
     {
-        /// <summary>The parent of the middle sections. If it isn't set, the gauge itself is used.</summary>
+        /// <summary>The parent of the middle sections. Defaults to the gauge itself.</summary>
         public RectTransform? sectionParent;
 
         public Image barBottom = null!;
@@ -155,7 +154,7 @@ public abstract partial class BarUI : PingableStateBehaviour
         /// <summary>Layout element whose height is that of the liquid.</summary>
         public LayoutElement gauge = null!;
 
-        /// <summary>Tween that makes the liquid glow when it moves to 1.</summary>
+        /// <summary>Makes the liquid glow when it moves to 1.</summary>
         public TInterpolator fluidGlowInterpolator = null!;
     }
 }

@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>Gives access to the gauges of the HUD.</summary>
 public sealed class BarUIController : Component
 {
     public CanvasGroupFader? fader;

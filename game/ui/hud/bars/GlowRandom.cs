@@ -11,7 +11,7 @@ public sealed class GlowRandom : Component
     public Curve glowCurve = new();
     public float glowDuration = 1f;
 
-    /// <summary>Maximum random time in seconds that is added to the duration of a glow.</summary>
+    /// <summary>Maximum random seconds added to the duration of a glow.</summary>
     public float randomAmount = 4f;
 
     public bool isRunning = true;

@@ -84,8 +84,8 @@ public sealed partial class HealthBarUI
     }
 
     /// <summary>
-    /// Enables the animators only during the animation, because an enabled animator marks all objects that it controls as moved in every
-    /// frame, which costs time.
+    /// Enables the animators only during the animation, because an enabled one marks all its objects as moved in every frame, which costs
+    /// time.
     /// </summary>
     private void WakeAnimators(bool areAwake)
     {

@@ -18,7 +18,7 @@ public sealed partial class HealthBarUI : BarUI
 
     private static PlayerHealth? Player => PlayerManager.PlayerManagerAndPlayerExists ? PlayerManager.Health : null;
 
-    /// <summary>Moves an orb to the gauge. The heart that it restores is shown when the orb arrives.</summary>
+    /// <summary>Moves an orb to the gauge. Its heart is shown on arrival.</summary>
     public void RegisterOrb(HealthOrb orb)
     {
         currentOrb = orb;
@@ -137,7 +137,7 @@ public sealed partial class HealthBarUI : BarUI
     /// <summary>Shows the hero's health: lost hearts immediately, and restored ones when their orb arrives.</summary>
     private void HandleHealth(int health)
     {
-        // If the orb has already returned to the pool, it will never arrive, so the heart is shown immediately.
+        // An orb that has returned to the pool will never arrive, so the heart is shown immediately.
         if (LastValue > health || InternalValue > health || currentOrb is not { IsActiveAndEnabled: true }) HandleValueChange(health);
     }
 

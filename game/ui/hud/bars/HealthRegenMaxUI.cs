@@ -7,7 +7,7 @@ public sealed class HealthRegenMaxUI : Component
 {
     public HealthBarUI healthBar = null!;
 
-    /// <summary>Tween that shows the regeneration mark at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows the regeneration mark at 1 and hides it at 0.</summary>
     public TInterpolator? fadeInterpolator;
 
     public float moveDuration = 3f;

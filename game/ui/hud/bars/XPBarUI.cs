@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The gauge that shows the hero's experience. Its height changes with that of the health gauge.</summary>
+/// <summary>The gauge for the hero's experience. Its height changes with that of the health gauge.</summary>
 public sealed class XPBarUI : BarUI
 {
     public HealthBarUI HPBar = null!;
@@ -13,7 +13,7 @@ public sealed class XPBarUI : BarUI
     /// <summary>Additional height compared with the health gauge, in hearts.</summary>
     public float OffsetFromHPBar;
 
-    /// <summary>Canvas group by which the gauge is hidden once no further heart can be gained.</summary>
+    /// <summary>Hides the gauge once no further heart can be gained.</summary>
     public CanvasGroup? group;
 
     /// <summary>The point from which steam rises when a heart is added.</summary>

@@ -6,12 +6,12 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>A card that shows a collectible picture with its title and description.</summary>
+/// <summary>A card with a collectible picture, its title and description.</summary>
 public sealed class CollectibleUI : ErrorLessStateBehaviour, IActivationNode
 {
     public TInterpolator interpolator = null!;
 
-    /// <summary>The parent of the icon for the button that closes the card.</summary>
+    /// <summary>The parent of the icon for the closing button.</summary>
     public Transform? buttonHintHolder;
 
     public Image image = null!;

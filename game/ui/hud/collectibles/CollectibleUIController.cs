@@ -54,9 +54,7 @@ public sealed class CollectibleUIController : ErrorLessStateBehaviour
         if (isClosed || hasGone) ShowLargeUI(false);
     }
 
-    /// <summary>
-    /// Closes the small card before a save is loaded, because the hero may not have found the picture yet in the loaded game.
-    /// </summary>
+    /// <summary>Closes the small card before a save is loaded, because the hero may not have found the picture yet.</summary>
     private void PutAway() => small.SetVisible(false, null);
 
     private void ShowFound(Collectible? found, bool isFound)

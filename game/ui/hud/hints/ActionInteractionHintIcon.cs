@@ -7,7 +7,7 @@ public sealed class ActionInteractionHintIcon : Component
     public InteractionIconData interactionIconData = null!;
     public Image image = null!;
 
-    /// <summary>Tween that shows the icon at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows the icon at 1 and hides it at 0.</summary>
     public TInterpolator interpolator = null!;
 
     private Interactable? currentInteractable;

@@ -2,7 +2,6 @@ using Engine;
 
 public sealed partial class HealthIndicator
 {
-    /// <summary>One of the hearts in the row.</summary>
     private sealed class HealthPiece(Transform part)
     {
         public readonly CanvasGroup? canvasGroup = part.Get<CanvasGroup>();

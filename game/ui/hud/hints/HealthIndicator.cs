@@ -4,12 +4,12 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A row of hearts below the hero's feet. It is visible in combat and while a heart is missing.</summary>
+/// <summary>A row of hearts below the hero's feet, visible in combat and while a heart is missing.</summary>
 public sealed partial class HealthIndicator : Component
 {
     public ControlledAudioSource? healthbarFadeOutSound;
 
-    /// <summary>Seconds for which the hearts stay visible after they are no longer needed.</summary>
+    /// <summary>Seconds for which the hearts stay visible when no longer needed.</summary>
     public float indicatorHangDelay = 1.5f;
 
     public float indicatorFadeInDuration = 0.18f;
@@ -27,7 +27,7 @@ public sealed partial class HealthIndicator : Component
     private HealthPiece[] healthPieces = [];
     private RectTransform? row;
 
-    /// <summary>The number of hearts that the hero can currently have.</summary>
+    /// <summary>The hero's maximum number of hearts.</summary>
     private int most;
 
     private CanvasGroup cachedCanvasGroup = null!;
@@ -101,7 +101,7 @@ public sealed partial class HealthIndicator : Component
         ShowIndicator(Time.Delta);
     }
 
-    /// <summary>Subscribes to the hero's health. Repeated until there is a hero, because he may be created after the HUD.</summary>
+    /// <summary>Subscribes to the hero's health. Repeated, because the hero may be created after the HUD.</summary>
     private void FollowPlayer()
     {
         if (!PlayerManager.PlayerManagerAndPlayerExists || PlayerManager.Health is not { } health) return;

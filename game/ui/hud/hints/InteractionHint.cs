@@ -5,7 +5,7 @@ public sealed class InteractionHint : Component
 {
     public TextElement interactionTitle = null!;
 
-    /// <summary>Tween that shows the name at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows the name at 1 and hides it at 0.</summary>
     public TInterpolator interpolator = null!;
 
     private bool canCurrentlyInteract;

@@ -3,9 +3,7 @@ public static class InteractionHintUtility
 {
     public static bool CanUse(Interactable? interactable) => interactable is { IsDestroyed: false, CanUse: true };
 
-    /// <summary>
-    /// Returns whether the hero can place an item in the object. The object's socket decides this, or its receiver if there is no socket.
-    /// </summary>
+    /// <summary>Returns whether the hero can place an item in the object. Its socket decides this, or else its receiver.</summary>
     public static bool CanPlaceItem(Interactable? interactable)
     {
         if (interactable is not { IsDestroyed: false, CanReceiveItem: true }) return false;

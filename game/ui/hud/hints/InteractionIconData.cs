@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>An icon for each type of interaction, selected by the text id of the prompt.</summary>
+/// <summary>An icon for each type of interaction, by the text id of the prompt.</summary>
 public sealed class InteractionIconData : DataAsset
 {
     public Sprite? GenericInteractionSprite;

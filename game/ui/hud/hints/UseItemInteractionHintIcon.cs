@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 /// <summary>Replaces the icon for using an object by an inventory icon where the hero can place an item.</summary>
 public sealed class UseItemInteractionHintIcon : Component
 {
-    /// <summary>Tween that shows the inventory icon at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows the inventory icon at 1 and hides it at 0.</summary>
     public TInterpolator interpolator = null!;
 
     private Interactable? currentInteractable;

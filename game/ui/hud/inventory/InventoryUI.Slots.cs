@@ -12,7 +12,7 @@ public sealed partial class InventoryUI
     private Slot[] staticSlots = [];
     private Slot[] animatedSlots = [];
 
-    /// <summary>Returns the remainder of x divided by m. The result is never negative, even if x is.</summary>
+    /// <summary>Returns the remainder of x divided by m, which is never negative.</summary>
     public static int LoopCount(int x, int m) => m is 0 or -1 ? (m == 0 ? x : 0) : x % m is var rest && rest < 0 ? rest + m : rest;
 
     private static Slot[] FindSlots(Transform? row)
@@ -68,7 +68,6 @@ public sealed partial class InventoryUI
 
         public void SetActive(bool active) => place.Object.SetActive(active);
 
-        /// <summary>Places the image between two slots.</summary>
         public void Place(Vector3 from, Vector3 to, Vector3 fromScale, Vector3 toScale, float share)
         {
             place.Position = Vector3.LerpUnclamped(from, to, share);

@@ -41,7 +41,7 @@ public sealed partial class InventoryUI : Component
 
     public bool IsAnimatingInventory => state != InventoryInterpolationState.None;
 
-    /// <summary>Whether a new item is being shown. This animation doesn't block the player's input.</summary>
+    /// <summary>Whether a new item is being shown. This doesn't block the player's input.</summary>
     public bool IsShowingNewItem => state is InventoryInterpolationState.PickupIn or InventoryInterpolationState.PickupOut;
 
     public float InterpolationDuration => state is InventoryInterpolationState.Left or InventoryInterpolationState.Right
@@ -192,8 +192,8 @@ public sealed partial class InventoryUI : Component
     }
 
     /// <summary>
-    /// Moves and scales the name of the item. With a share of 0, the name is hidden at the point from which the items appear; with 1, it
-    /// has its normal position and size.
+    /// Moves and scales the item's name. At 0, it is hidden at the point from which the items appear; at 1, it has its normal position and
+    /// size.
     /// </summary>
     private void MoveName(float share)
     {

@@ -2,8 +2,7 @@ using System;
 using Engine;
 
 /// <summary>
-/// Keeps the inventory wheel at the same size on the screen, regardless of the camera's zoom. The wheel stays above the hero and inside the
-/// image.
+/// Keeps the inventory wheel above the hero, inside the image and at the same size on the screen, regardless of the camera's zoom.
 /// </summary>
 public sealed class InventoryUIScaler : Component
 {
@@ -13,13 +12,9 @@ public sealed class InventoryUIScaler : Component
     public Vector3 offset;
     public bool followPlayer;
 
-    /// <summary>Additional scale on small screens.</summary>
     public float MobileUIScaleFactor = 1f;
 
-    /// <summary>
-    /// The part of the wheel that is shown above the hero. If its height (<see cref="reach"/>) doesn't fit into the image, this part is
-    /// moved down.
-    /// </summary>
+    /// <summary>The part of the wheel above the hero. Moved down if its height (<see cref="reach"/>) doesn't fit into the image.</summary>
     public Transform? hanging;
 
     public float reach;
@@ -45,7 +40,7 @@ public sealed class InventoryUIScaler : Component
         Transform.LocalScale = defaultUIScale * ratio;
     }
 
-    /// <summary>Returns the distance by which the wheel would extend beyond the upper edge of the image.</summary>
+    /// <summary>Returns by how much the wheel would extend beyond the upper edge of the image.</summary>
     private float Excess(Camera camera)
     {
         var height = Vector3.Dot(Transform.TransformPoint(Vector3.Up * reach) - camera.Transform.Position, camera.Transform.Up);

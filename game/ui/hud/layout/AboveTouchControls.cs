@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Moves a part of the HUD up while the touch controls are shown, because they would cover its normal position.</summary>
+/// <summary>Moves a part of the HUD up while the touch controls would cover its normal position.</summary>
 public sealed class AboveTouchControls : Component
 {
     /// <summary>The distance to move up, in canvas units.</summary>

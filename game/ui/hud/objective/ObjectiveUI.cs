@@ -2,15 +2,15 @@ using System;
 using System.Collections;
 using Engine;
 
-/// <summary>Shows the current objective as a text that includes the icon of the required button.</summary>
+/// <summary>Shows the current objective as a text with the icon of the required button.</summary>
 public sealed class ObjectiveUI : Component
 {
-    /// <summary>A placeholder in the text that reserves space for the button icon. No font contains this sprite.</summary>
+    /// <summary>Placeholder that reserves space for the button icon. No font contains this sprite.</summary>
     private const string PlaceOfSign = "<sprite=0>";
 
     public TextElement textBox = null!;
 
-    /// <summary>Tween that shows the objective at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows the objective at 1 and hides it at 0.</summary>
     public TInterpolator interpolation = null!;
 
     /// <summary>Seconds for which a new objective is shown.</summary>
@@ -41,7 +41,7 @@ public sealed class ObjectiveUI : Component
 
     public void HandleObjectiveChanged(string objective, bool notify, ObjectiveData data)
     {
-        // No sound is played for a reminder, or for the second of two objectives that arrive together.
+        // No sound for a reminder, or for the second of two objectives that arrive together.
         if (notify && objective != currentLocalization && !objectiveUpdatedSound.SafeIsPlaying()) objectiveUpdatedSound.SafePlay();
         (currentLocalization, objectiveData) = (objective, data);
         t = data.overrideDuration ? data.duration : ingameStayDuration;
@@ -65,7 +65,7 @@ public sealed class ObjectiveUI : Component
         if (action is not null && iconTransform.Exists() && IsActiveAndEnabled) StartRoutine(PlaceSign(action));
     }
 
-    /// <summary>Returns the icon of an action's button. For movement, the icon shows all directions: four keys or a stick.</summary>
+    /// <summary>Returns the icon of an action's button. For movement, it shows all directions: four keys or a stick.</summary>
     public static SceneObject? GetButtonHint(Engine.InputAction action) =>
         !ReferenceEquals(action, InputManager.GameAction.Up) ? ButtonHintUtility.GetButtonHint(action)
         : ButtonHintUtility.GetButtonHint(InputManager.LastBindingSourceType is BindingSourceType.Key or BindingSourceType.Mouse
@@ -107,9 +107,7 @@ public sealed class ObjectiveUI : Component
         interpolation.SetTarget(isWanted && !isCovered && textBox.Text.Length > 0 ? 1f : 0f);
     }
 
-    /// <summary>
-    /// Places the button icon in the text. The positions of the characters in a new text are known only at the end of the frame.
-    /// </summary>
+    /// <summary>Places the button icon in the text. The positions of new characters are known only at the end of the frame.</summary>
     private IEnumerator PlaceSign(Engine.InputAction action)
     {
         yield return Wait.FrameEnd;
@@ -142,10 +140,7 @@ public sealed class ObjectiveUI : Component
         art?.Transform.SetParent(holder, keepWorldPlacement: false);
     }
 
-    /// <summary>
-    /// Shows the objective while the menu or the inventory is open. Afterwards the objective stays visible until its normal display time
-    /// has passed.
-    /// </summary>
+    /// <summary>Shows the objective while the menu or the inventory is open, and until its normal display time has passed.</summary>
     private void ShowWhile(bool isOpen)
     {
         if (!isOpen && t > 0f) return;

@@ -10,16 +10,16 @@ public sealed class PhotoBooth : Component
 {
     private const string PictureName = "screenshot.png";
 
-    /// <summary>Maximum time in real seconds to wait until the picture has been written.</summary>
+    /// <summary>Maximum real seconds to wait until the picture has been written.</summary>
     private const float LongestWait = 5f;
 
     /// <summary>Tween that blurs the background of the finished picture when it moves to 1.</summary>
     public TInterpolator backgroundBlurInterpolator = null!;
 
-    /// <summary>Tween that shows the camera frame around the visible area at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows the camera frame around the visible area at 1 and hides it at 0.</summary>
     public TInterpolator cameraInterpolator = null!;
 
-    /// <summary>Tween that shows the finished picture at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows the finished picture at 1 and hides it at 0.</summary>
     public TInterpolator sharemenuInterpolator = null!;
 
     public RectTransform screenShotContainer = null!;
@@ -64,7 +64,7 @@ public sealed class PhotoBooth : Component
         photoBoothActivated.Invoke(false);
     }
 
-    /// <summary>Takes a picture. The frame must fade out first, because it would be visible in the picture.</summary>
+    /// <summary>Takes a picture. The frame must fade out first, so that it isn't visible there.</summary>
     public void TakeScreenShot()
     {
         if (!cameraMode) return;

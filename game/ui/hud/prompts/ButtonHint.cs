@@ -18,7 +18,7 @@ public sealed class ButtonHint : Component
 
     public SubtitleContainer? subtitles;
 
-    /// <summary>Tween that makes room for subtitles when it moves to 1.</summary>
+    /// <summary>Makes room for subtitles when it moves to 1.</summary>
     public TInterpolator? subtitleAccomodationInterpolation;
 
     public float fadeInDuration = 0.18f;
@@ -127,7 +127,7 @@ public sealed class ButtonHint : Component
         public override string ToString() => hint.ToString();
     }
 
-    /// <summary>A row of the hint, which fades in and out independently of the others.</summary>
+    /// <summary>A row of the hint, which fades independently of the others.</summary>
     private sealed class Row
     {
         private CanvasGroup? group;
@@ -167,9 +167,7 @@ public sealed class ButtonHint : Component
             layout.OrNull()?.Object.SetActive(T > 0f);
         }
 
-        /// <summary>
-        /// Replaces the row's icon and returns the previous one to the pool. If the new icon is null, the previous one stays.
-        /// </summary>
+        /// <summary>Replaces the row's icon and returns the previous one to the pool. With null, the previous one stays.</summary>
         public void SetSign(SceneObject? art)
         {
             if (art is null || sign is not { IsDestroyed: false }) return;

@@ -1,6 +1,5 @@
 using System;
 
-/// <summary>The parts of a button hint.</summary>
 [Flags]
 public enum ButtonHintType
 {

@@ -4,7 +4,7 @@ using Engine;
 /// <summary>Icons for keys and mouse buttons. Most of them contain a text instead of an image.</summary>
 public static partial class ButtonHintUtility
 {
-    /// <summary>Returns a key icon that contains the given name and adapts its width to it.</summary>
+    /// <summary>Returns a key icon with the given name, which adapts its width.</summary>
     public static SceneObject? GetKeyboardButton(string keyName)
     {
         var sign = GetButtonHint(new DeviceControlMapping(DeviceFamily.Steam, DeviceControl.None));
@@ -20,7 +20,7 @@ public static partial class ButtonHintUtility
         ? GetButtonHint(new DeviceControlMapping(DeviceFamily.Steam, DeviceControl.Button0 + (control - MouseControl.LeftButton)))
         : GetKeyboardButton(MouseToString(control));
 
-    /// <summary>Returns the name of a key as printed on the player's keyboard, if this is known.</summary>
+    /// <summary>Returns a key's name as printed on the player's keyboard, if known.</summary>
     public static string KeyToString(Key key) => key switch
     {
         Key.Control => "Ctrl",

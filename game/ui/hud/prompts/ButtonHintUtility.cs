@@ -4,14 +4,12 @@ using System.Threading.Tasks;
 using Engine;
 
 /// <summary>
-/// Finds the icon of the button, key or touch control that currently triggers an action. Icons come from the pool, so callers must return
-/// an icon before they request the next one.
+/// Finds the icon of the button, key or touch control that currently triggers an action. Icons are pooled, so callers must return one
+/// before they request the next.
 /// </summary>
 public static partial class ButtonHintUtility
 {
-    /// <summary>
-    /// The gamepad family whose icons are used for gamepads without icons of their own, and while no gamepad is connected.
-    /// </summary>
+    /// <summary>The gamepad family whose icons are used for gamepads without their own, and while none is connected.</summary>
     public const DeviceFamily FALLBACK_DEVICE_STYLE = DeviceFamily.XboxOne;
 
     private static readonly Dictionary<DeviceControlMapping, DeviceControlArt> None = [];
@@ -36,7 +34,7 @@ public static partial class ButtonHintUtility
         }
     }
 
-    /// <summary>Loads all icons. If their bundle is missing, the game continues without icons.</summary>
+    /// <summary>Loads all icons. Without their bundle, the game continues without icons.</summary>
     public static async Task InitializeDeviceMappings()
     {
         // If the bundle isn't available yet, the next access tries again.
@@ -86,8 +84,8 @@ public static partial class ButtonHintUtility
     };
 
     /// <summary>
-    /// Returns the icon of a gamepad control. If the gamepad's family has none, the default family's icon is used, so that the player never
-    /// sees a question mark for an existing button.
+    /// Returns a gamepad control's icon, by default that of the default family, so that the player never sees a question mark for an
+    /// existing button.
     /// </summary>
     public static SceneObject? GetButtonHint(DeviceControlMapping mapping) => DeviceMappings.TryGetValue(mapping, out var art)
         || (mapping.style != DeviceFamily.Unknown && DeviceMappings.TryGetValue(mapping with { style = FALLBACK_DEVICE_STYLE }, out art))
@@ -129,7 +127,7 @@ public static partial class ButtonHintUtility
 
     public static SceneObject? LoadButtonResource(DeviceControlArt? art) => art.Exists() ? CreateInstance(art.Object) : null;
 
-    /// <summary>Returns a copy from the pool with the size of its template, because the previous user may have resized it.</summary>
+    /// <summary>Returns a copy from the pool with its template's size, which the previous user may have changed.</summary>
     public static SceneObject? CreateInstance(SceneObject template)
     {
         if (PoolManager.Allocate(template) is not { } sign) return null;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The icon of a button. Its object is the template for all places where the icon is shown.</summary>
+/// <summary>The icon of a button. Its object is the template for all copies.</summary>
 public sealed class DeviceControlArt : Component
 {
     public DeviceControlMapping mapping;

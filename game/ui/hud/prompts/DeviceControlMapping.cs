@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>A control of a gamepad family. Families whose buttons look the same share their icons.</summary>
+/// <summary>A control of a gamepad family. Families with similar buttons share their icons.</summary>
 [Serializable]
 public struct DeviceControlMapping(DeviceFamily style, DeviceControl type) : IEquatable<DeviceControlMapping>
 {

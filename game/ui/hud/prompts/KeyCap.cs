@@ -1,15 +1,15 @@
 using System;
 using Engine;
 
-/// <summary>Adapts the width of a key icon to the name in it. The icon is never narrower than high.</summary>
+/// <summary>Adapts a key icon's width to the name in it. It is never narrower than high.</summary>
 public sealed class KeyCap : Component
 {
     public TextElement text = null!;
 
-    /// <summary>Layout element that reports the width of the icon to the surrounding layout.</summary>
+    /// <summary>Reports the width of the icon to the surrounding layout.</summary>
     public LayoutElement? room;
 
-    /// <summary>Sum of the free space on the left and the right side.</summary>
+    /// <summary>Free space on the left and right side together.</summary>
     public float margin = 28f;
 
     public void Fit()

@@ -51,7 +51,7 @@ public class TargetMatcher : Component, IPoolable
         set => offset = value;
     }
 
-    /// <summary>Whether the element is switched on. Always true in the base class, but subclasses can override this.</summary>
+    /// <summary>Whether the element is switched on. Always true, unless a subclass overrides this.</summary>
     public new virtual bool Enabled
     {
         get => true;

@@ -8,7 +8,7 @@ public sealed class TargetMatcherCreator : Component
     private TargetMatcher? targetMatcher;
     private bool initialized;
 
-    /// <summary>The interface element. It is taken from the pool on first access, and again after <see cref="Free"/>.</summary>
+    /// <summary>Taken from the pool on first access, and again after <see cref="Free"/>.</summary>
     public TargetMatcher? TargetMatcher
     {
         get

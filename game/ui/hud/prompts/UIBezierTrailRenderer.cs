@@ -2,7 +2,7 @@ using System;
 using System.Globalization;
 using Engine;
 
-/// <summary>A route on a map, which is drawn point by point up to the current progress. Runs in real time.</summary>
+/// <summary>A route on a map, drawn point by point up to the current progress. Runs in real time.</summary>
 public sealed class UIBezierTrailRenderer : Component, ITInterpolatee
 {
     private const float Ahead = 0.01f;
@@ -42,7 +42,7 @@ public sealed class UIBezierTrailRenderer : Component, ITInterpolatee
 
     public bool IsDone => rendererT >= 1f;
 
-    /// <summary>The number of points that have appeared, even if they are hidden.</summary>
+    /// <summary>The number of points that have appeared, even if hidden.</summary>
     public int ShownPoints => (int)(rendererT * points.Length);
 
     public float LineFadeDuration => fadeDuration * points.Length;

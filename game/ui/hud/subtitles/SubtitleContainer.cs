@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The lines of the subtitles. The first line shows the newest text.</summary>
+/// <summary>The lines of the subtitles, with the newest text first.</summary>
 public sealed class SubtitleContainer : Component
 {
     public SubtitleText?[] subtitles = [];

@@ -4,9 +4,7 @@ using Engine;
 /// <summary>Button bindings that all groups of input actions share.</summary>
 internal static class FaceButtons
 {
-    /// <summary>
-    /// The buttons near the middle of a gamepad, such as Start, Options or Menu. Each manufacturer has its own names for them.
-    /// </summary>
+    /// <summary>The buttons near the middle of a gamepad, such as Start, Options or Menu, whose names depend on the manufacturer.</summary>
     public static ReadOnlySpan<DeviceControl> Commands =>
     [
         DeviceControl.Back, DeviceControl.Start, DeviceControl.System, DeviceControl.Options, DeviceControl.Pause,

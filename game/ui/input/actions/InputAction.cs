@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Input actions in a level. Saved bindings and the menu that changes them refer to the actions by name.</summary>
+/// <summary>Input actions in a level. Saved bindings and the menu refer to them by name.</summary>
 public sealed class InputAction : ActionSet
 {
     public InputAction(BindingSourceType initialInputType)
@@ -36,7 +36,7 @@ public sealed class InputAction : ActionSet
     /// <summary>The action that selects a position in the level by touch or mouse.</summary>
     public Engine.InputAction Tap { get; }
 
-    /// <summary>Adds the default bindings. Button hints show the bindings of an action in the order in which they are added.</summary>
+    /// <summary>Adds the default bindings. Button hints show them in this order.</summary>
     private void SetDefaults()
     {
         var (confirm, back) = FaceButtons.ForPlayer();

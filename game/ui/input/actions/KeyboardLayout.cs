@@ -1,6 +1,4 @@
-/// <summary>
-/// Determines the keys for movement. The engine identifies keys by their position, so the first value suits every keyboard.
-/// </summary>
+/// <summary>Determines the keys for movement. Keys are identified by their position, so the first value suits every keyboard.</summary>
 public enum KeyboardLayout
 {
     Qwerty = 0,

@@ -1,8 +1,6 @@
 using Engine;
 
-/// <summary>
-/// Input actions in menus, prompts and the photo booth. These bindings can't be changed, so that the player can always go back.
-/// </summary>
+/// <summary>Input actions in menus, prompts and the photo booth. Their bindings are fixed, so that the player can always go back.</summary>
 public sealed class MenuAction : ActionSet
 {
     public MenuAction(BindingSourceType initialInputType)
@@ -30,7 +28,7 @@ public sealed class MenuAction : ActionSet
     public Engine.InputAction Select { get; }
     public Engine.InputAction Back { get; }
 
-    /// <summary>Action for closing menus. It has no default binding, because menus are closed with <see cref="Back"/>.</summary>
+    /// <summary>Has no default binding, because menus are closed with <see cref="Back"/>.</summary>
     public Engine.InputAction Close { get; }
 
     public Engine.InputAction Revert { get; }

@@ -10,10 +10,9 @@ public interface ITouchControlNonAlloc
 
     TouchControlType ControlType { get; }
 
-    /// <summary>The images of the control.</summary>
     IReadOnlyList<TouchSprite> TouchSprites { get; }
 
-    /// <summary>Animator that draws the player's attention to the control, or null if there is none.</summary>
+    /// <summary>Draws the player's attention to the control. Null if there is no animator.</summary>
     TouchControlAnimator? Animator { get; }
 
     Transform Transform { get; }

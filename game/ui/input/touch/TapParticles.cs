@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Reacts to a tap on the level with paper particles, or with the effects of a sword hit, but without causing damage.</summary>
+/// <summary>Reacts to a tap on the level with paper particles, or with the effects of a sword hit, but without damage.</summary>
 public sealed class TapParticles : Component
 {
     /// <summary>
@@ -56,7 +56,7 @@ public sealed class TapParticles : Component
         if (Physics.RayCast(ray.Origin, ray.Direction, out var hit, float.PositiveInfinity) && !StrikeSoftly(hit)) Puff(hit);
     }
 
-    /// <summary>Plays the effects of a hit without causing damage. Returns false if there is nothing that can be hit.</summary>
+    /// <summary>Plays the effects of a hit without damage. Returns false if there is nothing to hit.</summary>
     private bool StrikeSoftly(in RayHit hit)
     {
         var turn = Quaternion.LookRotation(hit.Normal);

@@ -7,7 +7,7 @@ public sealed class TouchButtonControlNonAlloc : TouchButtonControl, ITouchContr
 {
     public TouchControlType type;
 
-    /// <summary>The control that this button triggers in cultures where the buttons for confirming and going back are swapped.</summary>
+    /// <summary>The triggered control in cultures where the buttons for confirming and going back are swapped.</summary>
     public DeviceControl OrientalTarget;
 
     public bool canBeMirrored = true;

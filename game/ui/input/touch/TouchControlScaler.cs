@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Scales a touch control depending on the pixel density of the screen.</summary>
+/// <summary>Scales a touch control by the pixel density of the screen.</summary>
 public class TouchControlScaler : Component
 {
     public int ReferenceDPI = 400;

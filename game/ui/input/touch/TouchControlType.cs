@@ -1,4 +1,3 @@
-/// <summary>Types of controls on a touch screen.</summary>
 public enum TouchControlType
 {
     TouchStick = 0,

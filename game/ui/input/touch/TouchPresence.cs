@@ -4,8 +4,8 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// The parts that touch buttons and touch sticks have in common: a position that avoids notches and can be mirrored, the images, and the
-/// event for their creation.
+/// What touch buttons and sticks have in common: a position that avoids notches and can be mirrored, the images, and the event for their
+/// creation.
 /// </summary>
 internal sealed class TouchPresence(TouchControl control)
 {
@@ -25,7 +25,6 @@ internal sealed class TouchPresence(TouchControl control)
     /// <summary>Returns the anchor on the opposite side of the screen, in the same row.</summary>
     public static ScreenAnchor Mirror(ScreenAnchor anchor) => (ScreenAnchor)((2 - (int)anchor / 3) * 3 + (int)anchor % 3);
 
-    /// <summary>Stores the original offset of the control.</summary>
     public void Begin() => baseOffset = control.Offset;
 
     public void Use(Vector2 offset)
@@ -36,7 +35,7 @@ internal sealed class TouchPresence(TouchControl control)
 
     public void Apply() => control.Offset = TouchControl.SafeAreaOffset(baseOffset, control.OffsetUnit, control.Anchor);
 
-    /// <summary>Moves the control to the side that the player has chosen. Returns false if it is already there.</summary>
+    /// <summary>Moves the control to the side chosen by the player. Returns false if it is already there.</summary>
     public bool Mirror(bool mirror)
     {
         if (mirror == isMirrored) return false;

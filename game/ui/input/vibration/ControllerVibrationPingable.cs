@@ -1,13 +1,11 @@
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Plays a vibration when pinged.</summary>
 public sealed class ControllerVibrationPingable : PingableStateBehaviour
 {
     public Vibration vibration = null!;
     public float duration = 0.5f;
 
-    /// <summary>Whether pings play the vibration.</summary>
     public bool transmit = true;
 
     protected override bool Accepts(PingParameterType type) =>

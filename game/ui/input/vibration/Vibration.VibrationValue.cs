@@ -3,7 +3,7 @@ using System.Globalization;
 
 public sealed partial class Vibration
 {
-    /// <summary>The state of a vibration at one moment: strength and frequency of two motors.</summary>
+    /// <summary>Strength and frequency of two motors at one moment.</summary>
     public struct VibrationValue(float amplitudeLow, float frequencyLow, float amplitudeHigh, float frequencyHigh, float side)
     {
         public const float FREQUENCY_LOW_MIN = 40f;
@@ -20,7 +20,7 @@ public sealed partial class Vibration
         public float frequencyHigh = frequencyHigh;
         public float side = side;
 
-        /// <summary>Strength of the motor with the low frequency, multiplied by the square of the player's vibration setting.</summary>
+        /// <summary>Strength of the low-frequency motor, multiplied by the square of the player's vibration setting.</summary>
         public readonly float AmplitudeLow => amplitudeLow * Level;
 
         public readonly float AmplitudeHigh => amplitudeHigh * Level;

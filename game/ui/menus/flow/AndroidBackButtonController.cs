@@ -20,7 +20,7 @@ public sealed class AndroidBackButtonController : Component
     {
         POPUP = 0,
 
-        /// <summary>A short message is shown, and a second press quits the game.</summary>
+        /// <summary>Shows a short message; a second press quits the game.</summary>
         TOAST = 1,
     }
 

@@ -3,8 +3,8 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Lets developers start a new game in another scene with the command-line option "-load W01_L03_E01" or "-load W01_L03". The option
-/// "-newgameloadscreen" shows the load screen first.
+/// Lets developers start a new game in another scene with the option "-load W01_L03_E01" or "-load W01_L03". "-newgameloadscreen" shows the
+/// load screen first.
 /// </summary>
 public sealed class CommandLineArgsToScene : Component
 {

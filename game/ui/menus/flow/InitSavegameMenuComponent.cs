@@ -12,13 +12,13 @@ public sealed class InitSavegameMenuComponent : Component
     private const byte JustWon = 1;
     private const byte WonBefore = 2;
 
-    /// <summary>Seconds after which the menu opens even if the save hasn't been read yet.</summary>
+    /// <summary>Seconds after which the menu opens even without the save.</summary>
     public float timeOut = 5f;
 
-    /// <summary>The entry point at which the game continues after the player has completed the whole story.</summary>
+    /// <summary>Where the game continues after the player has completed the story.</summary>
     public SceneEntryPoint gameCompleteStartEntryPoint = SceneEntryPoint.W00_L00_E04;
 
-    /// <summary>The entry point at which the game continues if the save doesn't specify one.</summary>
+    /// <summary>Where the game continues if the save doesn't specify it.</summary>
     public SceneEntryPoint sceneInvalidBackup = SceneEntryPoint.W00_L00_E01;
 
     public WiredCalls onPreInitialize = new();
@@ -27,12 +27,12 @@ public sealed class InitSavegameMenuComponent : Component
     public SaveLoaderMenuComponent saveLoaderMenuComponent = null!;
     public MainMenuBackgroundController? backgrounds;
 
-    /// <summary>Text that explains why the saved game can't be continued. Inactive if there is no problem.</summary>
+    /// <summary>Explains why the saved game can't be continued. Inactive if there is no problem.</summary>
     public StaticTextLocalizer? trouble;
 
     public Localization LOCALIZATION_damaged, LOCALIZATION_tooNew, LOCALIZATION_held, LOCALIZATION_openElsewhere;
 
-    /// <summary>The menu item for a new game. Inactive while another running instance of the game uses the save.</summary>
+    /// <summary>Inactive while another running instance of the game uses the save.</summary>
     public NewGameMenuComponent? newGame;
 
     private bool isChecking;

@@ -11,7 +11,7 @@ public sealed class MainMenuBackgroundController : Component
     public bool useWorldBackgrounds;
     public List<WorldBackground> backgrounds = [];
 
-    /// <summary>The background that is used if there is no saved game or if the world has no background of its own.</summary>
+    /// <summary>Used if there is no saved game or its world has no background.</summary>
     public BundleReference fallback = new();
 
     private SceneObject? shown;

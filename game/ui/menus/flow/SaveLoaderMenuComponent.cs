@@ -2,10 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Assets;
 
-/// <summary>Continues the saved game. The item is visible only if the save specifies a valid entry point.</summary>
+/// <summary>Continues the saved game. Visible only if the save specifies a valid entry point.</summary>
 public sealed class SaveLoaderMenuComponent : MenuComponent
 {
-    /// <summary>Text element with the name of the level in which the game continues.</summary>
+    /// <summary>Shows the name of the level in which the game continues.</summary>
     public TextElement? sceneNameText;
 
     public LoadMode loadMode;

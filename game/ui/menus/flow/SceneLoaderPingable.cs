@@ -5,12 +5,10 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using LoadMode = SplashScreenSceneLoad.SplashScreenSceneLoadMode;
 
-/// <summary>Opens another scene, and saves or clears the game before that.</summary>
+/// <summary>Opens another scene, after saving or clearing the game.</summary>
 public sealed class SceneLoaderPingable : PingableStateBehaviour
 {
-    /// <summary>
-    /// Maximum time in real seconds to wait for the disk. A slower write continues later, because the game's state is in memory.
-    /// </summary>
+    /// <summary>Maximum real seconds to wait for the disk. A slower write continues later, because the game's state is in memory.</summary>
     private const float LongestWait = 5f;
 
     public SaveMode saveMode;
@@ -34,7 +32,6 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
         /// <summary>Writes the latest snapshot to disk.</summary>
         FlushToDisk = 2,
 
-        /// <summary>Clears the current game.</summary>
         ClearSave = 3,
     }
 
@@ -47,7 +44,7 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
         : sceneLoad.mode == LoadMode.Scene && sceneLoad.scene == SceneIdentifier.MainMenu ? Way.MainMenu
         : Way.Door;
 
-    /// <summary>Opens the scene. Ignored while another transition is running.</summary>
+    /// <summary>Ignored while another transition is running.</summary>
     public void LoadScene()
     {
         if (!SceneManager.TryBegin(Way)) return;
@@ -62,7 +59,7 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
                 FlushAndLeave();
                 break;
             case SaveMode.ClearSave:
-                // A running write of the old game must be complete before the new one starts. Otherwise their data could get mixed up.
+                // A running write of the old game must end before the new one starts. Otherwise their data could get mixed up.
                 ScreenCover.Close(fadeSettings, () => Wait(static () => !SaveManager.IsDiskReady, ClearAndLoad));
                 break;
             default:
@@ -104,9 +101,7 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
 
     private void FlushAndLeave() => Wait(static () => SaveManager.Instance.ForceFlushToDisk(), Leave);
 
-    /// <summary>
-    /// Performs an action as soon as the given condition is false, or after the maximum time, because the disk may have a problem.
-    /// </summary>
+    /// <summary>Performs an action when the condition is false, or after the maximum time, because the disk may have a problem.</summary>
     private void Wait(Func<bool> hindrance, Action then) =>
         (mustWait, next, waitsUntil) = (hindrance, then, Time.SinceStartPrecise + LongestWait);
 

@@ -7,7 +7,7 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 using Version = QuenbyCore.Versioning.Version;
 
-/// <summary>A menu item, such as a button, a setting or an answer. Shows its label and reports when it is selected or clicked.</summary>
+/// <summary>A menu item, such as a button, a setting or an answer. Shows its label and reports selections and clicks.</summary>
 public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectListener, IMoveListener, IPointerEnterListener
 {
     public Localization LOCALIZATION_text;
@@ -100,10 +100,9 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
         set => isMuted = value;
     }
 
-    /// <summary>The group that controls the opacity of the item and its label, and whether they react to input.</summary>
+    /// <summary>Controls the opacity of the item and its label, and whether they react to input.</summary>
     public CanvasGroup CanvasGroup => field.OrNull() ?? (field = Get<CanvasGroup>() ?? Object.Add<CanvasGroup>());
 
-    /// <summary>The text element of the label.</summary>
     public TextElement? ButtonText => field.OrNull() ?? (field = GetInChildren<TextElement>());
 
     /// <summary>Whether the item is hidden on this platform or on demonstration devices.</summary>
@@ -127,7 +126,7 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
 
     public virtual void SetButtonText() => SetButtonText(LOCALIZATION_text);
 
-    /// <summary>Changes the label. The new text is also used after a change of the language.</summary>
+    /// <summary>Changes the label, which follows later changes of the language.</summary>
     public virtual void SetButtonText(string termId)
     {
         if (LocalizationManager.Get(termId) is not { Length: > 0 } text) return;
@@ -165,7 +164,7 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
         selectAudio.SafePlay();
     }
 
-    /// <summary>Called when the item appears, at the end of the frame in which it was activated.</summary>
+    /// <summary>Called at the end of the frame in which the item was activated.</summary>
     public virtual void OnActivate() => SetButtonText();
 
     public virtual void HandleLanguageChanged() => SetButtonText();

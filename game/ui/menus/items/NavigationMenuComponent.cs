@@ -5,8 +5,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A menu item with a function for the whole menu, such as Back. It can react to its button while another item is selected, and shows the
-/// icon of that button. It is visible only while it can be used.
+/// A menu item with a function for the whole menu, such as Back. It can react to its button while another item is selected, and shows that
+/// button's icon. Visible only while it can be used.
 /// </summary>
 public partial class NavigationMenuComponent : MenuComponent
 {
@@ -29,9 +29,7 @@ public partial class NavigationMenuComponent : MenuComponent
     public Transform? buttonHintParent;
     public TInterpolator? interpolator;
 
-    /// <summary>
-    /// The objects of several menu pages. Pressing up leads from this item to the last item of the page that was opened last.
-    /// </summary>
+    /// <summary>The objects of several menu pages. Pressing up leads from this item to the last item of the page opened last.</summary>
     public SceneObject[] containerNavigationTargets = [];
 
     public Selectable? leftNavigation;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Swaps left and right on a card for languages that are read from right to left. The card itself isn't changed.</summary>
+/// <summary>Swaps left and right on a card for languages that are read from right to left.</summary>
 public sealed class CardSides : Component
 {
     public RectTransform[] parts = [];

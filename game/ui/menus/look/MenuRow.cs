@@ -11,7 +11,7 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
 
     public MenuComponent item = null!;
 
-    /// <summary>Tween that makes the row look selected when it moves to 1.</summary>
+    /// <summary>Makes the row look selected when it moves to 1.</summary>
     public TInterpolator interpolator = null!;
 
     /// <summary>The part of the row that moves sideways.</summary>

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Enlarges everything on a canvas on small screens that are held close to the eyes, such as phones.</summary>
+/// <summary>Enlarges a canvas on small screens that are held close to the eyes, such as phones.</summary>
 public sealed class NearCanvas : Component
 {
     public const float Scale = 1.25f;

@@ -1,8 +1,6 @@
 using Engine;
 
-/// <summary>
-/// Unfolds a sheet of card from its upper edge. Only changes the look of the sheet, not whether the items on it can be used.
-/// </summary>
+/// <summary>Unfolds a sheet of card from its upper edge. This doesn't change whether the items on it can be used.</summary>
 public sealed class SheetInterpolatee : Interpolatee
 {
     /// <summary>Height of the folded sheet, as a fraction of its full height.</summary>

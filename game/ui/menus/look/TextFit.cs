@@ -2,8 +2,8 @@ using System;
 using Engine;
 
 /// <summary>
-/// Fits a text into the available space in every language. The font size is reduced in the given steps. At the smallest size, the text can
-/// have several lines.
+/// Fits a text into the available space in every language. The font size is reduced step by step. At the smallest size, the text can have
+/// several lines.
 /// </summary>
 public sealed class TextFit : Component
 {
@@ -14,7 +14,7 @@ public sealed class TextFit : Component
     public float[] sizes = RowSizes;
     public int lastLines = 2;
 
-    /// <summary>The row that contains the text. It becomes higher if the text needs more than one line.</summary>
+    /// <summary>Contains the text, and becomes higher if it needs more than one line.</summary>
     public LayoutElement? row;
 
     public float rowHeight;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Menu;
 
-/// <summary>Keeps the normal colours of a control on touch screens, where it isn't selected before it is tapped.</summary>
+/// <summary>Keeps a control's normal colours on touch screens, where it isn't selected before a tap.</summary>
 public sealed class TouchModifyButtonColors : Component
 {
     public BindingSourceType touchType = BindingSourceType.Touch;

@@ -7,14 +7,13 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A page of a menu. It opens and closes as a whole, remembers the item that was selected last, and can stay open next to certain other
-/// pages.
+/// A page of a menu. It opens and closes as a whole, remembers the last selected item, and can stay open next to certain other pages.
 /// </summary>
 public sealed class MenuContainer : PingableStateBehaviour
 {
     public List<MenuContainer> coexistableMenus = [];
 
-    /// <summary>Whether this page stays open when one of the pages in <see cref="coexistableMenus"/> opens.</summary>
+    /// <summary>Whether this page stays open next to those in <see cref="coexistableMenus"/>.</summary>
     public bool coexisterParent;
 
     public BehaviourTriggerCollection onActivated = new("On Activated");
@@ -22,10 +21,10 @@ public sealed class MenuContainer : PingableStateBehaviour
     public BehaviourTriggerCollection onChildFocus = new("On Child Focus");
     public BehaviourTriggerCollection onChildUnfocus = new("On Child Unfocus");
 
-    /// <summary>The item that was selected last. It is selected again when the page opens.</summary>
+    /// <summary>The last selected item, which is selected again when the page opens.</summary>
     public MenuComponent? deactivationSelected;
 
-    /// <summary>Tween that shows the page at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows the page at 1 and hides it at 0.</summary>
     public TInterpolator interpolator = null!;
 
     private readonly SafeAction<MenuContainer, ActivationDirection> requestActivation = new();
@@ -42,8 +41,7 @@ public sealed class MenuContainer : PingableStateBehaviour
     }
 
     /// <summary>
-    /// Raised when the page is about to open, so that other open pages can close. The arguments are this page and the direction of the
-    /// navigation.
+    /// Raised with this page and the direction of the navigation when the page is about to open, so that other pages can close.
     /// </summary>
     public event Action<MenuContainer, ActivationDirection> OnRequestActivation
     {
@@ -60,7 +58,7 @@ public sealed class MenuContainer : PingableStateBehaviour
     public override IIdentifiableStateType StateBehaviourType =>
         onActivated.GetStateType(onDeactivated.GetStateType(IIdentifiableStateType.NoSaveStateAndNoIdentifier));
 
-    /// <summary>The objects of all items on the page, including hidden ones.</summary>
+    /// <summary>The objects of all items, including hidden ones.</summary>
     public List<SceneObject> ChildMenuComponents
     {
         get
@@ -98,7 +96,7 @@ public sealed class MenuContainer : PingableStateBehaviour
         onDeactivated.Invoke(this, !state, 0f);
     }
 
-    /// <summary>Hides the page immediately, without sending any signals.</summary>
+    /// <summary>Hides the page immediately, without signals.</summary>
     public void Hide()
     {
         target = 0;
@@ -178,7 +176,7 @@ public sealed class MenuContainer : PingableStateBehaviour
         return null;
     }
 
-    /// <summary>Selects an item after two frames, because the items must first appear and determine whether they can be used.</summary>
+    /// <summary>Selects an item after two frames, because the items must first determine whether they can be used.</summary>
     private IEnumerator Select(SceneObject selected)
     {
         Selection.Clear();

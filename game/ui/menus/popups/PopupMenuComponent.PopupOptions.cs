@@ -10,9 +10,7 @@ public sealed partial class PopupMenuComponent
         public Localization LOCALIZATION_backText;
         public Localization LOCALIZATION_acceptText;
 
-        /// <summary>
-        /// The text of the question in an older format. <see cref="backText"/> and <see cref="acceptText"/> are the answers in this format.
-        /// </summary>
+        /// <summary>The question in an older format, with the answers <see cref="backText"/> and <see cref="acceptText"/>.</summary>
         public LocalizationID text;
 
         public LocalizationID backText;

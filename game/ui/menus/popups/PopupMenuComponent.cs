@@ -17,12 +17,12 @@ public sealed partial class PopupMenuComponent : Component
     public NavigationMenuComponent backNavigation = null!;
     public TextElement text = null!;
 
-    /// <summary>Graphic that blurs the menu behind the question.</summary>
+    /// <summary>Blurs the menu behind the question.</summary>
     public Graphic? blurGraphics;
 
     public CanvasGroup canvasGroup = null!;
 
-    /// <summary>Tween that shows the question at a value of 1 and hides it at 0.</summary>
+    /// <summary>Tween that shows the question at 1 and hides it at 0.</summary>
     public TInterpolator activationInterpolator = null!;
 
     private readonly SafeAction<bool> onDecisionTaken = new();

@@ -17,9 +17,7 @@ public sealed class RaisePopupMenuPingable : PingableStateBehaviour
     private readonly SafeAction<PopupMenuComponent.PopupOptions, Action<bool>> requestPopup = new();
     private bool accept;
 
-    /// <summary>
-    /// Raised with the texts of the question and a callback for the player's answer. Handled by the menu while it is open.
-    /// </summary>
+    /// <summary>Raised with the question's texts and a callback for the answer. Handled by the menu while open.</summary>
     public event Action<PopupMenuComponent.PopupOptions, Action<bool>> OnRequestPopup
     {
         add => requestPopup.Subscribe(value);

@@ -2,9 +2,7 @@ using System;
 using Engine;
 using AspectRatio = VimbrelConfiguration.AspectRatio;
 
-/// <summary>
-/// Selects one of the aspect ratios for which the screen has resolutions. The resolution itself is selected by another menu item.
-/// </summary>
+/// <summary>Selects one of the aspect ratios for which the screen has resolutions. Another menu item selects the resolution.</summary>
 public sealed class AspectRatioMenuComponent : SteppedMenuComponent
 {
     private static readonly int RatioCount = Enum.GetValues<AspectRatio>().Length;
@@ -35,7 +33,7 @@ public sealed class AspectRatioMenuComponent : SteppedMenuComponent
         Sound(right);
     }
 
-    /// <summary>Selects the next aspect ratio for which there are resolutions. Returns false if there is none.</summary>
+    /// <summary>Selects the next aspect ratio with resolutions. Returns false if there is none.</summary>
     public bool Advance(int toAdd)
     {
         if (!resolutionComponent.Exists()) return false;

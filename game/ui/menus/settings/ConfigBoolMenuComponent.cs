@@ -4,9 +4,7 @@ using QuenbyCore.Persistence;
 /// <summary>A menu item that switches an option on and off.</summary>
 public class ConfigBoolMenuComponent : ConfigMenuComponent
 {
-    /// <summary>
-    /// Tween that shows the switch as on (1) or off (0). If it isn't set, the first tween among the child objects is used.
-    /// </summary>
+    /// <summary>Shows the switch as on (1) or off (0). Defaults to the first tween among the children.</summary>
     public TInterpolator? interpolator;
 
     public ControlledAudioSourceClip? toggleOnAudio;
@@ -56,10 +54,7 @@ public class ConfigBoolMenuComponent : ConfigMenuComponent
         if (IsInteractable) Toggle();
     }
 
-    /// <summary>
-    /// Called when the player presses a direction. Right switches the option on, left switches it off. Returns false for up and down, which
-    /// move the selection.
-    /// </summary>
+    /// <summary>Right switches the option on, left switches it off. Returns false for up and down, which move the selection.</summary>
     public override bool OnMove(Vector2 axis)
     {
         if (axis.x == 0f) return false;

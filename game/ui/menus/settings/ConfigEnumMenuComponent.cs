@@ -5,7 +5,7 @@ using Engine;
 /// <summary>A menu item that steps through the values of an option.</summary>
 public sealed class ConfigEnumMenuComponent : SteppedMenuComponent
 {
-    /// <summary>The displayed names of the option's values, in the order of the values.</summary>
+    /// <summary>The displayed names, in the order of the option's values.</summary>
     public Localization[] LOCALIZATION_options = [];
 
     public int GetSelected()

@@ -6,7 +6,7 @@ using QuenbyCore.Persistence;
 /// <summary>A menu item with a slider, which can have fixed steps.</summary>
 public class ConfigFloatMenuComponent : ConfigMenuComponent
 {
-    /// <summary>The slider of this item. If it isn't set, the first slider among the child objects is used.</summary>
+    /// <summary>The slider of this item. Defaults to the first one among the children.</summary>
     public Slider? slider;
 
     public ControlledAudioSourceClip? sliderChangedAudio;
@@ -43,9 +43,7 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
         }
     }
 
-    /// <summary>
-    /// Returns the nearest step. With <paramref name="snapToNextValue"/>, a small change from one step already leads to the next.
-    /// </summary>
+    /// <summary>Returns the nearest step. With <paramref name="snapToNextValue"/>, a small change already leads to the next one.</summary>
     public static float SnapValue(float value, float[] snaps, bool snapToNextValue)
     {
         if (snaps.Length == 0) return value;
@@ -164,9 +162,7 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
         initialized = false;
     }
 
-    /// <summary>
-    /// Returns the nearest step if the mouse has moved the slider. A key always leads to the next step, regardless of the distance.
-    /// </summary>
+    /// <summary>Returns the nearest step if the mouse has moved the slider. A key always leads to the next step.</summary>
     private float FindStop(float moved, float before) => Mouse.IsHeld(MouseControl.LeftButton)
         ? SnapValue(moved, snapValues, snapToNextValue: false)
         : SnapValue(moved > before ? MathF.BitIncrement(before) : MathF.BitDecrement(before), snapValues, snapToNextValue: true);

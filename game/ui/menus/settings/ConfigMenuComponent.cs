@@ -3,10 +3,10 @@ using QuenbyCore.Persistence;
 /// <summary>A menu item that changes an option. A change takes effect immediately, but is saved only when the player confirms it.</summary>
 public abstract class ConfigMenuComponent : MenuComponent
 {
-    /// <summary>The name of the option. Upper and lower case make no difference.</summary>
+    /// <summary>The name of the option, ignoring case.</summary>
     public string configName = "";
 
-    /// <summary>Tween that marks an unsaved change of the option. Its value is 1 while there is such a change.</summary>
+    /// <summary>Tween that marks an unsaved change of the option with a value of 1.</summary>
     public TInterpolator? dirtyImageInterpolator;
 
     private IValueStore? config;
@@ -30,7 +30,7 @@ public abstract class ConfigMenuComponent : MenuComponent
         UpdateVisuals(false);
     }
 
-    /// <summary>Resets the option to its default value. The player must still save this change.</summary>
+    /// <summary>Resets the option to its default value. The player must still save this.</summary>
     public virtual void RevertToDefaults()
     {
         Config?.ResetToDefaultValue(save: false);

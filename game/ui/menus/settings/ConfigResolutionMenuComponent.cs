@@ -31,7 +31,7 @@ public sealed class ConfigResolutionMenuComponent : SteppedMenuComponent
         }
     }
 
-    /// <summary>The current aspect ratio. A change selects the largest resolution with the new aspect ratio.</summary>
+    /// <summary>A change selects the largest resolution with the new aspect ratio.</summary>
     public AspectRatio CurrentAspectRatio
     {
         get => currentAspectRatio;
@@ -113,8 +113,7 @@ public sealed class ConfigResolutionMenuComponent : SteppedMenuComponent
     private DisplayMode Present => ResolutionWrapper.FromString(configuration?.Value);
 
     /// <summary>
-    /// Rounds the refresh rate in the same way as the saved option. For the player, modes that differ only by a fraction of a hertz are the
-    /// same.
+    /// Rounds the refresh rate like the saved option. For the player, modes that differ only by a fraction of a hertz are the same.
     /// </summary>
     private static DisplayMode Rounded(DisplayMode mode) => mode with { RefreshRate = MathF.Round(mode.RefreshRate) };
 }

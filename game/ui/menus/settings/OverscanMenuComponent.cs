@@ -1,6 +1,4 @@
-/// <summary>
-/// A slider for the distance between the HUD and the edges of the screen. A frame shows this distance while the item is selected.
-/// </summary>
+/// <summary>A slider for the distance between the HUD and the screen's edges, which a frame shows while the item is selected.</summary>
 public sealed class OverscanMenuComponent : ConfigFloatMenuComponent
 {
     protected override void OnFrame()

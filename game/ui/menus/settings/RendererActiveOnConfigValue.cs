@@ -6,7 +6,7 @@ public sealed class RendererActiveOnConfigValue : Component
 {
     public string configName = "";
 
-    /// <summary>The object with the renderers. If it isn't set, the component's own object is used.</summary>
+    /// <summary>The object with the renderers. Defaults to the component's own.</summary>
     public SceneObject? target;
 
     /// <summary>Whether to show the renderers while the option is off.</summary>

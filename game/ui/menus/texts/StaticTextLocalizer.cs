@@ -8,7 +8,6 @@ public sealed class StaticTextLocalizer : Component
 
     public void SetLocalization(string id) => text.Text = LocalizationManager.Get(id);
 
-    /// <summary>Replaces the text.</summary>
     public void Show(Localization localization)
     {
         if ((string)localization == LOCALIZATION_localization) return;

@@ -1,7 +1,7 @@
 using System.Collections;
 using Engine;
 
-/// <summary>The title. After a moment, it asks the player to press any button. A press then moves the title away.</summary>
+/// <summary>The title. After a moment, it asks the player to press any button, which moves the title away.</summary>
 public sealed class LogoMenuComponent : NavigationMenuComponent
 {
     // Slightly more than 0, because the interpolator would otherwise report its arrival in the first step.
@@ -10,7 +10,7 @@ public sealed class LogoMenuComponent : NavigationMenuComponent
     public float initialWaitTime = 2f;
     public bool canAdvance;
 
-    /// <summary>Tween that moves the title away when it moves to 1.</summary>
+    /// <summary>Moves the title away when it moves to 1.</summary>
     public TInterpolator logoInterpolator = null!;
 
     public TInterpolator? introText;
@@ -34,7 +34,7 @@ public sealed class LogoMenuComponent : NavigationMenuComponent
 
     private TInterpolator? Prompt => (navigationType == Navigation.Any ? introText : introButtonHint).OrNull();
 
-    /// <summary>Called when the menu behind the title is ready. Starts the time after which the player can continue.</summary>
+    /// <summary>Called when the menu behind the title is ready. Starts the wait until the player can continue.</summary>
     public void ActivateCanAdvaceWaitTimer() => t = initialWaitTime;
 
     /// <summary>Moves the title away. Returns false if it is too early.</summary>

@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Opens the web page that explains how the player's data is used.</summary>
+/// <summary>Opens the web page about the use of the player's data.</summary>
 public sealed class PrivacyUtility : Component
 {
     public MenuComponent button = null!;
 
     /// <summary>
-    /// The address of the web page. If it is empty, other code must determine it and call <see cref="OpenUrl"/> or <see cref="OnFailure"/>.
+    /// The address of the web page. If empty, other code must determine it and call <see cref="OpenUrl"/> or <see cref="OnFailure"/>.
     /// </summary>
     public string url = "";
 

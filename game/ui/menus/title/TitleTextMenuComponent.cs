@@ -1,12 +1,11 @@
 using Engine;
 
-/// <summary>The title of a page, in the player's language.</summary>
 public sealed class TitleTextMenuComponent : Component
 {
     public Localization LOCALIZATION_titleText;
     public TextElement? textUI;
 
-    /// <summary>Component that adapts the width of the background to the text.</summary>
+    /// <summary>Adapts the width of the background to the text.</summary>
     public ScaleByText? imageRescaler;
 
     public void SetText()

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace QuenbyCore.Cheats;
 
-/// <summary>A cheat: a method that can be called by the cheat's name.</summary>
+/// <summary>A method that can be called by the cheat's name.</summary>
 public readonly record struct Cheat(string Name, string Category, MethodInfo Method)
 {
     public string Location => $"{Method.DeclaringType?.FullName}.{Method.Name}";

@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Cheats;
 
-/// <summary>Defines the name and the category of a method in the list of cheats.</summary>
+/// <summary>Defines a cheat's name and category.</summary>
 [AttributeUsage(AttributeTargets.Method, Inherited = false)]
 public sealed class CheatAttribute : Attribute
 {

@@ -6,7 +6,7 @@ using QuenbyCore.Reflection;
 
 namespace QuenbyCore.Cheats;
 
-/// <summary>Calls cheats by their names. Upper and lower case make no difference.</summary>
+/// <summary>Calls cheats by name, ignoring case.</summary>
 public static class Cheats
 {
     private static Dictionary<string, Cheat>? cheatObjects;
@@ -20,7 +20,7 @@ public static class Cheats
     public static bool TryGetCheat(string name, [MaybeNullWhen(false)] out Cheat cheat) =>
         CheatObjects.TryGetValue(name.ToLowerInvariant(), out cheat);
 
-    /// <summary>Calls a cheat. Returns false if there is no cheat with this name or if it throws an exception.</summary>
+    /// <summary>Returns false if the cheat doesn't exist or throws an exception.</summary>
     public static bool InvokeCheat(string name)
     {
         if (!TryGetCheat(name, out var cheat)) return false;
@@ -36,9 +36,7 @@ public static class Cheats
         }
     }
 
-    /// <summary>
-    /// Reads the list of cheats. Methods that don't exist are skipped, and if two cheats have the same name, only the first is used.
-    /// </summary>
+    /// <summary>Methods that don't exist are skipped; if two cheats have the same name, only the first is used.</summary>
     private static Dictionary<string, Cheat> Read()
     {
         var known = new Dictionary<string, Cheat>();

@@ -29,7 +29,7 @@ public sealed class SubtitledAudioSequence : SubtitledAudioSource
         Gapless.Advance();
     }
 
-    // Stays enabled, because this component has to check in every frame whether the next clip is due.
+    // Stays enabled to check in every frame whether the next clip is due.
     protected override void UpdateEnabled()
     {
     }

@@ -31,7 +31,7 @@ public sealed partial class MeshCulling
             denominator = d00 * d11 - d01 * d01;
         }
 
-        /// <summary>Whether the triangle has an area in the camera's image, instead of being just a line.</summary>
+        /// <summary>Whether the triangle has an area in the camera's image instead of being a line.</summary>
         public bool IsValid => denominator != 0f;
 
         public Vector3 GetNormal() => Vector3.Cross(a - b, a - c).Normalized;
@@ -40,7 +40,7 @@ public sealed partial class MeshCulling
         public bool Faces(Vector3 ahead) =>
             Vector3.Dot(normalA, ahead) < 0f || Vector3.Dot(normalB, ahead) < 0f || Vector3.Dot(normalC, ahead) < 0f;
 
-        /// <summary>Returns whether a point in the image is inside the triangle. Points on the edges count as inside.</summary>
+        /// <summary>Points on the edges count as inside.</summary>
         public bool Contains(Vector2 point)
         {
             var (u, v, w) = Shares(point);
@@ -60,10 +60,7 @@ public sealed partial class MeshCulling
                 || Crosses(aS, bS, from, to) || Crosses(bS, cS, from, to) || Crosses(cS, aS, from, to);
         }
 
-        /// <summary>
-        /// Returns whether an edge crosses a rectangle. The edge is clipped at each side of the rectangle; if a part remains, that part is
-        /// inside.
-        /// </summary>
+        /// <summary>Returns whether an edge crosses a rectangle: clips it at each side and checks whether a part remains.</summary>
         private static bool Crosses(Vector2 start, Vector2 end, Vector2 from, Vector2 to)
         {
             float enter = 0f, leave = 1f;

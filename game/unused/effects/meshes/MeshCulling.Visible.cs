@@ -7,8 +7,8 @@ using Vector2 = Engine.Vector2;
 public sealed partial class MeshCulling
 {
     /// <summary>
-    /// Divides the camera's image into cells, and returns the triangles that are visible at the centre of at least one cell. The work is
-    /// shared among the processor's cores.
+    /// Returns the triangles that are visible at the centre of at least one cell of the camera's image. The work is shared among the
+    /// processor's cores.
     /// </summary>
     public HashSet<Triangle> GetClearTriangles(List<Triangle> triangles)
     {
@@ -32,7 +32,7 @@ public sealed partial class MeshCulling
         return all;
     }
 
-    /// <summary>Searches a region for visible triangles. Stops as soon as all triangles in the region are known to be visible.</summary>
+    /// <summary>Searches a region for visible triangles, until all of them are known to be visible.</summary>
     private void Search(Region region, List<Triangle> triangles, HashSet<Triangle> visible)
     {
         Vector2 from = Place(region.X, region.Y), to = Place(region.X + region.Width, region.Y + region.Height);

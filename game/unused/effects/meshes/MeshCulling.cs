@@ -7,8 +7,8 @@ using Vector2 = Engine.Vector2;
 using Vector3 = Engine.Vector3;
 
 /// <summary>
-/// Reduces scenery to the parts that a fixed camera sees, or to the ground. The texture coordinates of the new meshes are positions in the
-/// camera's image, so that this image can be used as their texture.
+/// Reduces scenery to the parts that a fixed camera sees, or to the ground. The new texture coordinates are positions in the camera's
+/// image, so that it can be used as texture.
 /// </summary>
 public sealed partial class MeshCulling
 {
@@ -17,7 +17,7 @@ public sealed partial class MeshCulling
     private readonly int resolutionX;
     private readonly int resolutionY;
 
-    /// <summary>Sets the number of cells into which the camera's image is divided. Both numbers are rounded up to a power of two.</summary>
+    /// <summary>Sets the number of cells of the camera's image, rounded up to powers of two.</summary>
     public MeshCulling(int resolutionX, int resolutionY)
     {
         this.resolutionX = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(resolutionX, 1));
@@ -25,7 +25,7 @@ public sealed partial class MeshCulling
     }
 
     /// <summary>
-    /// Returns the triangles of a mesh that face upwards. <paramref name="minimumDot"/> is the minimum Y component of their normals.
+    /// Returns the triangles that face upwards. <paramref name="minimumDot"/> is the minimum Y component of their normals.
     /// </summary>
     public Mesh ToSurfaceMesh(Mesh mesh, Matrix4x4 localToWorld, Camera camera, float minimumDot)
     {

@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>Randomly chooses one of several idle animations.</summary>
 public sealed class RandomIdleID : AnimatorBehaviour
 {
     public int numOfIdleStates = 1;

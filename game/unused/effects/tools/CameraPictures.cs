@@ -4,7 +4,7 @@ using Engine;
 /// <summary>Renders images from cameras that aren't shown on the screen.</summary>
 internal static class CameraPictures
 {
-    /// <summary>Renders an image of any size. The camera's previous target is restored afterwards.</summary>
+    /// <summary>Renders an image of any size, and restores the camera's previous target.</summary>
     public static RenderTexture Take(Camera camera, int width, int height)
     {
         // The same precision as on the screen: glowing areas are brighter than white, which lower precision couldn't store.
@@ -16,7 +16,7 @@ internal static class CameraPictures
         return picture;
     }
 
-    /// <summary>Saves an image in the game's data folder. Replaces an existing file of the same name.</summary>
+    /// <summary>Saves an image in the game's data folder, replacing an existing file.</summary>
     public static void Save(RenderTexture picture, string name) =>
         WholeFile.Write(Path.Combine(Folders.PersistentData, name), picture.EncodePng());
 }

@@ -15,7 +15,7 @@ public sealed class ColliderGizmo : Component
                 DebugUtility.DrawSphere(Transform.TransformPoint(ball.Center), ball.Radius * size.x, Transform.Rotation, Outline, 0f);
                 break;
             case CapsuleCollider capsule:
-                // Capsules are always drawn along the Y axis, so they are rotated to their actual axis.
+                // Rotated, because capsules are always drawn along the Y axis.
                 var along = capsule.Direction switch
                 {
                     0 => Quaternion.Euler(0f, 0f, 90f),

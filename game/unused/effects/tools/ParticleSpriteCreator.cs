@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 using Engine;
 
 /// <summary>
-/// Records a particle effect as a row of images in a single texture, which can be used as a sprite sheet. Each image is rendered on a white
-/// and on a black background, so that its transparency can be calculated.
+/// Records a particle effect as a row of images in one texture, for use as a sprite sheet. Each image is rendered on white and on black, to
+/// calculate its transparency.
 /// </summary>
 public sealed class ParticleSpriteCreator : Component
 {
@@ -79,7 +79,7 @@ public sealed class ParticleSpriteCreator : Component
         return pixels;
     }
 
-    /// <summary>Calculates the transparency of each pixel. Pixels that look the same on both backgrounds are opaque.</summary>
+    /// <summary>Pixels that look the same on both backgrounds are opaque.</summary>
     private static Color32[] SeeThrough(Color[] onWhite, Color[] onBlack)
     {
         var pixels = new Color32[onWhite.Length];

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Returns the player's character to a respawn point after it has fallen off a test scene. Left Shift sets this point to the current
-/// position, left Control resets it.
+/// Returns the player's character to a respawn point after a fall off a test scene. Left Shift sets this point to the current position,
+/// left Control resets it.
 /// </summary>
 public sealed class Respawn : Component
 {

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>A gapless sequence that can send each clip to a different mixer group.</summary>
 public sealed class ControlledAudioSequenceOverrideOutput : ControlledAudioSequence
 {
-    /// <summary>The mixer group of each clip. Clips without an entry use the group of the audio source.</summary>
+    /// <summary>Clips without an entry use the group of the audio source.</summary>
     public MixerGroup?[] groupOverrides = [];
 
     private MixerGroup? defaultGroup;

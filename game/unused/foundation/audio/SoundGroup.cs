@@ -1,4 +1,3 @@
-/// <summary>Types of sound with separate volumes.</summary>
 public enum SoundGroup
 {
     Effect = 0,

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 using Engine;
 
 /// <summary>
-/// Calculates the volume of each sound group as the product of all settings that apply to it. No level uses this class: the player's
-/// volumes reach the mixer through <see cref="AudioMixerVolumeController"/>.
+/// Calculates the volume of each sound group as the product of its settings. Unused: the player's volumes reach the mixer through
+/// <see cref="AudioMixerVolumeController"/>.
 /// </summary>
 public sealed class SoundManager : Component
 {
@@ -42,7 +42,7 @@ public sealed class SoundManager : Component
     public float GetSoundGroupControllerVolume(SoundGroupController controller) => GetSoundGroupControllerVolume((int)controller);
     public float GetSoundGroupControllerVolume(int controller) => controlVolumes[controller];
 
-    /// <summary>Changes a volume setting. The volumes of the sound groups are updated in the next frame.</summary>
+    /// <summary>Takes effect in the next frame.</summary>
     public void SetSoundGroupControllerVolume(SoundGroupController controller, float volume) =>
         SetSoundGroupControllerVolume((int)controller, volume);
     public void SetSoundGroupControllerVolume(int controller, float volume) => controlVolumes[controller] = volume;

@@ -5,9 +5,7 @@ using System.Runtime.InteropServices;
 using System.Text;
 using Engine;
 
-/// <summary>
-/// Converts values to little-endian bytes and back. If the number of bytes is wrong, an error is logged and a neutral value is returned.
-/// </summary>
+/// <summary>Converts values to little-endian bytes and back. A wrong number of bytes is logged and gives a neutral value.</summary>
 public static class ByteHelper
 {
     public const int BOOL_SIZE = 1;
@@ -31,7 +29,7 @@ public static class ByteHelper
     public static Vector3 ToVector3(byte[] bytes, int offset, int count) => To(bytes, offset, count, Vector3.Zero);
     public static Quaternion ToQuaterneon(byte[] bytes, int offset, int count) => To(bytes, offset, count, Quaternion.Identity);
 
-    // Every byte except 0 means true. A raw copy would create Booleans with invalid values.
+    // Every byte except 0 means true; a raw copy would create invalid Booleans.
     public static bool[] ToBoolArray(byte[] bytes, int offset, int count) =>
         Array.ConvertAll(bytes[offset..(offset + count)], static value => value != 0);
     public static int[]? ToIntArray(byte[] bytes, int offset, int count) => ToArray<int>(bytes, offset, count);

@@ -2,9 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 
-/// <summary>
-/// Small collection that returns its smallest element first. Equal elements are returned in the order in which they were added.
-/// </summary>
+/// <summary>Small collection that returns its smallest element first, and equal ones in the order in which they were added.</summary>
 public sealed class CompareHeap<T>(Comparison<T> comparison) : ICollection<T>
 {
     private readonly List<T> elements = [];
@@ -16,7 +14,7 @@ public sealed class CompareHeap<T>(Comparison<T> comparison) : ICollection<T>
     public int Count => elements.Count;
     public bool IsReadOnly => false;
 
-    /// <summary>The smallest element, or the type's default value if the collection is empty.</summary>
+    /// <summary>The type's default value if the collection is empty.</summary>
     public T? Min
     {
         get

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 public static class DictionaryUtility
 {
-    /// <summary>Adds an item to the list of a key. Creates the list if the key is new.</summary>
+    /// <summary>Creates the list if the key is new.</summary>
     public static void AddToList<TKey, TItem>(this Dictionary<TKey, List<TItem>> dictionary, TKey key, TItem item) where TKey : notnull
     {
         if (!dictionary.TryGetValue(key, out var list)) dictionary.Add(key, list = []);

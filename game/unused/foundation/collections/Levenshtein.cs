@@ -3,8 +3,7 @@ using System;
 public static class Levenshtein
 {
     /// <summary>
-    /// Returns the number of characters that differ, in percent of the longer text's length. If one text is empty, returns the length of
-    /// the other.
+    /// Returns the edit distance in percent of the longer text's length. If one text is empty, returns the length of the other.
     /// </summary>
     public static int Distance(string origin, string destination)
     {

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 
 public static class ListExtensions
 {
-    /// <summary>Returns whether the collection contains an element that equals the given one.</summary>
     public static bool AOTContains<T>(this ICollection<T> collection, T element) => collection.Contains(element);
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace DefaultNamespace;
 
-/// <summary>Marks the game's code in a profile. The methods are empty because there is no profiler yet.</summary>
+/// <summary>Marks the game's code in a profile. Empty, because there is no profiler yet.</summary>
 public class Profiling
 {
     public static readonly string Marker = "Vimbrel";

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 
 /// <summary>
-/// Handles paths of scene objects as people type them: names separated by slashes or backslashes, with any spaces and letter case. The
-/// normalized form is "First name/Second name".
+/// Handles paths of scene objects as people type them: names separated by slashes or backslashes, in any case and spacing. The normalized
+/// form is "First name/Second name".
 /// </summary>
 public static class SceneObjectPath
 {
@@ -45,7 +45,7 @@ public static class SceneObjectPath
 
     public static bool IsRoot(string? path) => Split(path) is [_];
 
-    /// <summary>Returns the text with its first letter in upper case and all others in lower case.</summary>
+    /// <summary>Converts the first letter to upper case and all others to lower case.</summary>
     [return: NotNullIfNotNull(nameof(text))]
     public static string? Capitalize(string? text) =>
         string.IsNullOrEmpty(text) ? text : char.ToUpperInvariant(text[0]) + text[1..].ToLowerInvariant();

@@ -1,4 +1,3 @@
-/// <summary>General state of the game in a scene.</summary>
 public enum GameState
 {
     Starting = 0,

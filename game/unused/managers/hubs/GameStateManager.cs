@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Stores whether the scene is starting, the game is being played, or the hero is dying. Currently unused, because
-/// <see cref="PlayerManager"/> determines what the hero can do.
+/// Stores whether the scene is starting, the game is being played, or the hero is dying. Unused, because <see cref="PlayerManager"/>
+/// determines what the hero can do.
 /// </summary>
 public sealed class GameStateManager : Component
 {

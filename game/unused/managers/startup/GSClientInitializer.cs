@@ -3,7 +3,7 @@ using QuenbyCore.Assets;
 
 namespace SteelSeries;
 
-/// <summary>Placeholder that would connect the game to keyboards with controllable lights. This build doesn't support them.</summary>
+/// <summary>Placeholder that would connect the game to keyboards with controllable lights.</summary>
 public sealed class GSClientInitializer : IAssetInitializer
 {
     public const string GS_CLIENT_RESOURCES_PATH = "Misc/GSManager";

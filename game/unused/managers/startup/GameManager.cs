@@ -3,7 +3,7 @@ using Engine;
 
 /// <summary>
 /// Alternates between two scenes, "Movie" and "Stage", each until <see cref="GoNextPhase"/> is called. Unused, because the game has no such
-/// scenes, and <see cref="SceneManager"/> handles all scene changes.
+/// scenes.
 /// </summary>
 public sealed class GameManager : Component
 {

@@ -1,9 +1,7 @@
 using System.Threading.Tasks;
 using QuenbyCore.Assets;
 
-/// <summary>
-/// Placeholder that would download bundles from a phone's app store when they are needed. In this build, all bundles are installed.
-/// </summary>
+/// <summary>Placeholder that would download bundles from a phone's app store on demand. In this build, all bundles are installed.</summary>
 public sealed class IosOdrAssetHandlerSupplier : IAssetInitializer
 {
     public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>

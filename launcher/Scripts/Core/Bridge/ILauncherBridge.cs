@@ -6,8 +6,7 @@ using System.Threading.Tasks;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// The connection between the launcher and the game that contains it. The game has one implementation, which the launcher finds
-/// automatically.
+/// The connection between the launcher and the game that contains it. The launcher finds the game's implementation automatically.
 /// </summary>
 public interface ILauncherBridge
 {
@@ -15,8 +14,8 @@ public interface ILauncherBridge
     void ReturnToGame();
 
     /// <summary>
-    /// Tags of this build, which are not case-sensitive. The launcher uses them to identify the running game and to choose the matching
-    /// entry in each of the server's documents.
+    /// Tags of this build, which are not case-sensitive. They identify the running game and the matching entry in each of the server's
+    /// documents.
     /// </summary>
     HashSet<string> Tags { get; }
 
@@ -27,19 +26,16 @@ public interface ILauncherBridge
 
     AudioVolumes AudioVolumes { get; }
 
-    /// <summary>The parser for links; null uses the launcher's default one.</summary>
+    /// <summary>Null uses the launcher's default parser.</summary>
     ILinkParser? LinkParser { get; }
 
     bool IsLauncherEnabled { get; }
 
-    /// <summary>Raised when the launcher must open. A handler that is added after this moment is called immediately.</summary>
+    /// <summary>Raised when the launcher must open. A handler that is added later is called immediately.</summary>
     event Action? ActivateNews;
 
     event Action<InputNavigation>? Navigate;
 
-    /// <summary>
-    /// Prepares the connection and returns the bridge that the launcher must use from then on. The other members are accessed only
-    /// afterwards.
-    /// </summary>
+    /// <summary>Returns the bridge that the launcher must use from then on. The other members are accessed only afterwards.</summary>
     Task<ILauncherBridge> Initialize();
 }

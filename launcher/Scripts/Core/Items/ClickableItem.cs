@@ -30,7 +30,7 @@ public sealed class ClickableItem : Component, IPointerClickListener, ISubmitLis
 
     protected override void OnCreated() => Navigation.WasClicked += WasClicked;
 
-    /// <summary>The actions for a click: first those configured in the layout, then the listeners added by code.</summary>
+    /// <summary>The actions for a click: those configured in the layout, then the listeners added by code.</summary>
     [Serializable]
     public sealed class ButtonClickedEvent
     {

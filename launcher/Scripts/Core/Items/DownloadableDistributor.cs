@@ -4,10 +4,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>
-/// A list of entries on the launcher's screen. The entries are part of the layout, and each one shows the downloaded item with the same
-/// index.
-/// </summary>
+/// <summary>A list of entries on the launcher's screen. Each entry of the layout shows the downloaded item with the same index.</summary>
 public class DownloadableDistributor : Component
 {
     private protected List<DownloadableItem> _children = [];
@@ -27,6 +24,6 @@ public class DownloadableDistributor : Component
         _children = [.. found.OrderBy(static child => child.Transform.SiblingIndex)];
     }
 
-    /// <summary>Returns the entry for an item, or null if the layout doesn't have enough entries.</summary>
+    /// <summary>Returns null if the layout doesn't have enough entries.</summary>
     private protected DownloadableItem? EntryOf(IDownloadable record) => record.Index < _children.Count ? _children[record.Index] : null;
 }

@@ -5,8 +5,8 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// An entry of the launcher that shows a game or news item. Hidden until the item has been downloaded. Other components show the item's
-/// icon, texts and image, and are notified of the entry's state.
+/// An entry of the launcher that shows a game or news item, hidden until the item has been downloaded. Other components show the icon,
+/// texts and image, and are notified of the entry's state.
 /// </summary>
 public sealed class DownloadableItem : Component
 {
@@ -56,15 +56,14 @@ public sealed class DownloadableItem : Component
     }
 
     /// <summary>
-    /// Shows an item as soon as its images have been downloaded; null hides the entry. If called several times, only the last item is
-    /// shown.
+    /// Shows an item when its images have been downloaded; null hides the entry. Only the item of the last call is shown.
     /// </summary>
     public async Task SetDownloadable(IDownloadable? downloadable)
     {
         if (downloadable is not null)
         {
             (_downloadable as IDisposable)?.Dispose();
-            // The state is reset, so that the other components are notified about all states of the new item.
+            // Reset, so that the other components are notified about all states of the new item.
             if (!ReferenceEquals(_downloadable, downloadable)) _currentState = State.None;
         }
 

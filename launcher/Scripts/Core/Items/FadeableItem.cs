@@ -2,7 +2,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Fades in an entry of the launcher when the entry is ready to be shown.</summary>
+/// <summary>Fades in an entry of the launcher when it is ready.</summary>
 public sealed class FadeableItem : Component
 {
     [Serialized] internal Interpolator? _interpolator;

@@ -3,13 +3,13 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>The list of the studio's games. A click on a game shows its news.</summary>
+/// <summary>The list of the studio's games. A click shows a game's news.</summary>
 public sealed class GameDistributor : DownloadableDistributor
 {
     [Serialized] internal GridLayoutGroup? _gridLayoutGroup;
     [Serialized] internal InfoBox? _infoBox;
 
-    /// <summary>Whether the aspect ratio of the grid cells has been set. It is taken from the first downloaded image.</summary>
+    /// <summary>Whether the aspect ratio of the grid cells has been taken from the first downloaded image.</summary>
     private bool _initialized;
 
     public override void Initialize(LauncherView view, LauncherModel model)

@@ -21,7 +21,7 @@ public sealed class HighlightableItem : Component, IPointerEnterListener, IPoint
     {
         if (Touches.Count > 0)
         {
-            // For a touch, this event is raised twice: at its start and at its end.
+            // Raised at the start and at the end of a touch.
             var phase = Touches.Get(0).Phase;
             if (phase == TouchPhase.Began) _tapTime = Time.UnscaledNow;
             if (phase != TouchPhase.Ended || Time.UnscaledNow - _tapTime >= TAP_TIME_THRESHOLD) return;
@@ -30,7 +30,7 @@ public sealed class HighlightableItem : Component, IPointerEnterListener, IPoint
         Navigation.TryHighlight(Object);
     }
 
-    /// <summary>Does nothing, because an entry stays highlighted until another entry is highlighted.</summary>
+    /// <summary>Does nothing: an entry stays highlighted until another one is.</summary>
     public void OnPointerExit(PointerEvent data)
     {
     }

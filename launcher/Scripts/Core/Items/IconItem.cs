@@ -3,7 +3,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Shows the icon of a launcher entry: the icon that the item specifies, or a default icon for the type of its link.</summary>
+/// <summary>Shows the icon of a launcher entry: the item's own icon, or a default one for its type of link.</summary>
 public sealed class IconItem : Component
 {
     [Serialized] internal RawImage? _image;

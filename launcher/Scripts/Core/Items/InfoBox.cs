@@ -4,12 +4,10 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>
-/// Shows a description of the highlighted or selected game, in the space between the list of games and the studio's logo.
-/// </summary>
+/// <summary>Shows a description of the highlighted or selected game, between the list of games and the studio's logo.</summary>
 public sealed class InfoBox : Component
 {
-    /// <summary>Minimum width for showing the text. Narrow screens may not have enough space.</summary>
+    /// <summary>Minimum width for showing the text.</summary>
     private const float LeastWidth = 260f;
 
     [Serialized] internal RectTransform? _companyLogo;
@@ -24,7 +22,7 @@ public sealed class InfoBox : Component
     private List<DownloadableItem> _children = [];
     private Game? _activeGame;
 
-    /// <summary>Whether the player hasn't selected a game yet. The running game is then shown without a description.</summary>
+    /// <summary>Whether the player hasn't selected a game yet. The running game is shown without a description.</summary>
     private bool _firstRun;
 
     private bool _initialized;
@@ -57,7 +55,7 @@ public sealed class InfoBox : Component
         var width = _parent.Rect.width + _companyLogo.AnchoredPosition.x - _rightOffset - left;
         _rectTransform.AnchoredPosition = new Vector2(left, _rectTransform.AnchoredPosition.y);
         _rectTransform.SetWidth(width);
-        // The text is hidden if the box is too narrow to be readable.
+        // Hidden if the box is too narrow to be readable.
         if (_headerText.Exists()) _headerText.Enabled = width >= LeastWidth;
         if (_bodyText.Exists()) _bodyText.Enabled = width >= LeastWidth;
     }

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>The list of news of the selected game. A click on a news item plays its video or opens its web page.</summary>
+/// <summary>The list of news of the selected game. A click plays the item's video or opens its web page.</summary>
 public sealed class NewsDistributor : DownloadableDistributor
 {
     private VideoViewer? _videoViewer;
@@ -21,7 +21,7 @@ public sealed class NewsDistributor : DownloadableDistributor
     public Task ModelOnOnNewsFound(News news) =>
         ReferenceEquals(news.Parent, _view!.ActiveGame) ? Show(news) : Task.CompletedTask;
 
-    /// <summary>Removes all news cards and shows those of another game.</summary>
+    /// <summary>Replaces all news cards by those of another game.</summary>
     public Task ActiveGameChanged(Game? game)
     {
         if (game is null) return Task.CompletedTask;
@@ -38,7 +38,7 @@ public sealed class NewsDistributor : DownloadableDistributor
         else if (!string.IsNullOrEmpty(news?.Link)) open();
     }
 
-    /// <summary>Names the object after the last part of the news item's name, so that it can be recognized in the scene.</summary>
+    /// <summary>Names the object after the last part of the news item's name, to recognize it in the scene.</summary>
     public void SetName(int index, News news) => _children[index].Object.Name = news.Name[(news.Name.LastIndexOf('/') + 1)..];
 
     private async Task Show(News news)

@@ -4,22 +4,19 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>
-/// The title and description of a launcher entry. Both texts slide up from the entry's lower edge when the entry is highlighted.
-/// </summary>
+/// <summary>The title and description of a launcher entry, which slide up from its lower edge when it is highlighted.</summary>
 public sealed class TextItem : Component
 {
     [Serialized] internal TextElement? _title;
     [Serialized] internal TextElement? _body;
 
-    /// <summary>The object that contains both texts.</summary>
     [Serialized] internal RectTransform? _textHolder;
 
     [Serialized] internal TextHeight _highlightState;
     [Serialized] internal TextHeight _idleState;
     [Serialized] internal Interpolation _textInterpolation;
 
-    /// <summary>Speed of the movement: the reciprocal of its duration in seconds.</summary>
+    /// <summary>The reciprocal of the movement's duration in seconds.</summary>
     [Serialized] internal float textMoveSpeed = 5f;
 
     private DownloadableItem? _downloadableItem;
@@ -61,8 +58,7 @@ public sealed class TextItem : Component
     protected override void OnFrame()
     {
         if (!_textHolder.Exists()) return;
-        // The target position is calculated every frame, because the fonts of some languages are loaded later and change the height of the
-        // text.
+        // Calculated every frame, because the fonts of some languages are loaded later and change the text's height.
         if (wanted is { } height) _moveTarget = new Vector2(_startPosition.x, HeightOf(height) - _textHolder.Rect.height);
         _textT = MathF.Min(_textT + textMoveSpeed * Time.UnscaledDelta, 1f);
         var eased = Math.Clamp(Interpolate.Get(_textInterpolation, _textT), 0f, 1f);
@@ -89,7 +85,7 @@ public sealed class TextItem : Component
         else if (state == DownloadableItem.State.Presenting) StartRoutine(DelayedHighlight());
     }
 
-    /// <summary>Waits for the layout, because the height of the texts isn't known before.</summary>
+    /// <summary>Waits for the layout, which determines the height of the texts.</summary>
     private IEnumerator DelayedHighlight()
     {
         yield return Wait.FrameEnd;

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Shows the image of a launcher entry. If the image is a video, it plays while the entry is selected.</summary>
+/// <summary>Shows the image of a launcher entry. A video plays while the entry is selected.</summary>
 public sealed class VisualItem : Component
 {
     [Serialized] internal List<AspectRatioFitter> _aspectRatioFitters = [];
@@ -24,12 +24,12 @@ public sealed class VisualItem : Component
         _visual = null;
         if (downloadable is null) return;
         var visual = await downloadable.Thumbnail.Download();
-        // The entry may have been assigned to another item during the download.
+        // The entry may show another item by now.
         if (!_image.Exists() || !ReferenceEquals(_downloadableItem?.Downloadable, downloadable)) return;
         _visual = visual;
         _image.Texture = visual?.Texture;
         _image.Color = Color.White;
-        // Without an image, the background of the card is visible.
+        // Without an image, the card's background is visible.
         _image.Enabled = _image.Texture is not null;
         if (visual?.Texture is not { } texture) return;
         foreach (var fitter in _aspectRatioFitters) fitter.AspectRatio = Utils.GetAspectRatio(texture);

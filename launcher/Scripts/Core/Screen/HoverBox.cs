@@ -2,7 +2,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>A tooltip that disappears automatically after some time.</summary>
+/// <summary>A tooltip that disappears after some time.</summary>
 public sealed class HoverBox : Component
 {
     [Serialized] internal TextElement? _text;
@@ -10,7 +10,7 @@ public sealed class HoverBox : Component
     [Serialized] internal float _hoverTime = 2f;
     private float _lastHoverTime = float.NegativeInfinity;
 
-    /// <summary>Shows or hides the tooltip. A tooltip without text is never shown.</summary>
+    /// <summary>A tooltip without text is never shown.</summary>
     public void SetActive(bool active, bool instant = false)
     {
         active &= _text.OrNull()?.Text.Length > 0;

@@ -5,7 +5,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>The background, logo, titles and music of the launcher's screen, which are taken from the running game.</summary>
+/// <summary>The background, logo, titles and music of the launcher's screen, taken from the running game.</summary>
 public sealed class LandingUI : Component, IDisposable
 {
     /// <summary>Images that are tinted with the colour of the game.</summary>
@@ -14,7 +14,7 @@ public sealed class LandingUI : Component, IDisposable
     [Serialized] internal RawImage? _background;
     [Serialized] internal RawImage? _logo;
 
-    /// <summary>Controls the visibility of the whole screen; 1 is visible.</summary>
+    /// <summary>Controls the whole screen; 1 is visible.</summary>
     [Serialized] internal Interpolator? _canvasGroup;
 
     [Serialized] internal TextElement? _startText;
@@ -28,7 +28,6 @@ public sealed class LandingUI : Component, IDisposable
     /// <summary>Downloads and applies the content. Further calls return the same task.</summary>
     public Task<LandingUI> Initialize(LauncherModel model, AudioManager audioManager) => _initTask ??= Dress(model, audioManager);
 
-    /// <summary>Fades the screen and the music in or out.</summary>
     public Task SetActive(bool active) => Task.WhenAll(
         _canvasGroup.OrNull()?.SetTarget(active) ?? Task.CompletedTask, _audioManager.OrNull()?.PlayMusic(active) ?? Task.CompletedTask);
 
@@ -48,8 +47,7 @@ public sealed class LandingUI : Component, IDisposable
         var game = await model.GetHomeGame();
         var music = game.Music.Download();
         await Task.WhenAll(game.Download(), music);
-        // If the screen was closed meanwhile, the initialization must stop here, because the event handlers added below would never be
-        // removed.
+        // The screen was closed meanwhile. The event handlers added below would never be removed.
         if (isDisposed || IsDestroyed) return this;
         _particles.OrNull()?.Initialize(game.Particles).Forget();
         if (await model.GetBridge() is { } bridge) audioManager.Initialize(bridge.AudioVolumes);

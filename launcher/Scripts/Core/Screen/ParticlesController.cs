@@ -4,7 +4,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Shows particles in front of the launcher's background, if the running game defines any.</summary>
+/// <summary>Shows particles in front of the launcher's background, if the running game has any.</summary>
 public sealed class ParticlesController : Component
 {
     [Serialized] internal List<ParticleSystem> _particleSystems = [];
@@ -20,7 +20,7 @@ public sealed class ParticlesController : Component
         SetActive(sheet?.Texture is not null);
     }
 
-    /// <summary>Sets the texture, which contains several images in a row. Each particle shows one of them.</summary>
+    /// <summary>Sets the texture, a row of images of which each particle shows one.</summary>
     public void SetTexture(Texture texture, int columns)
     {
         foreach (var system in _particleSystems)

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Shows an icon from the server by its name. Hidden if the icon isn't available.</summary>
+/// <summary>Shows an icon from the server by name. Hidden if it isn't available.</summary>
 public sealed class RemoteImage : Component
 {
     [Serialized] internal string _key = "";

@@ -8,8 +8,8 @@ public sealed class SideButton : Button
     [Serialized] internal InputNavigation _navigation;
 
     /// <summary>
-    /// Does nothing, because keyboard and gamepad input is handled by <see cref="Navigation"/>. The last clicked arrow would otherwise
-    /// respond to it as well.
+    /// Does nothing, because <see cref="Navigation"/> handles keyboard and gamepad input. The last clicked arrow would otherwise respond as
+    /// well.
     /// </summary>
     public override void OnSubmit(InterfaceEvent data)
     {

@@ -9,7 +9,7 @@ public sealed class Spinner : Component
     [Serialized] internal Graphic? _image;
     [Serialized] internal Vector3 _axis = new(0f, 0f, 1f);
 
-    /// <summary>Rotation speed in degrees per second.</summary>
+    /// <summary>In degrees per second.</summary>
     [Serialized] internal float _speed;
 
     [Serialized] internal float _fadeSpeed = 5f;
@@ -25,7 +25,7 @@ public sealed class Spinner : Component
     {
         if (!_image.Exists()) return;
         var alpha = _image.Color.a;
-        // The icon is invisible, so no update is needed.
+        // The icon is invisible.
         if (alpha == 0f && _targetT == 0f) return;
         _image.Transform.LocalRotation *= Quaternion.Euler(_axis * (_speed * Time.UnscaledDelta));
         var step = _fadeSpeed * Time.UnscaledDelta;

@@ -3,8 +3,7 @@ namespace Quenby.Launcher;
 public sealed partial class VideoControl
 {
     /// <summary>
-    /// The function of a button. <see cref="Mute"/> and <see cref="Unmute"/> are named after the current state of the sound, not the effect
-    /// of the button.
+    /// <see cref="Mute"/> and <see cref="Unmute"/> are named after the current state of the sound, not the effect of the button.
     /// </summary>
     public enum ControlType
     {

@@ -5,7 +5,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>A button of the video player. Each click switches to its next function, for example from play to pause.</summary>
+/// <summary>A button of the video player. Each click switches to its next function, such as from play to pause.</summary>
 public sealed partial class VideoControl : Component, IPointerEnterListener, IPointerExitListener, IPointerClickListener
 {
     private static readonly Dictionary<ControlType, (string Icon, string Text)> Signs = new()
@@ -20,7 +20,7 @@ public sealed partial class VideoControl : Component, IPointerEnterListener, IPo
 
     [Serialized] internal Interpolator? _colorInterpolator;
 
-    /// <summary>The functions of the button, in order. The first one is active initially.</summary>
+    /// <summary>The button's functions in order, starting with the initial one.</summary>
     [Serialized] internal List<ControlType> _controls = [];
 
     [Serialized] internal RawImage? _image;
@@ -42,7 +42,7 @@ public sealed partial class VideoControl : Component, IPointerEnterListener, IPo
         }
     }
 
-    /// <summary>Whether the video is also available on an external website. If not, the button that opens the website is hidden.</summary>
+    /// <summary>Whether the video is also on an external website. If not, the button that opens it is hidden.</summary>
     public bool YoutubeActive
     {
         get => _youtubeActive;
@@ -58,7 +58,7 @@ public sealed partial class VideoControl : Component, IPointerEnterListener, IPo
         var (icon, text) = Signs[value];
         _hoverBox.OrNull()?.SetText(Localizations.GetString(text) ?? "");
         var visual = await IconUtility.GetIcon(icon);
-        // The button's function may have changed again while the icon was downloaded.
+        // The button's function may have changed during the download.
         if (value != activeControlType || visual?.Texture is not { } texture || !_image.Exists()) return;
         _image.Texture = texture;
         if (_aspectRatioFitter.Exists()) _aspectRatioFitter.AspectRatio = Utils.GetAspectRatio(texture);

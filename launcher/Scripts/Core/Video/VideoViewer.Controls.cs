@@ -6,7 +6,7 @@ namespace Quenby.Launcher;
 /// <summary>The control bar of the video player. The first button plays and pauses.</summary>
 public sealed partial class VideoViewer
 {
-    /// <summary>The index of the highlighted button. After the last button, the first one follows.</summary>
+    /// <summary>The index of the highlighted button; the first one follows the last.</summary>
     public int ActiveControl
     {
         get => _activeControl;
@@ -77,16 +77,16 @@ public sealed partial class VideoViewer
         UpdateInteractTimer();
     }
 
-    /// <summary>Shows the control bar and restarts the time until it is hidden.</summary>
+    /// <summary>Shows the control bar and restarts its time-out.</summary>
     public void UpdateInteractTimer()
     {
-        // Has no effect while the video is closed. Otherwise, a click on the button that closes the video would show the control bar again.
+        // The click on the button that closes the video must not show the control bar again.
         if (!isOpen) return;
         _lastInteractTime = Time.UnscaledNow + _controlsBarHoldTime;
         _controlsInterpolator!.SetTarget(true);
     }
 
-    /// <summary>Highlights the next button. Skips a button that is hidden for this video.</summary>
+    /// <summary>Highlights the next button that isn't hidden for this video.</summary>
     private void Step(int direction)
     {
         ActiveControl = _activeControl + direction;

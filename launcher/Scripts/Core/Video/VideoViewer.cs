@@ -6,12 +6,11 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// Plays the video of a news item, with a control bar that is hidden automatically. While the video is open, it receives all keyboard and
-/// gamepad input.
+/// Plays the video of a news item, with a control bar that hides automatically. An open video receives all keyboard and gamepad input.
 /// </summary>
 public sealed partial class VideoViewer : Component, IPointerClickListener
 {
-    /// <summary>Time in seconds without input after which the control bar is hidden.</summary>
+    /// <summary>Seconds without input after which the control bar is hidden.</summary>
     [Serialized] internal float _controlsBarHoldTime = 4f;
 
     [Serialized] internal RawImage? _image;
@@ -31,7 +30,7 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
     private float _lastInteractTime;
     private bool isOpen;
 
-    // Incremented whenever a video is opened or closed, so that asynchronous operations can detect that they are outdated.
+    // Incremented whenever a video is opened or closed, to detect outdated asynchronous operations.
     private int turn;
 
     public void Initialize(WebHelper webHelper, AudioManager audioManager)
@@ -72,11 +71,11 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
     /// <summary>Closes the video, even while it is still loading.</summary>
     public void Exit() => Close().Forget();
 
-    /// <summary>Returns the link itself if it is a complete address, otherwise its path in the news item's folder.</summary>
+    /// <summary>Returns a complete address unchanged, otherwise its path in the news item's folder.</summary>
     public static string CreateUri(string? path, string? link) =>
         link?.StartsWith("http", StringComparison.Ordinal) == true ? link : $"{path?.Trim('/')}/{link}";
 
-    /// <summary>Shows the control bar. With touch input, a tap is the only way to do this.</summary>
+    /// <summary>With touch input, a tap is the only way to show the control bar.</summary>
     public void OnPointerClick(PointerEvent data) => UpdateInteractTimer();
 
     protected override void OnFrame()
@@ -102,7 +101,7 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
         player.Failed += VideoFailed;
         player.SetTrackEnabled(0, true);
         player.SetTrackMuted(0, false);
-        // The video may already have been playing as the image of a news card, so it starts again from the beginning.
+        // Starts again, because the video may already have been playing on a news card.
         if (player.PlaybackTime > 0.0) player.PlaybackTime = 0.0;
         (_image!.Texture, _image.Color) = (texture, Color.White);
         player.Play();
@@ -126,9 +125,7 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
         Object.SetActive(false);
     }
 
-    /// <summary>
-    /// Stops the video and makes its player loop without sound again, because a news card may use the same player as its image.
-    /// </summary>
+    /// <summary>Stops the video and makes its player loop without sound again, because a news card may use it.</summary>
     private void Release()
     {
         if (_player.OrNull() is { } player)

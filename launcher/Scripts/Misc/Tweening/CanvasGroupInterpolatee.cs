@@ -4,13 +4,13 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Controls the opacity of a canvas group. Can also disable its controls while it is invisible.</summary>
+/// <summary>Controls a canvas group's opacity. Can also disable its controls while it is invisible.</summary>
 public sealed class CanvasGroupInterpolatee : Component, IInterpolatee
 {
     [Serialized] internal CanvasGroup? canvasGroup;
     [Serialized] internal bool alphaControlsInteraction;
 
-    /// <summary>Whether the direction is reversed, so that the group is visible at 0 and invisible at 1.</summary>
+    /// <summary>Whether the group is visible at 0 and invisible at 1.</summary>
     [Serialized] internal bool inverseT;
 
     [Serialized] internal float maxAlpha = 1f;

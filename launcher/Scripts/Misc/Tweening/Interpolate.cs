@@ -3,7 +3,7 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Easing functions from 0 to 1. The in-out functions consist of an ease-in and an ease-out half.</summary>
+/// <summary>Easing functions from 0 to 1. The in-out functions join an ease-in and an ease-out half.</summary>
 public static class Interpolate
 {
     public const float E = 2.7182817f;
@@ -21,7 +21,7 @@ public static class Interpolate
     public const float BOUNCE_SECONDARY_1 = 0.54545456f, BOUNCE_SECONDARY_2 = 0.8181818f, BOUNCE_SECONDARY_3 = 0.95454544f;
     public const float BOUNCE_TERTIARY_1 = 0.75f, BOUNCE_TERTIARY_2 = 0.9375f, BOUNCE_TERTIARY_3 = 0.984375f;
 
-    /// <summary>The functions, in the order of <see cref="Interpolation"/>.</summary>
+    /// <summary>In the order of <see cref="Interpolation"/>.</summary>
     private static readonly Func<float, float>[] Curves =
     [
         Linear, Logistic,
@@ -39,7 +39,7 @@ public static class Interpolate
 
     public enum Range
     {
-        /// <summary>The progress is limited to the range from 0 to 1 before easing.</summary>
+        /// <summary>The progress is limited to 0 to 1 before easing.</summary>
         Clamped = 0,
         Any = 1,
     }
@@ -55,8 +55,7 @@ public static class Interpolate
     }
 
     /// <summary>
-    /// Interpolates between two numbers. The result always lies between them, even if the easing function overshoots. Interpolated vectors
-    /// can overshoot.
+    /// Interpolates between two numbers. Unlike with vectors, the result always lies between them, even if the easing function overshoots.
     /// </summary>
     public static float Get(float from, float to, float t, Interpolation interpolation, Range range = Range.Clamped) =>
         Lerp(from, to, Get(interpolation, range, t));

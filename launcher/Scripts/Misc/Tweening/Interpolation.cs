@@ -1,6 +1,6 @@
 namespace Quenby.Launcher;
 
-/// <summary>The easing functions of <see cref="Interpolate"/>. The numbers are stored in layouts and must not change.</summary>
+/// <summary>Layouts contain the numbers, so they must not change.</summary>
 public enum Interpolation
 {
     Linear = 0,

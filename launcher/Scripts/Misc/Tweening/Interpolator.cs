@@ -6,8 +6,8 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>
-/// Animates a value between 0 and 1 in real time, with easing, and passes it to all its targets. While the object is inactive, the
-/// animation pauses, and so do tasks that wait for its end.
+/// Animates a value between 0 and 1 in real time, with easing, and passes it to its targets. While the object is inactive, the animation
+/// and the tasks that wait for it pause.
 /// </summary>
 public sealed class Interpolator : Component, IDisposable
 {
@@ -17,8 +17,7 @@ public sealed class Interpolator : Component, IDisposable
     [Serialized] internal float durationOut = 0.1f;
 
     /// <summary>
-    /// The components to which the value is passed. If a component isn't an <see cref="IInterpolatee"/>, the one on the same object is used
-    /// instead.
+    /// The components to which the value is passed. If one isn't an <see cref="IInterpolatee"/>, the one on the same object is used.
     /// </summary>
     [Serialized] internal List<Component?> interpolateeBehaviours = [];
 
@@ -44,8 +43,7 @@ public sealed class Interpolator : Component, IDisposable
             var waiting = tcs;
             tcs = null;
             waiting?.SetResult(isForward);
-            // The final value is only set if the state is still the same, because code that was waiting for the end may already have
-            // started a new animation.
+            // Only set if the state is the same, because code that was waiting for the end may have started a new animation.
             if (state == value) SetT(isForward ? 1f : 0f);
         }
     }
@@ -67,7 +65,7 @@ public sealed class Interpolator : Component, IDisposable
 
     public void AddInterpolatee(IInterpolatee interpolatee) => interpolatees.Add(interpolatee);
 
-    /// <summary>Sets the value immediately, without animation.</summary>
+    /// <summary>Sets the value without animation.</summary>
     public void SetT(float value)
     {
         Initialize();
@@ -82,8 +80,8 @@ public sealed class Interpolator : Component, IDisposable
     public Task<bool> SetTarget(bool active) => SetTarget(active ? 1f : 0f);
 
     /// <summary>
-    /// Starts an animation to the given value. The task completes when the animation ends, even if its direction was changed meanwhile. The
-    /// result is true if the animation ended at 1.
+    /// Starts an animation to the given value. The task completes when it ends, even if its direction has changed, and returns true if it
+    /// ended at 1.
     /// </summary>
     public Task<bool> SetTarget(float target)
     {
@@ -96,7 +94,7 @@ public sealed class Interpolator : Component, IDisposable
         return arrival;
     }
 
-    /// <summary>Stops at the current value. Tasks that wait for the end of the animation continue to wait for the next one.</summary>
+    /// <summary>Stops at the current value. Waiting tasks wait for the end of the next animation.</summary>
     public void Stop()
     {
         Initialize();

@@ -9,7 +9,7 @@ public sealed class RectTransformPositionInterpolatee : Component, IInterpolatee
     [Serialized] internal RectTransform? originTransform;
     [Serialized] internal RectTransform? targetTransform;
 
-    /// <summary>Whether anchored positions are used. If not, positions in the world are used.</summary>
+    /// <summary>Whether to use anchored positions instead of positions in the world.</summary>
     [Serialized] internal bool useAnchoredPosition = true;
 
     private float t;

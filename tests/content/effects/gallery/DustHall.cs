@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The part of the effect gallery with effects of paper, dust and gas.</summary>
+/// <summary>The part of the effect gallery with paper, dust and gas.</summary>
 internal static class DustHall
 {
     public static void Furnish(Hall hall)
@@ -133,8 +133,7 @@ internal static class DustHall
     }
 
     /// <summary>
-    /// Creates a material for particles whose red value contains the height of their emitter. Their colour is therefore set in the
-    /// material.
+    /// Creates a material for particles whose red value contains the height of their emitter, so their colour is set in the material.
     /// </summary>
     private static Material Deep(ParticleSystem system, Color color)
     {

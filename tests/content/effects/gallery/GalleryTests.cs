@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Draws every effect on a stand of its own. The images are saved in "pictures" and judged by eye.</summary>
+/// <summary>Saves images of every effect on its own stand in "pictures", to be judged by eye.</summary>
 public sealed class GalleryTests
 {
     [Fact]

@@ -8,8 +8,8 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// A hall of the effect gallery, with rows of stands, each for one effect with its name below. At first the stands are empty. After the
-/// hall has opened, each effect must be visible and move.
+/// A hall of the effect gallery, with a stand for each effect and its name below. The stands are empty until the hall opens. Then each
+/// effect must be visible and move.
 /// </summary>
 internal sealed class Hall
 {
@@ -92,7 +92,7 @@ internal sealed class Hall
     }
 }
 
-/// <summary>A stand of the gallery, which shows one effect: its name, the root of its objects, and whether the effect must move.</summary>
+/// <summary>A stand for one effect: its name, the root of its objects, and whether the effect must move.</summary>
 internal sealed record Stand(string Name, SceneObject Root, bool Moves)
 {
     private const int HalfWidth = 105, Below = 25, Above = 125;
@@ -117,7 +117,7 @@ internal sealed record Stand(string Name, SceneObject Root, bool Moves)
     }
 }
 
-/// <summary>Component that draws a text below its position.</summary>
+/// <summary>Draws a text below its position.</summary>
 internal sealed class Sign : Component
 {
     public string text = "";
@@ -131,7 +131,7 @@ internal sealed class Sign : Component
     }
 }
 
-/// <summary>Component that calls an action at regular intervals.</summary>
+/// <summary>Calls an action at regular intervals.</summary>
 internal sealed class Again : Component
 {
     public float seconds = 1f;

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Tests effects that change the whole image, one after the other. All results are shown on the sheet "gallery-lenses".</summary>
+/// <summary>Tests effects that change the whole image, one after the other. The sheet "gallery-lenses" shows all results.</summary>
 public sealed class LensTests
 {
     private static Camera Eye => CameraManager.Camera!;
@@ -99,7 +99,7 @@ public sealed class LensTests
             T? lens = null;
             Through(typeof(T).Name, () =>
             {
-                // The camera object is inactive meanwhile, so that the component is configured before it is activated.
+                // Inactive meanwhile, so that the component is configured before its activation.
                 Eye.Object.SetActive(false);
                 fit(lens = Eye.Object.Add<T>());
                 Eye.Object.SetActive(true);

@@ -122,7 +122,7 @@ internal static class LightHall
     private static MeshRenderer Block(Transform root, Color color) =>
         root.Box(Vector3.Zero, new Vector3(1.1f, 1.1f, 0.8f), color).Get<MeshRenderer>()!;
 
-    /// <summary>Creates an upright sheet with an image on it.</summary>
+    /// <summary>Creates an upright sheet with an image.</summary>
     private static MeshRenderer Picture(Transform root, Texture2D? picture)
     {
         var sheet = root.Point(default, "Sheet").Object;

@@ -123,7 +123,6 @@ internal static class MockupHall
         });
     }
 
-    /// <summary>Creates a logic gate with two switches and an output line.</summary>
     private static LogicGate Gate(Transform root, LogicGate.GateType type, out LogicGateInput a, out LogicGateInput b)
     {
         var gate = root.Box(new Vector3(-0.5f, 0f, 0f), new Vector3(0.5f, 0.5f, 0.5f), Things.Ink).Add<LogicGate>();

@@ -47,7 +47,7 @@ internal static class Things
         return point;
     }
 
-    /// <summary>Simulates pressing a key for one frame.</summary>
+    /// <summary>Presses a key for one frame.</summary>
     public static void Tap(Key key)
     {
         var hands = ((SteppedHost)GameLoop.Host).FakeInput;
@@ -83,7 +83,7 @@ internal static class Things
         return system;
     }
 
-    /// <summary>Creates a round face with two blend shapes. The first one opens the mouth, and the second one closes the eyes.</summary>
+    /// <summary>Creates a round face with two blend shapes: one opens the mouth, the other closes the eyes.</summary>
     public static SkinnedRenderer Face(this Transform under)
     {
         var (places, colors, triangles) = (new List<Vector3>(), new List<Color32>(), new List<int>());

@@ -142,7 +142,7 @@ public sealed class SaveGameTests
 
     /// <summary>
     /// A running copy of the game locks a file, so that other copies don't use the same saves. A backup program that reads this file, or a
-    /// read-only disk, also prevents the game from locking it. Neither may count as another running copy.
+    /// read-only disk, also prevents the lock, but must not count as another copy.
     /// </summary>
     [Fact]
     public void A_program_that_only_reads_the_claim_is_no_other_copy_of_the_game()

@@ -7,14 +7,14 @@ using Vimbrel.Tests.Kit;
 namespace Vimbrel.Tests;
 
 /// <summary>
-/// Simulates a player with random actions, on a disk that is slow or fails, and keeps track of the treasures that he must have.
+/// Simulates a player with random actions, on a slow or failing disk, and keeps track of the treasures that he must have.
 /// </summary>
 internal sealed class RandomPlayer(Journey journey, int seed)
 {
     private readonly Random random = new(seed);
     private readonly List<string> story = [];
 
-    /// <summary>The treasures that the simulated player must have, as bits; null if that depends on timing and isn't known here.</summary>
+    /// <summary>The treasures that the simulated player must have, as bits; null if that depends on timing.</summary>
     private int? owned = 0;
 
     private int lastSaved;
@@ -23,7 +23,7 @@ internal sealed class RandomPlayer(Journey journey, int seed)
     private static int Bag => (VariableManager.Get(0) != 0 ? 1 : 0) | (VariableManager.Get((Variable)1) != 0 ? 2 : 0);
     private static bool IsInLevel => Journey.Treasure is not null;
 
-    /// <summary>Plays for the given number of frames. Errors are thrown with a list of the latest actions.</summary>
+    /// <summary>Plays for the given number of frames. Errors include a list of the latest actions.</summary>
     public void Play(int frames)
     {
         try
@@ -102,15 +102,15 @@ internal sealed class RandomPlayer(Journey journey, int seed)
         Note(wasFree ? what : $"{what}, but can't");
         go();
         if (wasFree && SceneManager.IsUnderWay) owned = after;
-        // Until the screen is covered, another gate can still change the target. After a transition without a save, the simulated player
-        // only keeps what was saved before.
+        // Until the screen is covered, another gate can still change the target. After a transition without a save, only what was saved
+        // before is kept.
         if (SceneManager.CurrentWay == global::Way.Gate) owned = SceneManager.CurrentSceneTransition!.DoSave ? Bag : null;
     }
 
     private void Restart(string what, Action end, bool isSafe)
     {
         Note(what);
-        // During a transition it isn't known whether the treasures of the old or of the new state count.
+        // During a transition it isn't known whether the old or the new treasures count.
         if (!isSafe || SceneManager.IsUnderWay) owned = null;
         end();
         isAway = false;

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Vimbrel.Tests;
 
-/// <summary>Tests faulty saves, and what the player keeps in spite of them.</summary>
+/// <summary>Tests faulty saves, and what the player still keeps.</summary>
 public sealed class TroubleTests
 {
     [Theory]

@@ -54,7 +54,7 @@ public sealed class SaveChunkTests
 
     /// <summary>
     /// Damages saves at random: changed bits, missing or additional bytes, and extreme numbers. Each save must be refused, or read as far
-    /// as it is intact.
+    /// as intact.
     /// </summary>
     [Fact]
     public void Damaged_saves_are_read_or_refused() => Damage(seed: 1, saves: 4000);

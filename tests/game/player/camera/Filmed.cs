@@ -38,7 +38,7 @@ internal sealed class Filmed
         zoomDuration = seconds,
     };
 
-    /// <summary>Moves with a constant velocity in each frame.</summary>
+    /// <summary>Moves with a constant velocity.</summary>
     internal sealed class Walker : Component
     {
         public Vector3 velocity;
@@ -46,7 +46,7 @@ internal sealed class Filmed
         protected override void OnFrame() => Transform.Position += velocity * Time.Delta;
     }
 
-    /// <summary>Counts the pings that it receives.</summary>
+    /// <summary>Counts its pings.</summary>
     internal sealed class Listener : PingableStateBehaviour
     {
         public int Heard { get; private set; }

@@ -26,7 +26,7 @@ public sealed class FeelTests
             .. Press.Tap(0, Press.Blow), .. Press.Tap(0.3, Press.Blow), .. Press.Tap(0.6, Press.Blow),
             new(2, Key.D, true), .. Press.Tap(2.5, Press.Dart), new(2.5, Key.D, false),
             new(4.5, Press.Blow, true), new(6.1, Press.Blow, false)], new Vector3(0f, 0f, 2.3f), new Vector3(3f, 0f, 0.9f));
-        // Pressing the button for a charge starts with a normal attack, which also turns the hero to the nearest enemy.
+        // A charge starts with a normal attack, which also turns the hero to the nearest enemy.
         Assert.Equal([1, 1, 2, 1, 3], take.Hits.Select(static hit => hit.Amount));
         Near(117, take.Hits[0].At);
         Near(117, take.Hits[1].At - 0.3);
@@ -82,7 +82,7 @@ public sealed class FeelTests
         var presses = new List<double>();
         for (var gap = least; gap < 0.6; gap += 0.0333)
         {
-            // The hero runs back and forth between the tested presses, so that he stays on the floor.
+            // The hero runs back and forth between the presses, so that he stays on the floor.
             var begin = presses.Count * apart;
             orders.AddRange([.. Press.Tap(begin - 0.3, presses.Count % 2 == 0 ? Key.W : Key.S), .. Press.Tap(begin, first),
                 .. Press.Tap(begin + gap, second)]);

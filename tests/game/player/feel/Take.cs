@@ -10,8 +10,7 @@ namespace Vimbrel.Tests.Player;
 public sealed record Shot(double Time, Vector3 At, Vector3[] Bones, string State, PlayerState Flags);
 
 /// <summary>
-/// Records the hero while he follows a list of timed inputs. All times are in seconds, counted from the frame that reads the inputs with
-/// the time 0.
+/// Records the hero while he follows timed inputs. All times are in seconds from the frame that reads the inputs with the time 0.
 /// </summary>
 public sealed class Take
 {
@@ -51,12 +50,12 @@ public sealed class Take
                 PlayerManager.State));
         }
 
-        // Hits are recorded with the time at the end of a frame, but a frame's image belongs to the input at its beginning.
+        // Hits are timed at the end of a frame, but the frame's image belongs to the input at its beginning.
         foreach (var dummy in ground.Dummies) take.Hits.AddRange(dummy.Hits.Select(hit => (hit.At - settling - 1 / rate, hit.Amount)));
         return take;
     }
 
-    /// <summary>Returns the time in seconds after a given moment at which a bone first moves faster than in the idle animation.</summary>
+    /// <summary>Returns the seconds from a given moment until a bone first moves faster than in the idle animation.</summary>
     public double FirstLeap(double since)
     {
         for (var i = 1; i < Shots.Count; i++)
@@ -67,7 +66,7 @@ public sealed class Take
 
     public Shot At(double time) => Shots.First(shot => shot.Time >= time - 1e-6);
 
-    /// <summary>Returns the time in milliseconds after a given moment at which the hero exceeds a speed in metres per second.</summary>
+    /// <summary>Returns the milliseconds from a given moment until the hero exceeds a speed in metres per second.</summary>
     public double WhenFaster(double speed, double since) => When(since, pace => pace > speed);
 
     public double WhenSlower(double speed, double since) => When(since, pace => pace < speed);

@@ -60,8 +60,7 @@ public sealed class UseTests : IDisposable
     [InlineData(true)]
     public void A_press_during_a_blow_waits_for_its_end(bool isDart)
     {
-        // Moves the hero to the crank first. Otherwise he would have to walk there, and the test couldn't detect whether he waits for the
-        // end of the attack.
+        // Moves the hero to the crank first, because a walk there would hide whether he waits for the end of the attack.
         PlayerManager.Position = Hands.NearestInteractable!.InteractNodes[0].MoveDestination;
         game.Step(0.2);
         var busy = isDart ? PlayerState.Dodging : PlayerState.Attacking;
@@ -153,7 +152,7 @@ public sealed class UseTests : IDisposable
         Tap(Key.E);
         Until(static () => PlayerManager.InState(PlayerState.AutoWalking));
         route.Ping(null, new PingParameter(), 0f, 0);
-        // Keeps the hero in the same position, so that he can't reach the object and gives up his walk.
+        // Keeps the hero in place, so that he can't reach the object and gives up his walk.
         var place = PlayerManager.Position;
         for (var frame = 0; frame < 180; frame++)
         {

@@ -17,9 +17,7 @@ public sealed class PlayerMovementTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>
-    /// The hero stops if he runs towards a ledge, and continues if he runs along it. No movement takes him over the edge.
-    /// </summary>
+    /// <summary>The hero stops if he runs towards a ledge, and continues if he runs along it, but never goes over the edge.</summary>
     [Fact]
     public void He_never_goes_over_a_ledge()
     {
@@ -45,7 +43,6 @@ public sealed class PlayerMovementTests : IDisposable
         Assert.InRange(PlayerManager.Position.y, 0f, 0.05f);
     }
 
-    /// <summary>A wall can deflect a dodge towards the ledge, but not over it.</summary>
     [Fact]
     public void Nothing_deflects_the_hero_over_a_ledge()
     {
@@ -98,7 +95,7 @@ public sealed class PlayerMovementTests : IDisposable
 
         Assert.InRange(Vector3.Distance(PlayerManager.Position, place), 0f, 0.05f);
 
-        // After the hero has been moved away from the ledge, nothing may pull him back there.
+        // Nothing may pull the hero back to the ledge after he has been moved away.
         PlayerManager.Position = Vector3.Up * 0.01f;
         Assert.InRange(Walk(Key.D, 0.5), 0.5f, 3f);
     }

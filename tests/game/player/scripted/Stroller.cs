@@ -17,7 +17,6 @@ internal static class Stroller
         return walker;
     }
 
-    /// <summary>Creates a smooth curve through the given points.</summary>
     public static BezierLine Line(params ReadOnlySpan<Vector3> places)
     {
         var line = new SceneObject("Line").Add<BezierLine>();

@@ -25,7 +25,7 @@ public sealed class TravelTests
         game.Step(2.2);
         Assert.Equal((1, 0f), (bell.Rings.Count, lift.Transform.Position.y));
 
-        // If a ping moves the lift directly to a position, the bells on the way there must not ring.
+        // If a ping moves the lift directly to a position, the bells on the way must not ring.
         lift.AppearPinged(null, new PingParameter { parameterType = PingParameterType.Float, floatParameter = 0.9f });
         Assert.InRange(lift.Transform.Position.y, 8.9f, 9.1f);
         Assert.Single(bell.Rings);

@@ -68,7 +68,7 @@ public sealed class WalkerTests
                 new SceneObject(name) { Transform = { Position = new Vector3(0f, 0f, z) } }.Transform.SetParent(route.Transform);
             route.walker = walker;
             route.onPathReached.Add(bell);
-            // The lamp receives activations, and therefore the route counts as a sender that must be saved.
+            // The lamp receives activations, so the route counts as a sender that must be saved.
             route.onPathReached.Add(level.Place<Lamp>());
             return (walker, route, bell);
         }

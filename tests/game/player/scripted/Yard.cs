@@ -58,8 +58,7 @@ internal sealed class Yard
     public TurnTableTrack[] Tables { get; }
 
     /// <summary>
-    /// Returns the wind-up man's distance from the nearest track. Straight connections between track ends that are close together count as
-    /// tracks.
+    /// Returns the wind-up man's distance from the nearest track. Straight connections between nearby track ends count as tracks.
     /// </summary>
     public float DistanceFromTracks()
     {

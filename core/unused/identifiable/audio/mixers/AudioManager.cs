@@ -7,8 +7,8 @@ using QuenbyCore.State;
 namespace QuenbyCore.LegacyManagers;
 
 /// <summary>
-/// Blends the project's mixers between their snapshots. Saved under its own identifier by its owner. Vimbrel doesn't use this class; its
-/// scenes use DeprecatedAudioManager.
+/// Blends the project's mixers between their snapshots. Saved by its owner under its own identifier. Unused in Vimbrel, whose scenes use
+/// DeprecatedAudioManager.
 /// </summary>
 public sealed class AudioManager : StateBehaviour
 {

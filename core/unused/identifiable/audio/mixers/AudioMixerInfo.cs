@@ -10,7 +10,6 @@ public sealed class AudioMixerInfo
     public AudioMixer? audioMixer;
     public MixerSnapshot[] snapshots = [];
 
-    /// <summary>Index of the initial snapshot.</summary>
     public int defaultSnapshotIndex = -1;
 
     /// <summary>The names of the volume parameters that code changes.</summary>

@@ -3,7 +3,6 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.LegacyManagers;
 
-/// <summary>The list of the project's mixers.</summary>
 public sealed class AudioMixerInfoCollection : DataAsset
 {
     public AudioMixerInfo[] audioMixers = [];

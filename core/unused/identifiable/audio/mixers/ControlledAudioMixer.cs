@@ -8,9 +8,7 @@ namespace QuenbyCore.LegacyManagers;
 /// <summary>Blends a mixer between snapshots and tracks the progress, so that an unfinished transition can be saved.</summary>
 public sealed class ControlledAudioMixer : IState
 {
-    /// <summary>
-    /// Delay in seconds between restoring a blend and continuing the transition, because the mixer needs time to apply the blend.
-    /// </summary>
+    /// <summary>Delay in seconds between restoring a blend and continuing the transition, because the mixer needs this time.</summary>
     private const double SET_TRANSITION_DELAY = 0.05;
 
     private readonly string[] exposedParameters;
@@ -47,7 +45,6 @@ public sealed class ControlledAudioMixer : IState
     private double TransitionEndTime => transitionStartTime + transitionDuration;
     private bool IsInTransition => Now < TransitionEndTime;
 
-    // A transition with a duration of 0 is complete at once.
     private float TransitionT => transitionDuration > 0f ? MathUtility.InverseLerp(transitionStartTime, TransitionEndTime, Now) : 1f;
 
     public void TransitionTo(MixerSnapshot? snapshot, float timeToReach)

@@ -34,8 +34,7 @@ internal sealed class SnapshotState(MixerSnapshot[] snapshots) : IState
 
     public void ApplyState(AudioMixer mixer, float timeToReach) => mixer.TransitionTo(snapshots, normalizedWeights, timeToReach);
 
-    // Each weight starts with a flag that is set for 0 and 1. A second flag then stores which of them it is; all other weights are stored
-    // as numbers.
+    // Each weight starts with a flag that is set for 0 and 1. A second flag then distinguishes them; other weights are stored as numbers.
     public void SetState(IReader reader)
     {
         var flags = new BooleanReader(reader);

@@ -45,7 +45,6 @@ public sealed class Args(ASTNode expression, Token comma = default, Args? second
         for (var args = this; args is not null; args = args.SecondaryArgs) parameterValues[index++] = args.Expression.Evaluate(environment);
     }
 
-    /// <summary>Simplifies all arguments.</summary>
     public Args ReduceArg()
     {
         for (var args = this; args is not null; args = args.SecondaryArgs) args.Expression = args.Expression.Reduce();

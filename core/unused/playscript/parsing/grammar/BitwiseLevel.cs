@@ -10,7 +10,7 @@ public abstract class BitwiseLevel(ASTNode first, ASTNode? secondary, Token @ope
         return PlayScriptValueType.Int;
     }
 
-    // Only operations on integers are calculated in advance. Operands of other types are kept, so that the type check can report them.
+    // Only operations on integers are calculated in advance, so that the type check can report other operands.
     protected override bool IsOperationConstant() =>
         base.IsOperationConstant() && First.Evaluate(null).Type == PlayScriptValueType.Int
             && Secondary!.Evaluate(null).Type == PlayScriptValueType.Int;

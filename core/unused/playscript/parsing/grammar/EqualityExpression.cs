@@ -36,8 +36,7 @@ public sealed class EqualityExpression(ASTNode first, ASTNode? secondary = null,
         return PlayScriptValueType.Bool;
     }
 
-    // Only comparisons of equal types are calculated in advance. Operands of different types are kept, so that the type check can report
-    // them.
+    // Only comparisons of equal types are calculated in advance, so that the type check can report other operands.
     protected override bool IsOperationConstant() =>
         base.IsOperationConstant() && First.Evaluate(null).Type == Secondary!.Evaluate(null).Type;
 }

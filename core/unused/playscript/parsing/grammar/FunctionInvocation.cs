@@ -6,7 +6,7 @@ namespace QuenbyCore.PlayScript.Parsing.Grammar;
 public sealed class FunctionInvocation(Token identifier, Args? args = null, Token openParenthesis = default,
     Token closeParenthesis = default) : ASTNode
 {
-    // Reused by each evaluation to avoid allocations.
+    // Reused to avoid allocations.
     private PlayScriptParameterValueList? parametervalueList;
     private PlayScriptParameterTypeList? parameterTypeList;
 

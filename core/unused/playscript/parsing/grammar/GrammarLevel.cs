@@ -16,8 +16,7 @@ public abstract class GrammarLevel : ASTNode
     protected abstract ASTNode? Only { get; }
 
     /// <summary>
-    /// The node to which the members are forwarded. Found in a loop instead of recursively, because each pair of parentheses adds a dozen
-    /// levels.
+    /// The node to which the members are forwarded. Found in a loop, because each pair of parentheses adds a dozen levels.
     /// </summary>
     private ASTNode? Operand
     {

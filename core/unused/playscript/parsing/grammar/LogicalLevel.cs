@@ -1,11 +1,11 @@
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>
-/// Base class of the logical operations, in which one operand can determine the result. A constant operand is evaluated first.
+/// Base class of the logical operations, in which one operand can determine the result. Evaluates a constant operand first.
 /// </summary>
 public abstract class LogicalLevel(ASTNode first, ASTNode? secondary, Token @operator) : TwoOperandLevel(first, secondary, @operator)
 {
-    /// <summary>The operand value that determines the result, whatever the other operand is.</summary>
+    /// <summary>The operand value that determines the result.</summary>
     protected abstract bool Decisive { get; }
 
     protected override PlayScriptValue EvaluateOperation(Environment? environment)

@@ -36,7 +36,7 @@ public sealed class TokenStream
         return token;
     }
 
-    /// <summary>Throws if the stack is nearly full. Called by every grammar rule that can contain itself.</summary>
+    /// <summary>Throws if the stack is nearly full. Called by every recursive grammar rule.</summary>
     internal void EnsureStack()
     {
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack()) throw new ExpressionTooDeepException(Current?.StartIndex ?? 0);

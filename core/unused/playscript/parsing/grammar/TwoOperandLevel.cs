@@ -17,8 +17,7 @@ public abstract class TwoOperandLevel(ASTNode first, ASTNode? secondary, Token @
     public override string GetGraphwiz(Environment? environment, int indent) => GetGraphwiz(environment, indent, [First, Secondary]);
 
     /// <summary>
-    /// Parses all levels from the highest precedence down to the given one. The loop needs about a tenth of the stack that a separate
-    /// method for each level would need.
+    /// Parses all levels from the highest precedence down to the given one. The loop needs about a tenth of the stack of separate methods.
     /// </summary>
     internal static ASTNode Parse(TokenStream tokens, Precedence loosest)
     {

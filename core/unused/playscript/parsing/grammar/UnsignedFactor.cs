@@ -29,7 +29,7 @@ public sealed class UnsignedFactor(ASTNode value, Token? openParenthesis = null,
 
     public override string GetGraphwiz(Environment? environment, int indent) => GetGraphwiz(environment, indent, [Value]);
 
-    /// <summary>Simplifies the value but keeps its parentheses. If they contain a constant, the parent level replaces them.</summary>
+    /// <summary>Keeps the parentheses; if they contain a constant, the parent level replaces them.</summary>
     public override ASTNode Reduce()
     {
         Value = Value.Reduce();

@@ -3,7 +3,6 @@ using Engine;
 
 namespace QuenbyCore.Localization.ObjectModel;
 
-/// <summary>A language, as stored in the language file.</summary>
 [Serializable]
 public struct LocalizationLanguage(string? name, string? code, string? systemLanguage)
 {

@@ -3,7 +3,6 @@ using Engine;
 
 namespace QuenbyCore.Localization.ObjectModel;
 
-/// <summary>A localized value, as stored in a localization file.</summary>
 [Serializable]
 public struct LocalizedValue(string? name, string? type, string? group, string? description, LocalizationEntry[]? entries)
 {

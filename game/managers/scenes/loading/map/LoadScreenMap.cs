@@ -5,14 +5,13 @@ using QuenbyCore.Assets;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// The map of a world. The route to the next level grows with the loading progress. When the level is ready, a marker moves along the
-/// route. Runs in real time.
+/// The map of a world. The route to the next level grows with the loading progress; then a marker moves along it. Runs in real time.
 /// </summary>
 public partial class LoadScreenMap : Component
 {
     /// <summary>
-    /// Number of frames to wait after the next level has been loaded. The first frames of a level take long, so the player isn't asked to
-    /// continue during them.
+    /// Number of frames to wait after the next level has been loaded. Its first frames take long, so the player isn't asked to continue
+    /// during them.
     /// </summary>
     private const int DELAY_FRAMES_AFTER_DONE = 8;
 
@@ -44,7 +43,6 @@ public partial class LoadScreenMap : Component
 
     public MapState State { get; set; }
 
-    /// <summary>The routes that are currently shown on the map.</summary>
     public IReadOnlyList<Transition> Routes => transitionList;
 
     /// <summary>Selects the route between the given points.</summary>

@@ -6,7 +6,7 @@ public class LoadScreenPlayerIndicator : Component
 {
     public CanvasGroup? canvasGroup;
 
-    /// <summary>Time in seconds that the marker needs for a whole route.</summary>
+    /// <summary>Seconds that the marker needs for a whole route.</summary>
     public float moveDuration = 1.6f;
 
     public ExtendedCurve moveInterpolation = new();
@@ -24,7 +24,7 @@ public class LoadScreenPlayerIndicator : Component
         }
     }
 
-    /// <summary>Whether to show the marker at the end of the route, regardless of its progress.</summary>
+    /// <summary>Whether to show the marker at the end of the route at once.</summary>
     public bool instantMove { get; set; }
 
     public float Alpha

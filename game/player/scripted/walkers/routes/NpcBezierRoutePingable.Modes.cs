@@ -4,7 +4,7 @@ public partial class NpcBezierRoutePingable
     {
         YAxisOnly = 0,
 
-        /// <summary>The character also tilts up and down with the line, instead of only turning horizontally.</summary>
+        /// <summary>The character also tilts up and down with the line.</summary>
         FreeRotation = 1,
     }
 

@@ -20,14 +20,14 @@ public partial class NpcBezierRoutePingable : PingableStateBehaviour
     public bool useNpcWalkOvershootTime = true;
     public float overshootTime = 0.1f;
 
-    /// <summary>Turning speed in degrees per second until the character faces along the line for the first time.</summary>
+    /// <summary>Turning speed in degrees per second until the character first faces along the line.</summary>
     public float rotationCatchUpSpeed = 200f;
     public GroundedMode groundedMode;
     public BehaviourTriggerCollection onTargetReached = new("On Target Reached");
 
     protected RouteState state;
 
-    /// <summary>The character's progress along the line, 0 at its start and 1 at its end.</summary>
+    /// <summary>Progress from 0 at the line's start to 1 at its end.</summary>
     protected float t;
 
     private EndPointOverwrittenBezierLine? line;
@@ -145,7 +145,7 @@ public partial class NpcBezierRoutePingable : PingableStateBehaviour
         else npcWalk!.UngroundedMove(position);
     }
 
-    /// <summary>Turns the character into the line's direction, and keeps him there once he has reached it.</summary>
+    /// <summary>Turns the character into the line's direction and keeps him there.</summary>
     private void RotateToT()
     {
         var direction = Line.GetDistanceNormalizedDirection(t);

@@ -3,8 +3,7 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Shows a touch control where it is useful. The control is more opaque when it can be used, and almost transparent while the player is
-/// inactive.
+/// Shows a touch control where it is useful. It is more opaque when it can be used, and almost transparent while the player is inactive.
 /// </summary>
 public class TouchControlEnabler : Component
 {

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Shows the current function of the touch button with which the hero uses objects.</summary>
+/// <summary>Shows the current function of the touch button for using objects.</summary>
 public sealed class UpdateTouchInteractionIcon : Component
 {
     public InteractionIconData iconData = null!;
 
-    /// <summary>A text for actions that need more than a short press, which the icon can't show.</summary>
+    /// <summary>For actions that need more than a short press, which the icon can't show.</summary>
     public TextElement? words;
 
     private Interactable? currentInteractable;

@@ -33,7 +33,7 @@ public sealed class TransformBezierInterpolatee : Component, ITInterpolatee
         if (transformToModify is null) this.Error("Missing transform to modify!");
     }
 
-    // The direction is rounded, so that the object doesn't jitter on straight parts. A path without length has no direction.
+    // Rounded, so that the object doesn't jitter on straight parts. A path without length has no direction.
     private void Face(ControlledTransform moved, Vector3 direction)
     {
         direction = new Vector3(Round(direction.x), Round(direction.y), Round(direction.z));

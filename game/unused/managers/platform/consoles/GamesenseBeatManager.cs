@@ -3,12 +3,12 @@ using Engine;
 
 namespace GameSense;
 
-/// <summary>Settings for keyboard lights that follow the music. This build doesn't use them.</summary>
+/// <summary>Settings for keyboard lights that follow the music. Unused in this build.</summary>
 public sealed class GamesenseBeatManager : Component
 {
     public const string EVENT_VIBRATION = "VIBRATION";
 
-    /// <summary>Audio moods with little or no music for the keyboard lights to follow.</summary>
+    /// <summary>Audio moods with little or no music to follow.</summary>
     public List<string> LOW_MUSIC =
         ["NoMusicMode", "GetFloat", "Inventory_Default", "Inventory_ActionMode", "Silence", "OnlyAddOnMusic", "OnlyAddOnMusic02",
             "VoiceOnly", "WinWorldMode"];

@@ -10,9 +10,7 @@ public sealed class MobileTutorialPingable : ErrorLessStateBehaviour
     public BehaviourTriggerCollection OnInventoryOpened = new("On Inventory Opened");
     public BehaviourTriggerCollection OnInventoryClosed = new("On Inventory Closed");
 
-    /// <summary>
-    /// Whether the player has already moved the hero. Saved, so that the level is notified of the first movement only once.
-    /// </summary>
+    /// <summary>Whether the player has moved the hero. Saved, so that the level is notified of the first movement only once.</summary>
     private bool playerHasMoved;
 
     public override void GetState(IWriter writer) => writer.Write(playerHasMoved);

@@ -7,7 +7,7 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Platforms;
 
-/// <summary>Would connect the game to the store's client. This build doesn't use it.</summary>
+/// <summary>Would connect the game to the store's client. Unused in this build.</summary>
 public sealed class OriginManager : IAssetInitializer
 {
     public const int TIMEOUT = 5000;
@@ -42,7 +42,7 @@ public sealed class OriginManager : IAssetInitializer
     public static string ContentId => OriginSDK?.ContentId ?? "";
     public static string OriginVersion => OriginSDK?.OriginVersion ?? "";
 
-    /// <summary>The result of the connection to the store's client. Never completes in builds that don't connect.</summary>
+    /// <summary>The result of the connection to the store's client. Never completes without a connection.</summary>
     public Task<AssetInitializationResult> Connection => tcs.Task;
 
     public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>

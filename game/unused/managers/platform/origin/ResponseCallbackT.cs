@@ -1,4 +1,4 @@
 namespace QuenbyCore.Platforms;
 
-/// <summary>Receives a response of the store's client, possibly on another thread.</summary>
+/// <summary>Receives a response, possibly on another thread.</summary>
 public delegate void ResponseCallbackT<in T>(T response, OriginErrorT err);

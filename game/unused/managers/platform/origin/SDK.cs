@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace QuenbyCore.Platforms;
 
-/// <summary>Interface to the store's client. This build doesn't include the client, so no method is implemented or called.</summary>
+/// <summary>Interface to the store's client, which this build doesn't include. No method is implemented or called.</summary>
 public partial class SDK
 {
     public bool IsConnected { get; set; }

@@ -2,7 +2,7 @@ using System;
 
 namespace Achievements.Platforms;
 
-/// <summary>The achievement service of a mobile store. Builds for such a store supply an implementation.</summary>
+/// <summary>The achievement service of a mobile store, implemented by builds for that store.</summary>
 public interface ISocialPlatform
 {
     bool IsAuthenticated { get; }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Achievements.Platforms;
 
-/// <summary>Stores achievements in a mobile store, which measures progress in percent. Only completed achievements are reported.</summary>
+/// <summary>Stores achievements in a mobile store, which measures progress in percent. Reports only completed ones.</summary>
 public class SocialAchievements(ISocialPlatform store) : IAchievementPlatform
 {
     private readonly Dictionary<int, PlatformAchievement> platformAchievementLookup = [];
@@ -39,7 +39,7 @@ public class SocialAchievements(ISocialPlatform store) : IAchievementPlatform
         if (Find(achievement) is { } record) SetAchievementInternal(record, 100f);
     }
 
-    /// <summary>Reports the achievement's current progress, which already includes the given amount.</summary>
+    /// <summary>Reports the current progress, which already includes the given amount.</summary>
     public void IncrementAchievementProgress(Achievement achievement, int amount) =>
         SetAchievementProgress(achievement, achievement.progress, null);
 

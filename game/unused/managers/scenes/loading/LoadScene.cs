@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Opens another scene after a delay, for example after the credits. The countdown stops while the game is paused.</summary>
+/// <summary>Opens another scene after a delay, for example after the credits. The countdown stops during pauses.</summary>
 public sealed class LoadScene : Component
 {
     public SceneEntryPoint entryPoint;
     public SceneLoadMode mode;
 
-    /// <summary>Delay in seconds of game time.</summary>
+    /// <summary>In seconds of game time.</summary>
     public float delay;
 
     private float loadTime;
@@ -21,7 +21,7 @@ public sealed class LoadScene : Component
 
     protected override void OnFrame()
     {
-        // Waits until another running transition has ended.
+        // Waits for the end of another transition.
         if (Time.Now < loadTime || SceneManager.IsUnderWay) return;
         loadTime = float.PositiveInfinity;
         SceneManager.LoadScene(entryPoint, mode == SceneLoadMode.LoadWithLoadScreen

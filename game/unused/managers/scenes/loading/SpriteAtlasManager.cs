@@ -8,12 +8,12 @@ public sealed class SpriteAtlasManager : Component
 {
     public BundleMapping[] bundleMappings = [];
 
-    /// <summary>Names of the atlases. Each is in the bundle with the same index.</summary>
+    /// <summary>Each atlas is in the bundle with the same index.</summary>
     public string[] atlasNames = [];
 
     private Dictionary<string, BundleMapping>? lookup;
 
-    /// <summary>Loads an atlas. The callback is never called if the atlas isn't in any bundle.</summary>
+    /// <summary>The callback is never called if the atlas isn't in any bundle.</summary>
     public async void RequestAtlas(string tag, Action<SpriteAtlas> callback)
     {
         if (!Lookup.TryGetValue(tag, out var bundle)) return;

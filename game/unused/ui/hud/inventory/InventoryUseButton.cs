@@ -1,6 +1,5 @@
 using Engine;
 
-/// <summary>Uses the selected item when the button is tapped.</summary>
 public sealed class InventoryUseButton : Component
 {
     public void UseItem()

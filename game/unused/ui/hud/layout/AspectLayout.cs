@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Requests a height from the parent layout groups that depends on the current width, or the other way round.</summary>
+/// <summary>Requests a height from the parent layout groups that depends on the width, or the other way round.</summary>
 public sealed class AspectLayout : Component, ILayoutElement
 {
     [Serialized] private LayoutProperty m_layoutProperty;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Sets a different position and size on tablets and larger screens, for elements that were designed for phones.</summary>
+/// <summary>Sets another position and size on tablets and larger screens, for elements designed for phones.</summary>
 public sealed class MobileUIScaler : Component
 {
     public Vector3 tabletAnchoredPosition;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A second image of a button, which always has the same tint as the first.</summary>
+/// <summary>A second image of a button, with the same tint as the first.</summary>
 public sealed class AdditionalButtonImage : Component
 {
     public Selectable parentSelectable = null!;

@@ -1,9 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>
-/// Selects the sprite whose aspect ratio fits the rectangle best. Sprites that are too wide are preferred to those that are too narrow.
-/// </summary>
+/// <summary>Selects the sprite whose aspect ratio fits the rectangle best, preferring too wide ones to too narrow ones.</summary>
 public sealed class BackgroundSpriteChooser : Component
 {
     public Image targetImage = null!;

@@ -45,7 +45,7 @@ public sealed class EditorAction : ActionSet
         SetDefaults();
     }
 
-    /// <summary>The shortcuts for opening scenes: Shift with F1 to F12, followed by Control with F1 to F12.</summary>
+    /// <summary>Shift with F1 to F12, followed by Control with F1 to F12.</summary>
     public List<Engine.InputAction> SceneSwitcher { get; } = [];
 
     public Engine.InputAction QuickSave { get; }

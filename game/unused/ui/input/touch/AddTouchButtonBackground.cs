@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Adds a second image behind a touch button, with the same size and opacity.</summary>
+/// <summary>Adds a second image behind a touch button, with its size and opacity.</summary>
 public sealed class AddTouchButtonBackground : Component
 {
     public Sprite? backgroundSprite;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Plays the vibration that is set with the sliders of a page for developers.</summary>
+/// <summary>Plays the vibration set with the sliders of a page for developers.</summary>
 public sealed class VibrationTester : Component
 {
     public float amplitudeLow;

@@ -3,7 +3,6 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Deactivates objects in certain scenes.</summary>
 public sealed class DisableForScenes : ErrorLessStateBehaviour, IActivationNode
 {
     public List<SceneIdentifier> disableInScenes = [];

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Plays the sound for moving the selection, but not for touch, where there is no selection to move.</summary>
+/// <summary>Plays the sound for moving the selection, except for touch, which has no selection.</summary>
 public sealed class PlayTouchButtonNavigationAudio : Component
 {
     public ControlledAudioSource navigationAudio = null!;

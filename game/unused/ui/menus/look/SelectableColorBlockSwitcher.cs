@@ -1,10 +1,10 @@
 using System;
 using Engine;
 
-/// <summary>Switches between two sets of colours for a control: one for touch and one for all other input devices.</summary>
+/// <summary>Switches a control between two sets of colours: one for touch and one for all other input devices.</summary>
 public sealed class SelectableColorBlockSwitcher : Component
 {
-    /// <summary>The colour for touch. It replaces all five colours of the control, unless it is fully transparent black.</summary>
+    /// <summary>Replaces all five colours of the control for touch, unless it is fully transparent black.</summary>
     public Color touchColorOverride;
 
     private ControlColors touchControlColorBlock;

@@ -5,20 +5,20 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Persistence;
 using QuenbyCore.State;
 
-/// <summary>Activates and deactivates objects depending on an option, even if the player hasn't saved the change yet.</summary>
+/// <summary>Activates and deactivates objects depending on an option, even before the player saves the change.</summary>
 public sealed class ActiveOnConfigValue : ErrorLessStateBehaviour, IActivationNode
 {
     public string configName = "";
     public string[] activeValues = ["true"];
     public string[] inactiveValues = ["false"];
 
-    /// <summary>The object to control. If it isn't set, the component's own object is used.</summary>
+    /// <summary>If not set, the component's own object is used.</summary>
     public SceneObject? target;
 
     public bool controlComponents;
     public bool controlSceneObject;
 
-    /// <summary>Whether to send signals for the initial value, and not only when the option changes.</summary>
+    /// <summary>Whether to send signals for the initial value, not only for changes.</summary>
     public bool pingInitialValue;
 
     public BehaviourTriggerCollection onActivateBehaviours = new("On Activate");

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>A path of images that appear one after another, up to the given progress.</summary>
+/// <summary>A path of images that appear one after another with the progress.</summary>
 public sealed class FadePath : Component
 {
     public float duration = 1f;
