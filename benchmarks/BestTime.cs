@@ -21,7 +21,9 @@ internal static class BestTime
         return best;
     }
 
-    /// <summary>Returns the time of the work as a multiple of the baseline's time. Both are measured alternately.</summary>
+    /// <summary>
+    /// Returns the time of the work divided by the time of the baseline. Both are measured alternately, and the best times count.
+    /// </summary>
     public static double Ratio(Action work, Action yardstick)
     {
         WarmUp(work);
@@ -37,7 +39,8 @@ internal static class BestTime
     }
 
     /// <summary>
-    /// Returns how many times longer the work takes in a large level than in a small one. Both are built alternately, several times.
+    /// Returns the time of the work in a large level divided by its time in a small level. Both levels are built alternately several times,
+    /// and the best times count.
     /// </summary>
     public static double Ratio(Func<Action> buildLarge, Func<Action> buildSmall)
     {

@@ -20,8 +20,8 @@ internal sealed class ContentBenchmarks : IBenchmarks
     }
 
     /// <summary>
-    /// Measures how many times longer it takes to create a level from its stored document than with plain code. Only the ratio is reported,
-    /// because the game spreads this work over several frames.
+    /// Measures how many times longer it takes to create a level from its stored document than with plain code. The absolute time isn't
+    /// reported, because the game spreads this work over several frames.
     /// </summary>
     private static void Documents(Report report)
     {

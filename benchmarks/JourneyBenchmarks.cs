@@ -20,7 +20,7 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         var bare = Enumerable.Range(0, 5).Select(static _ => Play(null, "MainMenu", Load)).Order().ElementAt(2);
         Play(null, "W00_L00", () => Ways(report, bare));
 
-        // Measured with a window, because the cost of checkpoints is compared with the time of a frame, rendered without a graphics card.
+        // Measured with a window, because the cost of a checkpoint is compared with the time that a frame takes without a graphics card.
         Play(new SdlWindow("Journey", new Vector2Int(160, 90)), "W00_L00", () => Frames(report));
     }
 
@@ -51,8 +51,8 @@ internal sealed class JourneyBenchmarks : IBenchmarks
     }
 
     /// <summary>
-    /// Measures scene transitions from the covered screen until the hero can be controlled, without the fades, and compares them with just
-    /// loading the scene.
+    /// Measures the time of scene transitions from the covered screen until the hero can be controlled, without the fades. Compares it with
+    /// the time for only loading the scene.
     /// </summary>
     private static bool Ways(Report report, double bare)
     {

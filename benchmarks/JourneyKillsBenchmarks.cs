@@ -6,7 +6,7 @@ namespace Vimbrel.Benchmarks;
 /// <summary>Measures whether progress is lost when the game ends abruptly, for example in a power failure.</summary>
 internal sealed class JourneyKillsBenchmarks : IBenchmarks
 {
-    /// <summary>The number of abrupt ends. The environment variable VIMBREL_KILLS can request more.</summary>
+    /// <summary>How many times the game's process is killed. Can be changed with the environment variable VIMBREL_KILLS.</summary>
     private static int Kills =>
         int.TryParse(Environment.GetEnvironmentVariable("VIMBREL_KILLS"), CultureInfo.InvariantCulture, out var kills) ? kills : 10;
 

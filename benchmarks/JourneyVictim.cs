@@ -19,7 +19,7 @@ namespace Vimbrel.Benchmarks;
 
 /// <summary>
 /// Plays the built game automatically until its process is killed: increases a counter, saves, and sometimes changes the level. After the
-/// next start, no progress reported as written may be missing, and only little play time may be lost.
+/// next start, all progress that the game had reported as saved must be present, and only little play time may be lost.
 /// </summary>
 internal static class JourneyVictim
 {
@@ -30,7 +30,9 @@ internal static class JourneyVictim
     /// <summary>Maximum real time in seconds between two moments at which the save is tested.</summary>
     private const double LongestPause = 0.4;
 
-    /// <summary>Real time in milliseconds within which the menu appears even on a busy machine.</summary>
+    /// <summary>
+    /// Time limit for the start of the game until the menu appears, in milliseconds of real time. Long enough for a busy machine.
+    /// </summary>
     private const int LongestStart = 600_000;
 
     /// <summary>
@@ -86,9 +88,9 @@ internal static class JourneyVictim
     }
 
     /// <summary>
-    /// Tests the given number of random moments at which the game could end abruptly. Returns how often written progress was lost, and the
-    /// maximum loss of play time in seconds. Several moments are tested with copies of the save file before each kill, and several
-    /// processes run in parallel.
+    /// Simulates that the game ends abruptly at the given number of random moments. Returns how often progress was lost that had been
+    /// reported as written, and the maximum loss of play time in seconds. To save time, several moments are tested with copies of the save
+    /// file before the process is killed, and several processes run in parallel.
     /// </summary>
     public static (int Losses, double Longest) Kill(int moments)
     {
@@ -146,7 +148,7 @@ internal static class JourneyVictim
         var start = PreferencesVictim.Again(Command, folder);
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
-        // The frames aren't needed, and would take a long time without a graphics card.
+        // Makes the graphics driver skip all drawing. The images aren't needed and would take long without a graphics card.
         start.Environment["GALLIUM_NOOP"] = "true";
         return Process.Start(start)!;
     }
@@ -202,7 +204,8 @@ internal static class JourneyVictim
         public IEnumerable<(double Cost, string? Fault)> Ends => moments.Select(static moment =>
         {
             var found = ReadCount(moment.Save);
-            // The counter value that must not be lost: the last one reported as written or, before the first write, the one from the start.
+            // The counter value that the save must at least contain: the last value reported as written or, before the first such report,
+            // the value at the start.
             var safe = Array.FindLast(moment.Before, static line => line.What is Written or GoesOn).Count;
             var lost = Array.Find(moment.After, line => line.What == Saved && line.Count > (found ?? 0));
             return (lost.What is null ? 0.0 : moment.After[^1].Time - lost.Time,

@@ -14,7 +14,8 @@ internal sealed class MenuBenchmarks : IBenchmarks
 
     public void Run(Report report)
     {
-        // Without worker threads, all work is done within the frame that requests it, so it can be told apart from the fades.
+        // Without worker threads, all work is done within the frame that requests it. Its duration can therefore be distinguished from the
+        // time that the fades take.
         using (host = new SteppedHost { Arguments = ["vimbrel", "MainMenu"] })
         {
             GameLoop.Begin(host);

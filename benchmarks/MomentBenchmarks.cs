@@ -17,10 +17,13 @@ internal sealed class MomentBenchmarks : IBenchmarks
 {
     public const string Command = "--moments";
 
-    /// <summary>Maximum time for a typical frame in milliseconds: a quarter of its duration at 60 frames per second.</summary>
+    /// <summary>Maximum time for a typical frame in milliseconds: a quarter of the time available at 60 frames per second.</summary>
     private const double MostOfAFrame = 1000.0 / 60.0 / 4.0;
 
-    /// <summary>Seconds in which the JIT compiler optimizes the code, and seconds in which frames are measured.</summary>
+    /// <summary>
+    /// Seconds that the game runs before the measurement, so that the JIT compiler can optimize the code, and duration of the measurement
+    /// in seconds.
+    /// </summary>
     private const double WarmUp = 20.0, Measured = 20.0;
 
     private const string Square = nameof(SceneIdentifier.W00_L00);

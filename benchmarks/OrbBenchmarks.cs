@@ -34,7 +34,7 @@ internal sealed class OrbBenchmarks : IBenchmarks
         template.Add<ControlledTransform>().rigidbody = template.Get<RigidBody>();
         template.Add<SphereCollider>().IsTrigger = true;
         var spill = new Level().Place<OrbSpawnPingable>();
-        // The orbs keep flying during the whole measurement.
+        // With this long duration, the orbs keep flying during the whole measurement.
         spill.spawnInfos = [new OrbSpawnInfo { orbTemplate = template.Add<XPOrb>(), randomRadius = 1.4f, moveDuration = 300f }];
         return spill;
     }

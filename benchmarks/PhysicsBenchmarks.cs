@@ -29,7 +29,7 @@ internal sealed class PhysicsBenchmarks : IBenchmarks
 
         report.Figure("1 m ray among 5,000 colliders, of one among 50", BestTime.Ratio(() => RayAmong(5000), () => RayAmong(50)), "×", 3);
 
-        // A single ray is the baseline for all other queries made many times per frame.
+        // The game makes the following queries many times per frame. Their times are compared with that of a single ray.
         Action turningRay = () => Count(Physics.RayCast(new Vector3(35f, 0.5f, 35f), Direction(), out _, 3f));
         Action cast = () => Count(Physics.SphereCast(new Vector3(35f, 0.5f, 35f), 0.3f, Direction(), out _, 2f));
         BestTime.WarmUp(cast);

@@ -37,7 +37,10 @@ internal sealed class PictureBenchmarks : IBenchmarks
         return game;
     }
 
-    /// <summary>Measures how much the lowest quality helps players with a slow graphics card. Here the driver does draw.</summary>
+    /// <summary>
+    /// Measures how much the lowest quality helps players with a slow graphics card. Unlike in the other measurement, the graphics driver
+    /// really draws the images.
+    /// </summary>
     private static void CompareQualities(Report report)
     {
         using var game = Open("false");
@@ -113,8 +116,8 @@ internal sealed class PictureBenchmarks : IBenchmarks
     }
 
     /// <summary>
-    /// Lets the process keep its memory. Unlike real drivers, the inactive one would otherwise request new memory from the system for every
-    /// large upload.
+    /// Makes the process keep memory that it no longer uses. Without this, the inactive graphics driver of the benchmark would request new
+    /// memory from the system for every large upload, which real drivers don't do.
     /// </summary>
     private static void KeepMemory()
     {

@@ -113,7 +113,8 @@ internal sealed unsafe class PlainLevel
             gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         }
 
-        // The engine caches the state of the same OpenGL context, so its cache must be reset.
+        // The calls above have changed the state of the OpenGL context that the engine uses, too. The engine caches this state, so its
+        // cache must be reset.
         DrawState.Begin(gl);
     }
 

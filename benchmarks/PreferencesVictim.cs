@@ -14,14 +14,17 @@ internal static class PreferencesVictim
 
     private static readonly string[] Names = ["first", "second", "third", "last"];
 
-    /// <summary>Runs in the process that will be killed. Reports after each write which generation is safe.</summary>
+    /// <summary>
+    /// Runs in the process that will be killed. Saves generation after generation of values, and reports each one that is completely
+    /// written.
+    /// </summary>
     public static void Save(string folder)
     {
         var file = new PreferencesFile(Path.Combine(folder, "preferences"));
         var values = file.Read();
         for (var generation = 1; ; generation++)
         {
-            // Each generation's values differ in size from the previous ones, so that a file with parts of two generations is detected.
+            // The length of the values changes with each generation, so that a file that contains parts of two generations is detected.
             foreach (var name in Names)
                 values[name] = new PreferenceValue(new string((char)('a' + generation % 26), 10_000 + generation % 100 * 1000), 0);
             values["generation"] = new PreferenceValue(null, generation);
@@ -32,8 +35,8 @@ internal static class PreferencesVictim
     }
 
     /// <summary>
-    /// Kills the process at a random moment. Returns whether the file then contains all values of the last generation that was reported as
-    /// safe, or of the next one.
+    /// Starts a process that keeps writing preferences, and kills it at a random moment. Returns whether the file then contains a complete
+    /// set of values: the last one that the process reported as safe, or the next one.
     /// </summary>
     public static bool SurvivesKill()
     {
@@ -63,7 +66,7 @@ internal static class PreferencesVictim
         // If started with the dotnet command, the program's assembly must be the first argument.
         if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
             start.ArgumentList.Add(typeof(PreferencesVictim).Assembly.Location);
-        // Disables the debugger connection, because a killed process would leave its files behind.
+        // Disables the runtime's debugger connection, because a killed process would leave the files of this connection behind.
         start.Environment["DOTNET_EnableDiagnostics"] = "0";
         foreach (var word in words) start.ArgumentList.Add(word);
         return start;

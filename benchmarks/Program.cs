@@ -4,7 +4,7 @@ using System.Linq;
 using Engine;
 using Vimbrel.Benchmarks;
 
-// Without a screen, SDL renders to memory, which takes the same time.
+// Without a screen, SDL renders to memory instead of a window. This takes the same time.
 if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null
     && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
     SDL.SDL3.SDL_setenv_unsafe("SDL_VIDEO_DRIVER", "offscreen", 1);

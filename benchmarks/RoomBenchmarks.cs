@@ -43,7 +43,7 @@ internal sealed class RoomBenchmarks : IBenchmarks
                 (times[i], bytes[i]) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - before);
             }
 
-            // Loads only the scene, whose bundle is already open. The best of three times counts.
+            // Measures only the loading of the scene, because its bundle is already open. The fastest of three attempts counts.
             var opening = double.PositiveInfinity;
             for (var round = 0; round < 3; round++)
             {

@@ -21,7 +21,9 @@ internal sealed class SignalBenchmarks : IBenchmarks
         Ring(report);
     }
 
-    /// <summary>Sends each delivered signal again, so that the same number of signals is waiting in every frame.</summary>
+    /// <summary>
+    /// Measures the delivery of signals. Each delivered signal is sent again, so that the same number of signals is waiting in every frame.
+    /// </summary>
     private static void Steady(Report report, string name, Func<System.Random, float> delay)
     {
         GameLoop.Begin(new SteppedHost());

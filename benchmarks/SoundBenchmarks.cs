@@ -12,7 +12,7 @@ internal sealed class SoundBenchmarks : IBenchmarks
         var many = Play(64, 1f);
         report.Compare("64 audible sources, against one", many, Play(1, 1f), 70.0);
 
-        // Mixing takes some time even without sources, which is negligible with this many.
+        // Mixing takes some time even without any sources. With 512 sources, this time is negligible.
         report.Compare("a silent source, against an audible one", Play(512, 0f), Play(512, 1f), 0.1);
         report.Bytes("mixing 10,000 blocks", () =>
         {

@@ -55,7 +55,7 @@ internal sealed class StartBenchmarks : IBenchmarks
         var open = new double[Rounds];
         for (var round = 0; round < Rounds; round++)
         {
-            // Measured alternately, so that disturbances by other processes affect both.
+            // The empty program and the game are measured alternately, so that disturbances by other processes affect both results.
             empty[round] = Measure(Nothing, 1)[0];
             var game = Measure(Game, 2);
             (first[round], open[round]) = (game[0], game[1]);

@@ -56,7 +56,7 @@ internal sealed class StateBenchmarks : IBenchmarks
         }
     }
 
-    // The baseline writes the same values, with the same type tags and counts in front of them.
+    // The baseline for comparison. It writes the same values as the save writer, including the type tags and counts in front of them.
     private static void Write(BinaryWriter w)
     {
         for (var i = 0; i < 4; i++)

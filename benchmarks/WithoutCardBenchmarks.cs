@@ -40,7 +40,8 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         var window = new CountingWindow(new SdlWindow("Without a card", new Vector2Int(1280, 720))) { IsShut = true };
         using var game = new SteppedGame(window);
         (game.Host.Arguments, game.Host.HasWorkers) = (["vimbrel", room], true);
-        // The game chooses these settings itself when it runs in real time. An earlier revision may not have them.
+        // In real time, the game would choose these settings itself. They are set by name, because earlier revisions of the game may not
+        // have them.
         foreach (var choice in (string[])["KeepsStillScenery", "SmoothsQuickly"]) typeof(Display).GetProperty(choice)?.SetValue(null, true);
         Content.Game.Launch();
         game.StepUntil(static () => PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.CanWalk);
@@ -107,7 +108,8 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         using var then = before is null ? null : new Stand(Before(before, room));
         while (now.Next() is { } moment)
         {
-            // If the other revision lacks this situation, for example a fight in this room, the current one is measured alone.
+            // If this situation, for example a fight in this room, doesn't occur in the other revision, only the current revision is
+            // measured.
             if (then is not null && then.Next() != moment) then.Moment = null;
             var isPaired = then is { Moment: not null };
             var (figures, ratios) = (new List<double[]>(), new List<double>());
@@ -139,7 +141,9 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
 
     private static double Middle(List<double[]> rounds, int figure) => rounds.Select(round => round[figure]).Order().ElementAt(Rounds / 2);
 
-    /// <summary>Combines this program with the modules and levels of the other revision in a new folder.</summary>
+    /// <summary>
+    /// Creates a folder that contains this benchmark program together with the modules and levels of the revision to compare with.
+    /// </summary>
     private static string Prepare(string checkout)
     {
         var built = Path.Combine(checkout, "benchmarks", "bin", "Release", "net10.0");

@@ -37,8 +37,8 @@ public static class Game
     }
 
     /// <summary>
-    /// Starts the built game in the level that the command line names, or in its first scene. Also loads the module, whose types the stored
-    /// scenes need.
+    /// Starts the built game in the level that the command line names, or in its first scene. Calling this method also loads this assembly,
+    /// whose types the stored scenes need.
     /// </summary>
     public static void Launch()
     {

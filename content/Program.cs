@@ -38,8 +38,8 @@ catch (Exception error)
     return 1;
 }
 
-// Returns the line of a level's code that caused the error, otherwise the line that threw the exception. Errors that the workshop reports
-// already contain their location.
+// Returns the code location of an error: the line in a level's code that caused the error, or else the line that threw the exception. The
+// latter is omitted for errors reported by the workshop, whose messages already contain their location.
 static string PlaceOf(Exception error)
 {
     var frames = new StackTrace(error, fNeedFileInfo: true).GetFrames().Where(static frame => frame.GetFileName() is not null).ToArray();

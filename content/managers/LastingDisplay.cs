@@ -12,7 +12,10 @@ internal static class LastingDisplay
 {
     private const float Width = 464f, Height = 56f, Edge = 36f;
 
-    /// <summary>Vertical position of the indicators on touch screens, directly below the pause button, in interface units.</summary>
+    /// <summary>
+    /// Vertical position of the saving and loading indicators on touch screens, in interface units. They are directly below the pause
+    /// button there.
+    /// </summary>
     private const float BelowPause = 780f;
 
     /// <summary>

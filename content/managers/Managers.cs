@@ -20,7 +20,7 @@ public static class Managers
         bundle.AddTemplate($"{nameof(IngameUIManager)}+{ManagerManager.MobileVariantName}",
             static () => LevelDisplay.Make(isTouched: true));
         bundle.AddTemplate(nameof(CollectibleManager), Album.Make);
-        // Also stores the mapping of the bundle with the button icons as a resource, because the list of all bundles refers to it and is
+        // The mapping of the bundle with the button icons is also stored as a resource. It is needed for the list of all bundles, which is
         // read before any bundle is opened.
         workshop.Resources.Add("Managers/ButtonHints", signs);
         bundle.AddTemplate($"{nameof(PersistentUIManager)}+{ManagerManager.MobileVariantName}", () => LastingDisplay.Make(signs));

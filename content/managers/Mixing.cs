@@ -40,8 +40,8 @@ public static class Mixing
     public static MixerGroup Voice => Mixer.FindGroup(nameof(Voice))!;
 
     /// <summary>
-    /// Parent group of all effects. Snapshots only change the volumes of its children, because otherwise a child with a constant volume
-    /// would become louder during a fade.
+    /// Parent group of all effects. Snapshots don't change this group's volume, only the volumes of its children, because otherwise a child
+    /// with a constant volume would become louder during a fade.
     /// </summary>
     public static MixerGroup SFX => Mixer.FindGroup(nameof(SFX))!;
 
@@ -65,7 +65,9 @@ public static class Mixing
     public static MixerSnapshot Of(Moment moment, bool inFight) =>
         Mixer.snapshots.Find(snapshot => snapshot.Name == NameOf(moment, inFight))!;
 
-    /// <summary>Seconds for the fade to a snapshot. The fight's music starts quickly and fades out slowly.</summary>
+    /// <summary>
+    /// Returns the duration in seconds of the fade to a snapshot. The music of a fight starts quickly and fades out slowly.
+    /// </summary>
     public static float TimeOf(Moment moment, bool inFight) => moment == Moment.Play && inFight ? 0.4f : Settings[moment].Seconds;
 
     /// <summary>

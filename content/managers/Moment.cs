@@ -1,6 +1,8 @@
 namespace Vimbrel.Content;
 
-/// <summary>Situations for which the mixer has snapshots: one outside and one during a fight.</summary>
+/// <summary>
+/// Situations in which the sound is mixed differently. For each of them, the mixer has one snapshot for fights and one for all other times.
+/// </summary>
 public enum Moment
 {
     /// <summary>The hero walks or fights.</summary>

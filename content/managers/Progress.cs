@@ -16,7 +16,7 @@ internal static class Progress
     public static void Add(Workshop workshop, BundlePlan managers)
     {
         var items = workshop.MappingOf(Items.Add(workshop));
-        // Also stores the mapping of the bundle with the items as a resource, because the list of all bundles refers to it and is read
+        // The mapping of the bundle with the items is also stored as a resource, because the list of all bundles refers to it and is read
         // before any bundle is opened.
         workshop.Resources.Add("Managers/Items", items);
         managers.AddTemplate(nameof(InventoryManager), () => MakeBag(items));

@@ -12,7 +12,7 @@ internal static class Transitions
         scenes.sceneMappings = SceneMappings.All;
         foreach (var field in typeof(SceneManager.SceneNames).GetFields())
         {
-            // Skips the fields of levels that don't exist, because the third act, the hollow, has only three levels.
+            // Some of the fields belong to levels that don't exist, because the third act has only three levels. These fields are skipped.
             const string prefix = "LOCALIZATION_";
             if (!field.Name.StartsWith(prefix, StringComparison.Ordinal)
                 || !Enum.TryParse<SceneIdentifier>(field.Name[prefix.Length..], out var level))

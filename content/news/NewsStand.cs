@@ -14,7 +14,8 @@ namespace Vimbrel.Content;
 public static class NewsStand
 {
     /// <summary>
-    /// The folder from which the launcher requests its files, and the prefix of the documents that are stored as resources in this module.
+    /// <c>Folder</c> is the folder from which the launcher requests its files. <c>Documents</c> is the prefix of the documents that are
+    /// stored as resources in this module.
     /// </summary>
     private const string Folder = "v2/", Documents = "news/";
 

@@ -46,8 +46,8 @@ public static class Texts
         return Ids.Where(id =>
         {
             var name = id[(id.IndexOf('/', StringComparison.Ordinal) + 1)..];
-            // The code may contain the id of a numbered text without its last digit, which is appended at run time. The texts of
-            // achievements count as used, because the stores show them.
+            // A text also counts as used if the code contains its id without the last digit, because the digit of numbered texts is
+            // appended at run time. The texts of achievements count as used because the stores show them.
             return !used.Contains(name) && !used.Contains(name[..^1]) && !name.StartsWith("ACHIEVEMENT_", StringComparison.Ordinal);
         });
     }

@@ -21,7 +21,8 @@ internal static class Reachability
         foreach (var place in (ReadOnlySpan<List<Component>>)[[.. All<JumpPoint>(roots)], [.. All<JumpTarget>(roots)],
             [.. All<PlayerJumpPingable>(roots)], [.. All<PlayerWarpPingable>(roots)], [.. All<CheckPoint>(roots)]])
             foreach (var arrival in place) Reach(arrival.Transform.Position);
-        // The positions of tentacles count as reached, because enemies may have ground that the hero can't enter.
+        // The positions of tentacles count as reached, because tentacles may stand on ground that the hero can't enter. Such ground isn't
+        // reported.
         foreach (var bed in All<RatacleSpawnerPingable>(roots))
             foreach (var place in bed.areas) Reach(place.Position);
         foreach (var ground in All<Collider>(roots))

@@ -95,7 +95,7 @@ public sealed class Workshop
         identifiers.Add(numbers);
         var twins = numbers.Assign(
             roots,
-            // Components that exist only once per level have fixed negative identifiers, so only the others get one here.
+            // Components that exist only once per level have fixed negative identifiers. All other components get their identifiers here.
             static component => component is IIdentifiable { Identifier: >= 0 },
             static (component, number) => ((IIdentifiable)component).Identifier = number);
         foreach (var twin in twins)

@@ -12,7 +12,7 @@ public sealed class GuardedAction : SafeEvent<Action, ValueTuple>
     // Each failing handler is logged only once, because some events are raised in every frame.
     private readonly HashSet<(object? Owner, string? Place)> told = [];
 
-    /// <summary>Calls all handlers. A call from a handler runs after the current one.</summary>
+    /// <summary>Calls all handlers. If a handler calls this method again, the new call runs after the current one.</summary>
     public void Invoke() => Raise(default);
 
     private protected override void Call(Action handler, in ValueTuple arguments)

@@ -42,7 +42,8 @@ internal sealed class HandlerList<THandler> : IReadOnlyList<THandler> where THan
     public void Clear() => Cut(0);
 
     /// <summary>
-    /// Ends an invocation: closes the gap that removed handlers have left between the kept handlers and those that weren't reached.
+    /// Ends an invocation. Handlers removed meanwhile have left a gap between the handlers that were called and those that weren't reached;
+    /// the gap is closed.
     /// </summary>
     public void EndPass(int kept, int reached)
     {

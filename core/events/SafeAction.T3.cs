@@ -13,7 +13,7 @@ public sealed class SafeAction<T1, T2, T3> : SafeEvent<Action<T1, T2, T3>, (T1 F
     public static SafeAction<T1, T2, T3>? operator -(SafeAction<T1, T2, T3>? action, Action<T1, T2, T3>? handler) =>
         Without(action, handler);
 
-    /// <summary>Calls all handlers. A call from a handler runs after the current one.</summary>
+    /// <summary>Calls all handlers. If a handler calls this method again, the new call runs after the current one.</summary>
     public void Invoke(T1 firstParameter, T2 secondParameter, T3 thirdParameter) =>
         Raise((firstParameter, secondParameter, thirdParameter));
 

@@ -12,7 +12,7 @@ public sealed class SafeAction : SafeEvent<Action, ValueTuple>
     [return: NotNullIfNotNull(nameof(action))]
     public static SafeAction? operator -(SafeAction? action, Action? handler) => Without(action, handler);
 
-    /// <summary>Calls all handlers. A call from a handler runs after the current one.</summary>
+    /// <summary>Calls all handlers. If a handler raises the event again, this new call starts after the current one has finished.</summary>
     public void Invoke() => Raise(default);
 
     private protected override void Call(Action handler, in ValueTuple arguments) => handler();

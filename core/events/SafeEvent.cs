@@ -19,7 +19,7 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
 
     private bool IsInvoking { get; set; }
 
-    /// <summary>Includes handlers of destroyed objects that haven't been removed yet.</summary>
+    /// <summary>The number of handlers, including those of destroyed objects that haven't been removed yet.</summary>
     public int Count => _subscribers?.Count ?? 0;
 
     /// <summary>Returns a view of the handlers, which also shows later changes.</summary>
@@ -41,7 +41,9 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
         else _subscribers?.Remove(handler);
     }
 
-    /// <summary>Removes all handlers immediately. Queued operations are still carried out.</summary>
+    /// <summary>
+    /// Removes all handlers immediately. Operations that were queued while the event is being raised are still carried out.
+    /// </summary>
     public void Clear() => _subscribers?.Clear();
 
     /// <summary>
@@ -56,7 +58,7 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
     [Obsolete("Collect() is deprecated, please use Prune() instead.")]
     public void Collect() => Prune();
 
-    /// <summary>Calls all handlers. A call from a handler runs after the current one.</summary>
+    /// <summary>Calls all handlers. If a handler raises the event again, this new call starts after the current one has finished.</summary>
     private protected void Raise(TArguments arguments)
     {
         if (IsInvoking) Defer(new(SafeActionQueueType.Invoke, null, arguments));
@@ -65,7 +67,9 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
 
     private protected abstract void Call(THandler handler, in TArguments arguments);
 
-    /// <summary>Implements the + operator: adds a handler and returns the event, or null if the event is null.</summary>
+    /// <summary>
+    /// Implements the + operator of the derived events: adds a handler and returns the event. If the event is null, returns null.
+    /// </summary>
     [return: NotNullIfNotNull(nameof(action))]
     private protected static TEvent? With<TEvent>(TEvent? action, THandler? handler) where TEvent : SafeEvent<THandler, TArguments>
     {
@@ -87,7 +91,8 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
         int kept = 0, reached = 0;
         try
         {
-            // Handlers can't be added during the loop, so the array stays the same. Clear ends the loop by setting the count to 0.
+            // No handlers can be added during the loop, so the array stays the same. If a handler calls Clear, the count becomes 0 and the
+            // loop ends.
             var entries = subscribers.Entries;
             while (reached < subscribers.Count)
             {
@@ -99,7 +104,8 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
         }
         finally
         {
-            // Also runs after an exception: the remaining handlers are kept, and pending operations are carried out.
+            // Also runs after an exception in a handler, so that the remaining handlers stay subscribed and pending operations are carried
+            // out.
             subscribers.EndPass(kept, reached);
             IsInvoking = false;
             if (_queue is { Count: > 0 } queue) Replay(queue);
@@ -110,8 +116,8 @@ public abstract class SafeEvent<THandler, TArguments> where THandler : Delegate
 
     private void Replay(List<SafeActionQueueItem> queue)
     {
-        // If one of the pending operations raises the event, this creates a new queue, which is processed before the rest of the current
-        // queue.
+        // If one of the pending operations raises the event again, new operations go into a new queue, which is processed before the rest
+        // of the current one.
         _queue = null;
         CarryOut(queue, 0);
         queue.Clear();

@@ -31,7 +31,8 @@ public sealed class SemaphoreAsyncResult<T> : AsyncResult<T>
     public bool Complete(T? value)
     {
         if (isCompleted) return false;
-        // Set before the completion flag and the signal, so that a thread that sees either can already read the result.
+        // The result is stored before the completion flag and the signal are set, so that a thread that notices either of them can already
+        // read the result.
         result = value;
         isCompleted = true;
         resetEvent.Set();

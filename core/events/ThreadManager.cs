@@ -14,7 +14,7 @@ public sealed class ThreadManager : Component
     public const float PHYSICS_STEP_DURATION = 0.0125f;
     public const float AFTER_FRAME_DURATION = 0.0125f;
 
-    /// <summary>Real time in seconds that worker threads get when the game quits, so that a save can be completed.</summary>
+    /// <summary>Maximum real time in seconds that worker threads get to complete a save when the game quits.</summary>
     private const float QUIT_DURATION = 5f;
 
     private static ThreadManager? instance;
@@ -189,7 +189,8 @@ public sealed class ThreadManager : Component
     }
 
     /// <summary>
-    /// Runs queued tasks while the game quits. Writing a save needs several tasks on the main thread and would be lost without them.
+    /// Runs the tasks queued for the main thread while the game quits. Writing a save needs several of these tasks, so it would never be
+    /// completed otherwise.
     /// </summary>
     private void ServeWorkers()
     {

@@ -1,6 +1,8 @@
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Checks the identifiers of objects, by the same rules for the registry, saves and signals.</summary>
+/// <summary>
+/// Determines whether an object needs an identifier and has a valid one. The object registry, saves and signals all use these rules.
+/// </summary>
 public static class IdentifiableStateExtras
 {
     /// <summary>Returns true if the object isn't registered.</summary>

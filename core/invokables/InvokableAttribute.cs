@@ -35,8 +35,8 @@ public abstract class InvokableAttribute(string name, string? description = null
         GetMethodAttributes(type).Select(static found => found.Attribute);
 
     /// <summary>
-    /// Returns the invokable properties that can be read as the given type, written with it, or both, as selected by the mask. A property
-    /// is omitted if its attribute declares an accessor that the property doesn't have.
+    /// Returns the invokable properties that fit the given type. The mask determines whether they must be readable, writable or both. A
+    /// property is omitted if it lacks an accessor that its attribute declares.
     /// </summary>
     public static IEnumerable<(PropertyInfo Property, InvokableVariableAttribute Attribute)> GetProperties(Type type, Type? variableType,
         VariableAccess accessMask = VariableAccess.None)

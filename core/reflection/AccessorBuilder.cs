@@ -30,7 +30,8 @@ internal static class AccessorBuilder<TReturn, TParam1, TParam2, TParam3, TParam
         var given = method?.ReturnType ?? (memberType == MemberType.Getter ? field!.FieldType : typeof(void));
         if (given != typeof(void) && !Fits(given, typeof(TReturn))) return null;
 
-        // The first argument is an unused target, because calls of closed delegates are faster.
+        // The generated method has an additional, unused first parameter for a target object, because delegates that are bound to a target
+        // are faster to call.
         var accessor = new DynamicMethod(member.Name, typeof(TReturn), Signature, owner.Module, skipVisibility: true);
         var code = accessor.GetILGenerator();
         if (!isStatic)

@@ -5,7 +5,10 @@ using System.Reflection;
 
 namespace QuenbyCore.Reflection;
 
-/// <summary>Finds the precompiled accessors in the given assemblies.</summary>
+/// <summary>
+/// Finds the precompiled accessors of members in the given assemblies. They are created by methods marked with
+/// <see cref="DelegateLinkerAttribute"/>.
+/// </summary>
 public sealed class DelegateFinder(Assembly[] assemblies)
 {
     private readonly IEnumerable<MethodInfo> _cachedMethods =

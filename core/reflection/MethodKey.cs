@@ -11,7 +11,9 @@ public readonly struct MethodKey : IEquatable<MethodKey>
     private readonly Type delegateType;
     private readonly MemberType? memberType;
 
-    /// <summary>Without a kind of access, the key refers to a precompiled accessor, which supports all kinds.</summary>
+    /// <summary>
+    /// Without <paramref name="memberType"/>, the key refers to a precompiled accessor, which supports methods, getters and setters.
+    /// </summary>
     public MethodKey(string methodName, Type declaringType, Type delegateType, MemberType? memberType = null)
     {
         name = methodName;

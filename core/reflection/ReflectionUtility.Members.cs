@@ -100,7 +100,7 @@ public static partial class ReflectionUtility
     {
         private static readonly Entry?[] Places = new Entry?[256];
 
-        // Also works for an empty name, because the terminating null character is read then.
+        // An empty name needs no special case, because GetPinnableReference then returns the string's terminating null character.
         public static ref Entry? For(string name, Type declaringType) =>
             ref Places[(byte)(name.Length * 31 + name.GetPinnableReference() * 7 + (declaringType.TypeHandle.Value >> 4))];
 

@@ -7,7 +7,7 @@ public static class BooleanPacker
 {
     public const int BITS_IN_BYTE = 8;
 
-    /// <summary>Returns the byte with one bit set or cleared. Position 8 is valid and changes nothing.</summary>
+    /// <summary>Returns the byte with the bit at a position (0 to 7) set or cleared. Position 8 is accepted, but changes nothing.</summary>
     public static byte Set(byte pack, int position, bool value)
     {
         if (!IsPosition(position, "Attempted to set position {0}")) return 0;
@@ -18,7 +18,7 @@ public static class BooleanPacker
     public static bool Get(byte pack, int position) =>
         IsPosition(position, "Attempted to get position {0}") && (pack & (1 << position)) != 0;
 
-    /// <summary>Returns the byte with a number stored in a field whose bits must still be 0.</summary>
+    /// <summary>Stores a number in some bits of a byte and returns the changed byte. These bits must still be 0.</summary>
     public static byte Set(byte pack, int position, int count, byte value)
     {
         if (!IsField(position, count, "Attempted to set position {0}")) return 0;

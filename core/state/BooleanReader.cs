@@ -1,7 +1,8 @@
 namespace QuenbyCore.State;
 
 /// <summary>
-/// Reads booleans packed by a <see cref="BooleanWriter"/>. Each byte is read together with the first of its eight booleans.
+/// Reads booleans that a <see cref="BooleanWriter"/> has packed into bytes, eight in each. The next byte is read when its first boolean is
+/// requested.
 /// </summary>
 public struct BooleanReader(IReader reader)
 {

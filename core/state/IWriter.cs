@@ -36,12 +36,14 @@ public interface IWriter
     void Write(bool value);
 
     /// <summary>
-    /// Writes booleans, eight to a byte. Each byte has its own type information. To read them, use the reader's overload for whole arrays.
+    /// Writes a whole array of booleans, eight to a byte. Each byte has its own type information, so the array must be read with the
+    /// reader's overload for whole arrays.
     /// </summary>
     bool Write(bool[]? buffer);
 
     /// <summary>
-    /// Writes booleans, eight to a byte, without type information. To read them, use the reader's overload that takes a range.
+    /// Writes booleans without type information, eight per byte. The reader must read them with the overload that also takes an index and a
+    /// count.
     /// </summary>
     bool Write(bool[]? buffer, int index, int count);
 

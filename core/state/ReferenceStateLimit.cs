@@ -1,8 +1,8 @@
 namespace QuenbyCore.State;
 
 /// <summary>
-/// The position and length of the object state that is being read. Shared by a reader and the code that moves it from one state to the
-/// next.
+/// The position and length of the object state that is being read. The reader shares this object with the code that selects the next state
+/// to read.
 /// </summary>
 public sealed class ReferenceStateLimit
 {

@@ -18,8 +18,8 @@ public abstract partial class Writer
     public void WriteType(object value) => Write(value.GetType());
 
     /// <summary>
-    /// Writes one value, or an array of the given length, with a type tag. If the value doesn't match the tag, an error is logged and
-    /// nothing is written, so that a tag never appears without its value.
+    /// Writes a type tag followed by one value, or by an array of the given length. If the value's type doesn't match the tag, logs an
+    /// error and writes neither of them.
     /// </summary>
     public void WriteObjectRaw(SaveValueType type, int count, object? value)
     {

@@ -89,7 +89,8 @@ public abstract partial class Writer : IWriter
         return true;
     }
 
-    // The format can't represent null, so an empty text is written. Otherwise, the following values would be read as this text.
+    // The format can't represent null, so null is written as an empty text. If nothing were written, the reader would take the following
+    // values for this text.
     public void Write(string? value)
     {
         if (value is null) LogNullParameterError("value");

@@ -3,7 +3,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Accesses single bits of a byte array, which grows as needed, even for reading. Bit 0 is the lowest bit of byte 0.</summary>
+/// <summary>
+/// Reads and writes single bits of a byte array. If the array is too short for a bit, it is enlarged, even for reading. Bit 0 is the lowest
+/// bit of byte 0.
+/// </summary>
 public static class BitString
 {
     public const int BITS_IN_BYTE = 8;

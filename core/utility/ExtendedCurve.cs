@@ -15,7 +15,7 @@ public class ExtendedCurve
     private CurveKey[]? keyFrames;
     private float? largestKeyFrame;
 
-    /// <summary>Selects the axes that are stretched.</summary>
+    /// <summary>Selects the axes of the curve that are stretched to the range from 0 to 1.</summary>
     [Flags]
     public enum AnimationCurveSettings
     {
@@ -40,7 +40,7 @@ public class ExtendedCurve
         animationCurveSettings = settings;
     }
 
-    /// <summary>The curve's keys as they were at the first access, or a line from 0 to 1 if it has none.</summary>
+    /// <summary>The keys of the curve, copied at the first access. If the curve has no keys, those of a line from 0 to 1.</summary>
     public CurveKey[] KeyFrames
     {
         get => keyFrames ??= animationCurve is { KeyCount: > 0 }
@@ -52,7 +52,10 @@ public class ExtendedCurve
         }
     }
 
-    /// <summary>The value that is stretched to 1: the last key, or the maximum if the curve ends at its initial value.</summary>
+    /// <summary>
+    /// The value of the curve that becomes 1 when the curve is stretched: that of the last key or, if the curve ends at its initial value,
+    /// the maximum.
+    /// </summary>
     public float LargestKeyFrame
     {
         get
@@ -76,7 +79,8 @@ public class ExtendedCurve
         if ((animationCurveSettings & AnimationCurveSettings.StretchTime) != 0) t = (1f - t) * first.time + t * KeyFrames[^1].time;
         var value = animationCurve?.Evaluate(t) ?? 0f;
         if ((animationCurveSettings & AnimationCurveSettings.StretchValue) == 0) return value;
-        // A constant curve, or one that starts and ends at its maximum, has no range to stretch, so it is shifted to a maximum of 1.
+        // Stretches the values, so that the curve starts at 0 and has a maximum of 1. If the first value already is the maximum, the curve
+        // can't be stretched and is only shifted to a maximum of 1.
         var rise = LargestKeyFrame - first.value;
         return rise == 0f ? 1f + value - first.value : (value - first.value) / rise;
     }
@@ -96,7 +100,8 @@ public class ExtendedCurve
     public Quaternion Get(Quaternion from, Quaternion to, float t, Interpolate.Range range = Interpolate.Range.Clamped) =>
         Lerp(from, to, Get(t, range));
 
-    // Colours, rotations and integers are clamped to the two end values; other types can overshoot.
+    // The results of the following methods can exceed the two end values for floats and vectors, but not for colours, rotations and
+    // integers.
     public static float Lerp(float from, float to, float t) => to * t + (1f - t) * from;
     public static int Lerp(int from, int to, float t) => (int)MathF.Round(from + (to - from) * Math.Clamp(t, 0f, 1f));
     public static Vector2 Lerp(Vector2 from, Vector2 to, float t) => Vector2.LerpUnclamped(from, to, t);

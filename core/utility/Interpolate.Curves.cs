@@ -78,7 +78,7 @@ public static partial class Interpolate
     public static float ElasticEaseOut(float t) =>
         t == 1f ? 1f : MathF.Pow(TWO, -10f * t) * MathF.Sin((t - ELASTIC_S) * TWO_PI / ELASTIC_P) + ONE;
 
-    // The midpoint needs its own case, because the two halves don't meet exactly.
+    // The midpoint needs its own case, because the formulas for the two halves of the curve give slightly different values there.
     public static float ElasticEaseInOut(float t) => t * TWO == ONE ? HALF
         : t * TWO > ONE ? ElasticEaseOut(t * TWO - ONE) * HALF + HALF
         : MathF.Pow(TWO, 10f * (t * TWO - ONE)) * MathF.Sin((t * TWO - ONE - ELASTIC_S) * TWO_PI / ELASTIC_P) * -HALF;

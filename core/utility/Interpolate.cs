@@ -56,7 +56,9 @@ public static partial class Interpolate
         }
     }
 
-    /// <summary>Unlike in the vector overloads, the result is clamped to the range between the two numbers.</summary>
+    /// <summary>
+    /// Interpolates between two numbers. Unlike in the vector overloads, the result is clamped to the range between them.
+    /// </summary>
     public static float Get(float from, float to, float t, Interpolation interpolation, Range range = Range.Clamped) =>
         (to - from) * Math.Clamp(Get(t, interpolation, range), 0f, 1f) + from;
 

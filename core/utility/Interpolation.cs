@@ -1,6 +1,6 @@
 namespace QuenbyCore.Utility;
 
-/// <summary>Content files contain these numbers.</summary>
+/// <summary>Linear interpolation and easing functions. Content files contain the numeric values, so these must not change.</summary>
 public enum Interpolation
 {
     Linear = 0,

@@ -9,7 +9,7 @@ public static class PhysicsUtility
     private const int DEFAULT_BUFFER_SIZE = 4;
     private static readonly Dictionary<int, RayHit[]> RAYCAST_HIT_BUFFERS = [];
 
-    // Cleared, because their colliders would keep an unloaded world in memory.
+    // Cleared when the game restarts, because the stored hits refer to colliders and would keep an unloaded world in memory.
     static PhysicsUtility() => CleanStart.Register(RAYCAST_HIT_BUFFERS.Clear);
 
     public static ReadOnlyArray<RayHit> RaycastVolatile(Vector3 origin, Vector3 direction, float maxDistance, int layerMask,
@@ -22,7 +22,7 @@ public static class PhysicsUtility
         return new ReadOnlyArray<RayHit>(buffer, count);
     }
 
-    /// <summary>The results array is unused and exists only for compatibility.</summary>
+    /// <summary>Same as the overload without <c>results</c>. This array is unused and exists only for compatibility.</summary>
     public static ReadOnlyArray<RayHit> RaycastVolatile(Ray ray, RayHit[]? results, float maxDistance, int layerMask,
         TriggerRule triggers = TriggerRule.Global, int bufferId = 0) =>
         RaycastVolatile(ray.Origin, ray.Direction, maxDistance, layerMask, triggers, bufferId);

@@ -36,7 +36,9 @@ public static class QuaternionUtility
         float rotationSpeed, Clock clock) =>
         SmoothTowards(from, to, ref rotateVelocity, rotationSmoothTime, rotationSpeed, clock.GetDeltaTime());
 
-    /// <summary>Returns whether both rotations align the forward axis with the same line, ignoring roll and sign.</summary>
+    /// <summary>
+    /// Returns whether the forward axes of both rotations are nearly parallel, in the same or in opposite directions. Roll is ignored.
+    /// </summary>
     public static bool Approximately(Quaternion a, Quaternion b, float minDot = MIN_DOT) =>
         MathF.Abs(Vector3.Dot(a * Vector3Utility.forward, b * Vector3Utility.forward)) >= minDot;
 }

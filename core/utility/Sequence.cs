@@ -18,8 +18,8 @@ public sealed class Sequence<T> : IState
     }
 
     /// <summary>
-    /// Saves the position only if the mode is <see cref="SequenceMode.StatelessRandom"/>. To save it in the other modes, pass an index as
-    /// well.
+    /// Creates a sequence that saves its position only in the mode <see cref="SequenceMode.StatelessRandom"/>. To save the position in the
+    /// other modes, use the constructor that also has an index.
     /// </summary>
     public Sequence(IEnumerable<T> elements, SequenceMode mode) : this(elements, 0)
     {
@@ -34,7 +34,7 @@ public sealed class Sequence<T> : IState
         Index = index;
     }
 
-    /// <summary>Saves the position, unless the mode is <see cref="SequenceMode.StatelessRandom"/>.</summary>
+    /// <summary>Creates a sequence. Its position is saved, unless the mode is <see cref="SequenceMode.StatelessRandom"/>.</summary>
     public Sequence(IEnumerable<T> elements, SequenceMode mode, int index) : this(elements, index)
     {
         Index = GetStartIndex(mode, Count, index);

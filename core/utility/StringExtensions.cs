@@ -43,8 +43,8 @@ public static class StringExtensions
     public static string? ToSeparated(this string? value, string separator) => ToFormat(value, false, GetPrefixer(separator), Identity);
 
     /// <summary>
-    /// Converts a name word by word. Words start after every character that isn't a letter, and where lower case changes to upper case.
-    /// Only letters and digits are kept.
+    /// Converts a name word by word. A word starts after each character that isn't a letter, and at each capital letter after a lower-case
+    /// one. Only letters and digits are kept.
     /// </summary>
     [return: NotNullIfNotNull(nameof(value))]
     public static string? ToFormat(this string? value, bool isFirstSplitLetter, Func<char, string> toSplitLetter,

@@ -29,7 +29,8 @@ public static partial class Vector3Utility
         Vector3.Cross(linePoint2 - linePoint1, position - linePoint1).Length / (linePoint2 - linePoint1).Length;
 
     /// <summary>
-    /// Returns the point itself, without projecting it onto the line, or the nearer end point if it lies beyond the segment.
+    /// Limits a point to the range of a line segment. Returns the nearer end point if the point lies beyond the segment. Otherwise, returns
+    /// the point unchanged, without projecting it onto the line.
     /// </summary>
     public static Vector3 ClampOnLine(Vector3 point, Vector3 linePoint1, Vector3 linePoint2)
     {

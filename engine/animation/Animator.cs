@@ -48,7 +48,7 @@ public sealed class Animator : Component
 
     private AnimatorPlayback Playback => playback ??= new AnimatorPlayback(this, controller.OrNull()?.Plan ?? ControllerPlan.Empty);
 
-    // Parameters, addressed by the hash of their name.
+    // The following members access parameters by the hash of their name.
 
     /// <summary>All parameters, in the order in which their values are saved.</summary>
     public IReadOnlyList<ControllerParameter> Parameters => Playback.Plan.Parameters;
@@ -82,7 +82,7 @@ public sealed class Animator : Component
         if (Find(parameter, ParameterKind.Bool) is >= 0 and var index) Playback.Values[index] = value ? 1 : 0;
     }
 
-    // Layers, addressed by their index.
+    // The following members access layers by their index.
 
     public int LayerCount => Playback.Layers.Length;
 
@@ -97,7 +97,7 @@ public sealed class Animator : Component
         if (layer != 0 && FindLayer(layer) is { } found) found.Weight = weight;
     }
 
-    // States, addressed by the hash of their name or full path. For a layer that doesn't exist, the results are empty.
+    // The following members identify states by the hash of their name or full path. For a layer that doesn't exist, the results are empty.
 
     /// <summary>Returns the state that a layer plays. During a transition, this is the source state.</summary>
     public PlayingState GetCurrentState(int layer) => FindLayer(layer)?.Current.Playing ?? default;
@@ -116,8 +116,8 @@ public sealed class Animator : Component
     public int GetTransitionNameHash(int layer) => IsInTransition(layer) ? Playback.Layers[layer].TransitionHash : 0;
 
     /// <summary>
-    /// Returns the rest of the running transition, as a fraction of the source state's length. <see cref="CrossFade"/> can continue a saved
-    /// transition with this value.
+    /// Returns how much of the running transition remains, as a fraction of the source state's length. Pass this value to
+    /// <see cref="CrossFade"/> to continue a saved transition.
     /// </summary>
     public float GetTransitionRest(int layer) => FindLayer(layer)?.Rest(Playback.Values) ?? 0f;
 
@@ -144,8 +144,8 @@ public sealed class Animator : Component
     protected internal override void OnEnabled() => Animators.Add(this);
 
     /// <summary>
-    /// Intentionally empty. Without this override, <see cref="ComponentLife.Started"/> would become true before the object's other
-    /// components have started.
+    /// Intentionally empty. Without this override, <see cref="ComponentLife.Started"/> would be true for the animator before the other
+    /// components of its object have started.
     /// </summary>
     protected internal override void OnStart()
     {

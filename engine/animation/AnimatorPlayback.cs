@@ -43,7 +43,7 @@ internal sealed class AnimatorPlayback
             if (layer.Layer.Authored.inverseKinematics) Call(layer.Index);
     }
 
-    /// <summary>Applies and reports only the state changes that code has requested, without advancing the animation.</summary>
+    /// <summary>Applies the state changes that code has requested and reports them to listeners, without advancing the animation.</summary>
     public void ShowChanges()
     {
         if (!HasChanges()) return;
@@ -60,7 +60,8 @@ internal sealed class AnimatorPlayback
     }
 
     /// <summary>
-    /// Ends the playback and restores the original transforms for the next controller. Returns whether any pose had been applied.
+    /// Ends the playback and restores the original transforms, from which the next controller starts. Returns whether the animator had
+    /// changed them.
     /// </summary>
     public bool End()
     {
@@ -104,8 +105,8 @@ internal sealed class AnimatorPlayback
     private void Advance(LayerPlayback layer, double seconds)
     {
         layer.Advance(seconds, Values);
-        // The update callback of the current state is reported first, because it must precede the state's exit callback and contain the
-        // time at which the transition was triggered.
+        // The update callback of the current state is called first, because it must come before the state's exit callback and pass the time
+        // at which the transition was triggered.
         if (!layer.Current.IsSilent) Reports.Update(layer.Current, layer.Index);
         if (layer.Next is not null) Reports.Update(layer.Next, layer.Index);
 

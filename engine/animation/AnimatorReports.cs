@@ -34,8 +34,8 @@ internal sealed class AnimatorReports
     public bool IsOver => isDisabled || animator.IsDestroyed;
 
     /// <summary>
-    /// Announces the next state before the old one is reported as exited. State machines that contain both states are then not reported as
-    /// exited.
+    /// Announces the next state. Must be called before the exit from the old state is reported, so that state machines that contain both
+    /// states aren't reported as exited.
     /// </summary>
     public void Expect(PlannedState state)
     {
@@ -130,8 +130,8 @@ internal sealed class AnimatorReports
             if (placed[i] is { } behaviour) calls.Add(new AnimatorCall(kind, behaviour, state, layer));
     }
 
-    // If one step covers several loops of the clip, its events are reported for each loop. An event exactly at the new time is reported
-    // now, not again in the next step.
+    // If one step covers several loops of the clip, its events are reported once for each loop. An event exactly at the end of the step
+    // belongs to this step, not to the next one.
     private void AddEvents(StateRun run, int layer)
     {
         var isFirst = !run.HasAdvanced;

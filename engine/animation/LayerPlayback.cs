@@ -41,7 +41,7 @@ internal sealed class LayerPlayback
 
     public int TransitionHash { get; private set; }
 
-    /// <summary>States that code has replaced since the last update, and whose exit hasn't been reported yet.</summary>
+    /// <summary>States that code has replaced since the last update. Their exit callbacks are called in the next update.</summary>
     public List<(PlannedState State, double Time)> Gone { get; } = new(4);
 
     /// <summary>Whether code has changed the state since the last update.</summary>
@@ -101,7 +101,7 @@ internal sealed class LayerPlayback
         lead = lastAdvance * 0.5;
     }
 
-    /// <summary>Recalculates the clip weights, for a frame in which the states don't advance.</summary>
+    /// <summary>Recalculates the weights of all clips without advancing the states.</summary>
     public void Measure(ParameterValues values)
     {
         Current.Measure(values);

@@ -25,11 +25,12 @@ internal sealed class StateRun(int mostClips)
     public bool IsEntered { get; set; }
 
     /// <summary>
-    /// Whether this playback was replaced by a new one of the same state. It still takes part in the blend, but reports nothing.
+    /// Whether this playback was replaced by a new playback of the same state. Its pose is still blended in, but it no longer raises
+    /// events.
     /// </summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Whether the clip events of at least one step have been reported.</summary>
+    /// <summary>False until the clip events of the state's first step have been reported.</summary>
     public bool HasAdvanced { get; set; }
 
     public PlayingState Playing => new(State, Time);

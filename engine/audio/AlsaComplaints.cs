@@ -15,7 +15,7 @@ internal static unsafe class AlsaComplaints
             _ = ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Hear);
     }
 
-    // Replaces ALSA's error handler. The C calling convention allows ignoring its parameters.
+    // Replaces ALSA's error handler, so that ALSA prints no messages. The C calling convention allows omitting the handler's parameters.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Hear()
     {

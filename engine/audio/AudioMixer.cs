@@ -112,7 +112,8 @@ public sealed class AudioMixer : DataAsset
     {
         if (!ReferenceEquals(levelsBelongTo, Sound.Mixer))
         {
-            // After a restart of the game, these volumes still belong to the previous Sound.Mixer. Those for the new one are created below.
+            // After a restart of the game, these volumes still belong to the previous sound mixer. They are removed here and created again
+            // below.
             levels.Clear();
             levelsBelongTo = Sound.Mixer;
         }
@@ -151,7 +152,7 @@ public sealed class AudioMixer : DataAsset
         return null;
     }
 
-    /// <summary>Returns the product of all volumes set by name for a group, which can have several names.</summary>
+    /// <summary>Returns a group's total volume factor. Several named volumes can apply to the same group; they are multiplied.</summary>
     private float ExposedFactor(MixerGroup group)
     {
         var factor = 1f;

@@ -84,8 +84,8 @@ public sealed class AudioSource : Component
             ? Sound.Clock + voice.FramesLeft(StepOf(playing)) / Sound.Rate : double.PositiveInfinity;
 
     /// <summary>
-    /// Returns the time on <see cref="Sound.Clock"/> at which a position of the clip will be heard. Takes into account sound that is
-    /// already mixed but not heard yet. During a pause, the result assumes that playback continues now.
+    /// Returns the time on <see cref="Sound.Clock"/> at which a position of the clip will be heard. This includes the delay until sound
+    /// that is already mixed has been played. During a pause, the result assumes that playback continues now.
     /// </summary>
     public double TimeOf(double clipSeconds)
     {
@@ -210,7 +210,10 @@ public sealed class AudioSource : Component
         if (led.HasOrder) own.Open(Math.Min(led.Position, Math.Max(own.FrameCount - 1, 0)));
     }
 
-    /// <summary>Calculates the volume for each channel. Called at the end of each frame.</summary>
+    /// <summary>
+    /// Calculates the settings with which the mixer plays this source, such as the volume of both channels. Called at the end of each
+    /// frame.
+    /// </summary>
     internal void PrepareHandOver()
     {
         // The source may have been destroyed in this frame, together with its scene.

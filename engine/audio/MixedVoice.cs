@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>The state of a playing clip on the mixing thread, with recent positions for the main thread.</summary>
+/// <summary>The mixing thread's state of a playing clip. Also stores the clip's recent positions, which the main thread reads.</summary>
 internal sealed class MixedVoice
 {
-    /// <summary>Number of stored position reports. Must exceed the number of blocks by which a slow device can lag behind.</summary>
+    /// <summary>
+    /// Number of stored position reports. Must be greater than the number of mixed audio blocks that a slow device hasn't played yet.
+    /// </summary>
     private const int Memory = 32;
 
     // Accessed only while the mixer's lock is held.
@@ -30,14 +32,14 @@ internal sealed class MixedVoice
     /// <summary>The left and right volume at the end of the previously mixed block.</summary>
     public Vector2 Volume;
 
-    // Read by voices in sync with this one: the block in which it was last mixed, its clip position at that time, and the part of the block
-    // that was filled.
+    // Voices that play in sync with this voice read the following values: the block in which this voice was last mixed, its position in the
+    // clip at that time, and the part of the block that was filled.
     public long HeardBlock = -1;
     public double HeardPosition;
     public int HeardOffset;
     public int HeardFrames;
 
-    /// <summary>The report for the main thread, stored after the current block.</summary>
+    /// <summary>The newest report for the main thread. Added to the stored reports after the current block.</summary>
     public VoiceReport News;
 
     /// <summary>The latest report, about sound that may not have been heard yet.</summary>
@@ -52,7 +54,7 @@ internal sealed class MixedVoice
         reports[lastReport] = News;
     }
 
-    /// <summary>Returns the latest report that describes the given audio frame or an earlier one.</summary>
+    /// <summary>Returns the latest report on this voice that isn't newer than the given audio frame.</summary>
     public VoiceReport ReportAt(long frame)
     {
         for (var back = 0; back < Memory; back++)

@@ -28,7 +28,7 @@ public static class OggPages
         }
     }
 
-    /// <summary>Calculates the checksum of a page. Its own bytes count as zeros.</summary>
+    /// <summary>Calculates the checksum of a page. The four bytes in which the page stores its checksum count as zeros.</summary>
     public static uint Checksum(ReadOnlySpan<byte> page)
     {
         var sum = 0u;

@@ -22,7 +22,7 @@ internal abstract class PackedSound
     /// <summary>The decompressed samples by block and channel. A block that isn't decompressed yet is null and plays as silence.</summary>
     private readonly short[][]?[] unpacked;
 
-    /// <summary>The output frame at which each block was last needed.</summary>
+    /// <summary>For each block, the frame of the mixer's output at which the block was last needed.</summary>
     private readonly long[] needed;
 
     private bool isUnpackedMeanwhile;
@@ -108,7 +108,8 @@ internal abstract class PackedSound
     }
 
     /// <summary>
-    /// Frees all blocks that haven't been needed since the given output frame. Returns whether any decompressed blocks remain.
+    /// Frees the decompressed blocks that were last needed before the given audio frame of the output. Returns whether any decompressed
+    /// blocks remain.
     /// </summary>
     public bool PackAway(long before)
     {
@@ -157,7 +158,8 @@ internal abstract class PackedSound
         while (stretch.Length > 0)
         {
             var frame = FrameAt(from, loops);
-            // Outside the sound, its first or last sample is repeated, so the samples are copied one at a time.
+            // Within the sound, several samples are copied at once. Before its start and after its end, the first or last sample is
+            // repeated, so the samples are copied one at a time.
             var count = frame == from || loops ? Math.Min(stretch.Length, Math.Min(Block - frame % Block, FrameCount - frame)) : 1;
             if (unpacked[frame / Block] is { } samples)
                 for (var i = 0; i < count; i++) stretch[i] = samples[channel][frame % Block + i] / 32768f;

@@ -17,7 +17,7 @@ internal struct Playback
     /// <summary>Position in the clip, in audio frames.</summary>
     public double Position;
 
-    /// <summary>Clip frames per output frame.</summary>
+    /// <summary>Playback speed, as frames of the clip per frame of the output.</summary>
     public double Step;
 
     public bool Loop;
@@ -32,7 +32,7 @@ internal struct Playback
     /// </summary>
     public static double FramesFor(double clipFrames, double step) => Math.Ceiling(clipFrames / step - 1e-4);
 
-    /// <summary>Advances the position without producing sound. Returns false if the clip would end.</summary>
+    /// <summary>Advances the position without producing sound. Returns false and keeps the position if the clip would end.</summary>
     public bool TrySkip(int count)
     {
         var end = Position + count * Step;
@@ -58,7 +58,7 @@ internal struct Playback
         var done = 0;
         while (done < count)
         {
-            // Even if the speed is 0 now, the previous step may have moved the position beyond the end.
+            // A speed of 0 doesn't move the position, but the previous step may already have moved it beyond the end of the clip.
             var ahead = Step > 0.0 ? Math.Min(count - done, FramesFor(Frames - Position, Step)) : Position < Frames ? count - done : 0.0;
             if (ahead <= 0.0)
             {
@@ -85,7 +85,7 @@ internal struct Playback
 
     private void PlayPacked(PackedSound packed, Span<float> left, Span<float> right, Vector2 volume, Vector2 slope)
     {
-        // The range includes the neighbouring samples that the interpolation needs.
+        // The decoded range includes the neighbouring samples that the interpolation needs.
         var first = (int)Position - 1;
         var count = (int)(left.Length * Step) + 5;
         if (leftStretch is null || leftStretch.Length < count) (leftStretch, rightStretch) = (new float[count], new float[count]);

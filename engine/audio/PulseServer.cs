@@ -13,7 +13,7 @@ internal static unsafe class PulseServer
     private const int ContextReady = 4;
     private const int OperationRunning = 0;
 
-    /// <summary>Returns whether a server is running that has no output device, or could lose its last one.</summary>
+    /// <summary>Returns whether a sound server is running that has no output device, or could lose its last one.</summary>
     public static bool MayLackOutput()
     {
         if (!System.OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _)) return false;

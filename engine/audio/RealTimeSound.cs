@@ -37,8 +37,8 @@ internal sealed class RealTimeSound : ISoundOutput
     {
         while (Volatile.Read(ref mixer) is { } present)
         {
-            // After a long frame or a system sleep, the clock continues at the last mixed frame. Otherwise, all musical beats in the
-            // skipped time would follow at once.
+            // After a long frame or a system sleep, the clock is ahead of the mixer, so it is set back to the last mixed frame. Otherwise,
+            // all musical beats in the skipped time would be reported at once.
             if (Passed - present.MixedFrames > (present.IsOutOfPatience ? 0 : Sound.Rate))
                 Volatile.Write(ref start, Stopwatch.GetTimestamp()
                     - (long)((double)present.MixedFrames / Sound.Rate * Stopwatch.Frequency));

@@ -107,8 +107,8 @@ public sealed unsafe class SdlSound : ISoundOutput
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
         while (Volatile.Read(ref mixer) is { } present)
         {
-            // The buffer must hold a full device block in addition to the sound that is mixed ahead. The size is read each time because the
-            // player can switch devices.
+            // The buffer must hold a full block of the output device in addition to the sound that is mixed ahead. The block size is read
+            // again each time, because the player can switch to another device.
             deviceFrames = ReadDeviceFrames();
             var wanted = Math.Max(Lead, deviceFrames + Lead / 2) * BytesPerFrame;
             while (SDL_GetAudioStreamQueued(stream) < wanted && present.TryRender(buffer))

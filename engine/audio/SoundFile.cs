@@ -34,7 +34,7 @@ internal sealed class SoundFile : PackedSound
 
     public static byte[] Write(AudioClip clip) => Write(clip, Pack(clip));
 
-    // Once everything is decompressed, the file's data is no longer in memory, so the sound is compressed again.
+    // If the file's data is no longer in memory, which is the case once everything is decompressed, the sound is compressed again.
     public override byte[] Write()
     {
         var clip = new AudioClip(Name, this);
@@ -115,7 +115,8 @@ internal sealed class SoundFile : PackedSound
                     else now -= first[i];
                     var slope = now - before;
                     var bend = slope - slopeBefore;
-                    // All low bytes come first, then all high bytes. The high bytes are nearly identical and compress well side by side.
+                    // Stores the low bytes of all values first, and then the high bytes. The high bytes are nearly identical, so they
+                    // compress well next to each other.
                     (halves[i], halves[frames + i]) = ((byte)bend, (byte)(bend >> 8));
                     (before, slopeBefore) = (now, slope);
                 }
@@ -129,7 +130,7 @@ internal sealed class SoundFile : PackedSound
 
     private static void Unbend(ReadOnlySpan<byte> low, ReadOnlySpan<byte> high, Span<short> samples, ReadOnlySpan<short> first)
     {
-        // The sums may overflow, because only their lowest 16 bits matter.
+        // The sums may become larger than 16 bits, because only their lowest 16 bits are used.
         int now = 0, slope = 0;
         for (var i = 0; i < samples.Length; i++)
         {

@@ -40,7 +40,7 @@ internal sealed class SoundMixer
     /// <summary>The number of audio frames mixed so far.</summary>
     public long MixedFrames => Volatile.Read(ref mixedFrames);
 
-    /// <summary>Whether the game has been stuck for so long that the sound stops, too.</summary>
+    /// <summary>Whether the sound must stop, because the game hasn't started a new frame for too long.</summary>
     public bool IsOutOfPatience => MixedFrames >= Volatile.Read(ref patience);
 
     // Methods for the main thread.
@@ -70,7 +70,7 @@ internal sealed class SoundMixer
         }
     }
 
-    // Methods for the mixing thread.
+    // The following methods are called by the mixing thread.
 
     /// <summary>
     /// Renders sound for a device, unless the game is stuck. The music then pauses, so that enemies that attack to its beat stay in sync.
@@ -177,8 +177,8 @@ internal sealed class SoundMixer
 
         if (!voice.IsActive)
         {
-            // Without a command, the change only contains new settings, which don't matter for a voice that has ended. A seek starts such a
-            // voice again.
+            // A change without a command only contains new settings, which don't matter for a voice that has ended. A command, such as a
+            // seek, starts the voice again.
             if (change.Order == VoiceOrder.None) return;
             voice.IsActive = true;
             voices.Add(voice);
@@ -192,8 +192,8 @@ internal sealed class SoundMixer
         if (change.Order != VoiceOrder.None) voice.Volume = VolumeOf(voice);
         if (!jumps) return;
 
-        // The new position applies to the time of the seek command, so the clip is advanced by the time since then. The new position fades
-        // in while the old one fades out.
+        // The new position was valid when the seek command was given, so the clip is advanced by the time since then. The sound fades from
+        // the old position to the new one.
         voice.Playback.TrySkip((int)(mixedFrames - change.Frame));
         voice.Volume = Vector2.Zero;
     }
@@ -261,7 +261,10 @@ internal sealed class SoundMixer
         Tell(voice, new VoiceReport(frame + passed, voice.Number, false, 0.0, 0.0, 0));
     }
 
-    /// <summary>Plays a voice at the position that its leader had in this block, so that the two never drift apart.</summary>
+    /// <summary>
+    /// Plays a voice at exactly the position at which its leader, another voice, was played in this block, so that the two never drift
+    /// apart.
+    /// </summary>
     private void Follow(MixedVoice voice, Span<float> l, Span<float> r)
     {
         var leader = voice.Settings.Leader!;

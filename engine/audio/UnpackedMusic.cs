@@ -15,8 +15,8 @@ internal static class UnpackedMusic
     static UnpackedMusic() => CleanStart.Register(Reset);
 
     /// <summary>
-    /// Audio frames after which unused music is freed. Longer without a background thread, because decompressing it again would interrupt a
-    /// frame.
+    /// Number of audio frames after which unused music is freed. Without a background thread, music is kept longer, because decompressing
+    /// it again would delay a game frame.
     /// </summary>
     private static long Kept => GameLoop.Host.WorksInBackground ? 2 * Second : 120 * Second;
 

@@ -20,7 +20,7 @@ internal sealed class Voice
     /// <summary>The mixer's report for the sound that is heard now. Updated at the start of each frame.</summary>
     public VoiceReport Report { get; set; }
 
-    /// <summary>The mixer's latest report, for sound that may not have been heard yet.</summary>
+    /// <summary>The mixer's latest report. The player may not have heard the reported sound yet.</summary>
     public VoiceReport Ahead { get; set; }
 
     public AudioClip? Clip { get; private set; }
@@ -40,8 +40,8 @@ internal sealed class Voice
     /// <summary>Returns the output frame at which a position of the clip will be heard next.</summary>
     public double FrameOf(double clipFrame, double step)
     {
-        // Sound that is already mixed may contain the start or end of a pause that isn't heard yet. Positions after the mixer's latest
-        // report are therefore calculated from that report.
+        // The mixer works ahead of the audible output, so a pause may already be mixed whose start or end isn't heard yet. Later positions
+        // are therefore calculated from the mixer's latest report.
         var knows = Ahead.Number == number;
         if (IsMoving && (Ahead.Frame <= Sound.HeardFrame || clipFrame < Report.PositionAt(Ahead.Frame)))
             return Sound.HeardFrame + (clipFrame - position) / step;
@@ -83,7 +83,9 @@ internal sealed class Voice
         Order(order | VoiceOrder.Seek);
     }
 
-    /// <summary>Reads the position from the mixer's report, if the mixer has already processed the last command.</summary>
+    /// <summary>
+    /// Updates the playback position from the mixer's latest report. Does nothing if the mixer hasn't processed the last command yet.
+    /// </summary>
     public void ReadBack(long frame)
     {
         if (!IsPlaying || Report.Number != number) return;

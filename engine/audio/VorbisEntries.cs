@@ -26,7 +26,8 @@ internal sealed class VorbisEntries
         for (var i = 0; i + 1 < packets.Count; i++)
         {
             var (page, block) = packets[i];
-            // Consecutive blocks overlap by half, so each block adds a quarter of its own length and of the previous one's.
+            // Consecutive blocks overlap by half, so each new block adds a quarter of its own length plus a quarter of the previous block's
+            // length.
             if (before > 0) frame += (before + block) / 4;
             before = block;
             if (page > 0 && packets[i + 1].Block >= block) entries.Add((frame, page));
@@ -47,7 +48,8 @@ internal sealed class VorbisEntries
     }
 
     /// <summary>
-    /// Returns each packet's block size and, for the first one that starts on a page, the page's offset in the file, otherwise 0.
+    /// Returns the block size of each packet. The first packet that starts on a page also has the page's offset in the file; the others
+    /// have 0.
     /// </summary>
     private static List<(int Page, int Block)> Packets(ReadOnlySpan<byte> file, out int headers)
     {

@@ -106,7 +106,8 @@ public static class Copying
         Note(from.Transform, to.Transform, originals);
         foreach (var component in from.ComponentList)
         {
-            // Skips components that were destroyed individually. Those of a destroyed object are still copied until the end of the frame.
+            // Skips components that were destroyed individually. If the whole object was destroyed, its components can still be copied
+            // until the end of the frame.
             if (component is Transform || component.IsDestroyed != from.IsDestroyed) continue;
             Note(component, to.AddBare(component.GetType(), component.Enabled), originals);
         }

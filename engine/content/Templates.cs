@@ -8,7 +8,10 @@ namespace Engine;
 /// </summary>
 public static class Templates
 {
-    /// <summary>Runs the builder, and removes the returned object or component with its hierarchy from the scene.</summary>
+    /// <summary>
+    /// Runs a function that builds a template, and removes the returned object or component from the scene together with its whole
+    /// hierarchy.
+    /// </summary>
     public static T Make<T>(Func<T> build) where T : EngineObject
     {
         T made = null!;

@@ -12,7 +12,7 @@ public sealed class WiredCall
 {
     private const BindingFlags Public = BindingFlags.Instance | BindingFlags.Public;
 
-    /// <summary>The component on which the method is called, or a scene object, for example to activate it.</summary>
+    /// <summary>The component whose method is called. Can also be a scene object, for example to activate it.</summary>
     public EngineObject? target;
 
     /// <summary>The name of a public method with at most one parameter, or of a writable property.</summary>

@@ -14,7 +14,10 @@ public static class Application
 
     public static bool IsRunning => true;
 
-    /// <summary>Whether the program is ending. True from the quit callbacks on, including while the objects are destroyed.</summary>
+    /// <summary>
+    /// Whether the program is ending. True as soon as the quit callbacks are called, and still true while the objects are destroyed
+    /// afterwards.
+    /// </summary>
     public static bool IsQuitting { get; private set; }
 
     /// <summary>Whether all quit callbacks were called and all objects were destroyed.</summary>

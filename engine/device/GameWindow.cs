@@ -35,7 +35,7 @@ public abstract class GameWindow : IDisposable
 
     public virtual bool IsFullScreen => false;
 
-    /// <summary>Display refreshes per frame; 0 turns synchronization off.</summary>
+    /// <summary>Number of display refreshes for which each frame is shown. 0 turns vertical synchronization off.</summary>
     public virtual int VerticalSync { get; set; }
 
     /// <summary>Changes the size in pixels, in a window or in full-screen mode. Returns false if the system rejects the change.</summary>

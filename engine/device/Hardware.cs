@@ -20,7 +20,7 @@ internal static class Hardware
     private static string? FromRegistry(string key, string value) =>
         OperatingSystem.IsWindows() ? Convert.ToString(Registry.GetValue(key, value, null), CultureInfo.InvariantCulture) : null;
 
-    /// <summary>Returns the first line of a file that starts with the given title, without that title.</summary>
+    /// <summary>Finds the first line of a file that begins with the given title, and returns the rest of this line.</summary>
     private static string? FromFile(string path, string title)
     {
         try
@@ -32,7 +32,7 @@ internal static class Hardware
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Some systems don't allow programs to read these files.
+            // The error is ignored, because some systems don't allow programs to read these files.
         }
 
         return null;

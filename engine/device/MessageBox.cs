@@ -13,7 +13,7 @@ public static class MessageBox
     {
         try
         {
-            // X11 doesn't wrap long lines, so that the message box could become wider than the screen.
+            // Message boxes on X11 don't wrap long lines, so they could become wider than the screen.
             if (System.OperatingSystem.IsLinux()) sentence = Regex.Replace(sentence, @"(.{60}\S*) ", "$1\n");
             return SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, sentence, null);
         }

@@ -5,9 +5,9 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Settings of the C library's memory allocation on Linux. Software graphics drivers allocate and free memory for each mesh. By default,
-/// the C library returns freed memory to the system, which has to clear the memory before it can be allocated again. This made frames in
-/// large rooms five times slower.
+/// Configures the C library's memory allocation on Linux. Software graphics drivers allocate and free memory for each mesh. By default,
+/// freed memory goes back to the system, which must clear it before it can be used again. This made frames in large rooms five times
+/// slower.
 /// </summary>
 internal static class NativeMemory
 {

@@ -33,10 +33,12 @@ public static class Preferences
 
     static Preferences() => CleanStart.Register(Forget);
 
-    /// <summary>Raised between two frames when a locked file could finally be read.</summary>
+    /// <summary>Raised between two frames when the preferences file, which another program had locked, has been read.</summary>
     public static event Action? Arrived;
 
-    /// <summary>Whether the file is locked by another program and hasn't been read since the start. Returns immediately.</summary>
+    /// <summary>
+    /// Whether the preferences are still unknown, because another program has locked their file since the start. Returns immediately.
+    /// </summary>
     public static bool AreMissing
     {
         get
@@ -155,7 +157,7 @@ public static class Preferences
         if (!GameLoop.InFrame) EndFrame();
     }
 
-    /// <summary>Runs an action while the file isn't being written.</summary>
+    /// <summary>Runs an action that must not overlap with writing the preferences file.</summary>
     internal static void Rest(Action work)
     {
         lock (Turn) work();

@@ -195,7 +195,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
         if (checksum != Checksum(data.AsSpan(0, end))) throw new InvalidDataException("it is damaged");
         known = (data.Length, checksum);
 
-        // The checksum is correct, so the following data needs no further validation.
+        // The values are read without further checks, because the checksum is correct.
         var at = Beginning.Length;
         var count = TakeInt();
         var values = new Dictionary<string, PreferenceValue>(count);

@@ -167,7 +167,7 @@ public sealed unsafe class SdlWindow : GameWindow
             found.Add(ModeOf(&mode));
         }
 
-        // SDL returns the largest mode first.
+        // SDL returns the largest mode first, but this list starts with the smallest one.
         found.Reverse();
         return found.Count > 0 ? found : [Mode];
     }

@@ -40,7 +40,7 @@ internal static class CallbackMap
         callbacks = Of(type.BaseType!);
         foreach (var method in type.GetMethods(
             BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            // Excludes methods that only share a callback's name.
+            // Only overrides of the callbacks in Component count, not other methods that happen to have the same name.
             if (method.IsVirtual && method.GetBaseDefinition().DeclaringType == typeof(Component))
                 callbacks |= Meanings.GetValueOrDefault(method.Name);
         if ((callbacks & Callbacks.AudioFilter) != 0) AudioFilters.AnyKnown = true;

@@ -2,7 +2,10 @@ using System;
 
 namespace Engine;
 
-/// <summary>The overridden callbacks of a component type. Contains only those for which the engine keeps lists of components.</summary>
+/// <summary>
+/// Flags for the callbacks that a component type overrides. There are only flags for callbacks for which the engine keeps lists of
+/// components.
+/// </summary>
 [Flags]
 internal enum Callbacks
 {

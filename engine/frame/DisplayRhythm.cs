@@ -12,7 +12,8 @@ internal sealed class DisplayRhythm
     private const double MostJitter = 0.0025;
 
     /// <summary>
-    /// Maximum average deviation, as a fraction of the refresh interval. Beyond this, the frames aren't synchronized with the display.
+    /// Maximum average difference between the frame times and multiples of the refresh interval, as a fraction of this interval. Above it,
+    /// the frames don't count as synchronized with the display.
     /// </summary>
     private const double MostDrift = 0.04;
 

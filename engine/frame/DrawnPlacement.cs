@@ -7,14 +7,14 @@ internal sealed class DrawnPlacement
 {
     public const long None = -1;
 
-    /// <summary>The last physics step that moved the transform.</summary>
+    /// <summary>The number of the last physics step in which the transform was moved.</summary>
     public long Step = None;
 
     /// <summary>The local position and rotation before the last physics step that moved the transform.</summary>
     public Vector3 Position;
     public Quaternion Rotation;
 
-    /// <summary>False if code has set the position after the physics step, so that there is no interpolation.</summary>
+    /// <summary>Whether the position is interpolated. False if code has set it after the physics step.</summary>
     public bool HasPosition;
     public bool HasRotation;
 

@@ -41,7 +41,7 @@ internal static class DrawnPlacements
     public static void Update()
     {
         FrameClock.ChooseDrawnMoment();
-        // The interpolated position of the previous frame is no longer valid, even if the object hasn't moved.
+        // The positions interpolated for the previous frame are outdated, even those of objects that haven't moved since then.
         foreach (var transform in drawnApart) transform.RaiseDrawnMoved();
         drawnApart.Clear();
         if (FrameClock.DrawnPart >= 1f || notedStep != FrameClock.Step) return;
@@ -50,7 +50,7 @@ internal static class DrawnPlacements
                 Place(transform, transform.Parent?.LocalToWorld ?? Matrix4x4.Identity);
     }
 
-    // Returns whether a parent has moved in the same physics step, which also updates the transform.
+    // Returns whether a parent of the transform has moved in the same physics step. The transform is then updated together with the parent.
     private static bool MovedWithParent(Transform transform)
     {
         for (var at = transform.Parent; at is not null; at = at.Parent)

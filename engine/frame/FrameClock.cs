@@ -68,20 +68,20 @@ internal static class FrameClock
     public static void EndStep()
     {
         Time.InPhysicsStep = false;
-        // If the game is paused during a step, the remaining steps of the frame are skipped. A pause that was set earlier in the frame
-        // takes effect in the next one.
+        // If the game is paused during a physics step, the remaining steps of the frame are skipped. If it was paused earlier in the frame,
+        // the frame's steps still run.
         if (Time.Scale == 0f && !wasPaused) stepsLeft = 0;
     }
 
     /// <summary>
-    /// Chooses the physics time that is drawn. If each frame contains a whole number of steps, this is the last step. Otherwise it is one
-    /// step earlier, so that there are always two positions to interpolate between.
+    /// Chooses the physics time that the next image shows. If each frame contains a whole number of steps, this is the time of the last
+    /// step. Otherwise it is one step earlier, so that objects can always be interpolated between two positions.
     /// </summary>
     public static void ChooseDrawnMoment()
     {
         var step = Time.StepLength;
         var target = inStepWithFrames ? Time.PhysicsNow : Time.FrameNow - step;
-        // When the frame rate changes, objects stop for a moment instead of moving backwards.
+        // The drawn time never decreases. When the frame rate changes, objects therefore stop for a moment instead of moving backwards.
         drawnNow = Math.Clamp(Math.Max(drawnNow, target), Time.PhysicsNow - step, Time.PhysicsNow);
         DrawnPart = (float)(1.0 - (Time.PhysicsNow - drawnNow) / step);
     }

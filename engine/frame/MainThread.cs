@@ -51,7 +51,8 @@ public sealed class MainThread : SynchronizationContext
         callback(state);
     }
 
-    // Returns the same instance. With a copy, an await couldn't continue directly within the call that completes the task.
+    // Returns the same instance instead of a copy, because an await can only continue directly, within the call that completes its task, if
+    // the context hasn't changed.
     public override SynchronizationContext CreateCopy() => this;
 
     /// <summary>Makes the calling thread the main thread, on which <c>await</c> statements continue.</summary>

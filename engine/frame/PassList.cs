@@ -22,7 +22,7 @@ internal sealed class PassList<TPass> where TPass : struct, IPass
 
     public void Add(Component component) => joining.Add(component);
 
-    /// <summary>Called when a member was destroyed. It is removed before the next run.</summary>
+    /// <summary>Called when a component in the list has been destroyed. The list removes it before its next run.</summary>
     public void SomeoneLeft() => hasLeavers = true;
 
     public void Run(long pass)

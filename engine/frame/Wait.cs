@@ -22,7 +22,9 @@ public abstract class Wait
         public override bool IsOver => true;
     }
 
-    /// <summary>A wait for a duration. The coroutine stores the end time, so that several can share an instance.</summary>
+    /// <summary>
+    /// A wait for a duration in game time. The end time is stored in the coroutine, so that several coroutines can use the same instance.
+    /// </summary>
     internal sealed class GameTime(float seconds) : Wait
     {
         public float Length => seconds;

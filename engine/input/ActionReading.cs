@@ -11,7 +11,8 @@ internal struct ActionReading
     public bool WentUp;
 
     /// <summary>
-    /// Whether a control has been held since before this frame. Presses and releases of the action's other controls are then ignored.
+    /// Whether one of the action's controls was already held before this frame. Presses and releases of the action's other controls are
+    /// then ignored.
     /// </summary>
     public bool IsSteady;
 

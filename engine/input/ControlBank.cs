@@ -27,10 +27,10 @@ internal sealed class ControlBank(int count)
         WentDown = 1,
         WentUp = 2,
 
-        /// <summary>A newer value, stored in <see cref="waiting"/>, is applied in the next frame.</summary>
+        /// <summary>The control has a newer value in <see cref="waiting"/>, which is applied in the next frame.</summary>
         Waits = 4,
 
-        /// <summary>Held since before the window got the focus. Counts as released until the player has really released it.</summary>
+        /// <summary>Already pressed when the window got the focus. The control counts as released until the player lets go of it.</summary>
         Silent = 8,
 
         /// <summary>The press was used for something else, so action sets see the control as released.</summary>
@@ -108,7 +108,7 @@ internal sealed class ControlBank(int count)
         HeldCount += isDown ? 1 : -1;
     }
 
-    /// <summary>Hides the current press from action sets until the control is released.</summary>
+    /// <summary>Makes action sets ignore a control that is held until it is released.</summary>
     public void Take(int control)
     {
         if ((states[control] & State.Down) != 0) states[control] |= State.Taken;
@@ -122,7 +122,7 @@ internal sealed class ControlBank(int count)
         for (var control = 0; control < states.Length; control++)
         {
             var wasHeld = IsHeld(control);
-            // A delayed value is always a release.
+            // Only the release of a control can be delayed, so a control with a delayed value counts as released.
             var isDown = (states[control] & (State.Down | State.Waits)) == State.Down;
             if (!isDown) values[control] = 0f;
             states[control] = (isDown ? State.Silent | State.Down : State.None) | (wasHeld ? State.WentUp : State.None);

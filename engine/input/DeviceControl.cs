@@ -51,7 +51,9 @@ public enum DeviceControl
     Plus = 112,
     Minus = 113,
 
-    /// <summary>Pressed while any of the buttons from <see cref="Back"/> to <see cref="Minus"/> is pressed.</summary>
+    /// <summary>
+    /// Virtual button that counts as pressed while any of the buttons from <see cref="Back"/> to <see cref="Minus"/> is pressed.
+    /// </summary>
     Command = 114,
 
     // Complete axes from -1 to 1. A binding to an axis responds to both directions.

@@ -31,9 +31,9 @@ public sealed class InputAction
     public bool IsHeld => Set.IsEnabled && isHeld;
 
     /// <summary>
-    /// Whether the action was pressed in this frame. The set must be enabled now, and must have been enabled when the devices were polled.
-    /// The press that closes a menu therefore doesn't also trigger an action in the game, and no press is lost if a menu is disabled and
-    /// enabled again within a frame.
+    /// Whether the action was pressed in this frame. Its action set must be enabled now, and must have been enabled when the devices were
+    /// polled. A press that closes a menu therefore doesn't also trigger an action in the game. If a menu is disabled and enabled again
+    /// within a frame, no press is lost.
     /// </summary>
     public bool WasPressed => wentDown && wasEnabled && Set.IsEnabled;
 
@@ -85,8 +85,8 @@ public sealed class InputAction
     }
 
     /// <summary>
-    /// Removes a control that the player has just bound to another action. If this action was bound to either Ctrl key, for example, the
-    /// other Ctrl key remains.
+    /// Removes a control from this action, because the player has just bound it to another action. For example, if both Ctrl keys triggered
+    /// this action and one of them is taken, the other one remains.
     /// </summary>
     internal void GiveUp(InputBinding taken)
     {

@@ -37,7 +37,7 @@ public static class Keyboard
         if (either != Key.None && !Keys.IsHeld((int)OtherSide(key))) Keys.Release((int)either);
     }
 
-    /// <summary>Hides a key's current press from action sets until its release.</summary>
+    /// <summary>Makes action sets ignore a key that is held until it is released.</summary>
     internal static void Take(Key key)
     {
         Keys.Take((int)key);

@@ -8,8 +8,8 @@ namespace Engine;
 public struct Quaternion : IEquatable<Quaternion>, IFormattable
 {
     /// <summary>
-    /// Two rotations are equal for the == operator if their dot product is above this value. A quaternion and its negation therefore aren't
-    /// equal, although they describe the same rotation.
+    /// Dot product above which the == operator treats two rotations as equal. A quaternion and its negation therefore aren't equal,
+    /// although they describe the same rotation.
     /// </summary>
     private const float EqualDot = 0.999999f;
 

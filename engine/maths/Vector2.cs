@@ -64,7 +64,8 @@ public struct Vector2 : IEquatable<Vector2>, IFormattable
     public static bool operator ==(Vector2 a, Vector2 b) => (a - b).SqrLength < Vector3.EqualSqrDistance;
     public static bool operator !=(Vector2 a, Vector2 b) => !(a == b);
 
-    // Both conversions are declared here because code that looks them up by reflection expects them in Vector2.
+    // Both conversions between Vector2 and Vector3 are declared in Vector2, because code that looks them up by reflection expects them
+    // there.
     public static implicit operator Vector2(Vector3 value) => new(value.x, value.y);
     public static implicit operator Vector3(Vector2 value) => new(value.x, value.y, 0f);
 

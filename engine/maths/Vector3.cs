@@ -72,7 +72,7 @@ public struct Vector3 : IEquatable<Vector3>, IFormattable
     public static Vector3 LerpUnclamped(Vector3 a, Vector3 b, float t) =>
         new(a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t);
 
-    /// <summary>Returns the part of a vector along a direction of any length.</summary>
+    /// <summary>Projects a vector onto a direction. The direction can have any length.</summary>
     public static Vector3 Project(Vector3 vector, Vector3 direction)
     {
         var sqrLength = direction.SqrLength;

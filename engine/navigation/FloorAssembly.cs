@@ -8,7 +8,10 @@ namespace Engine;
 /// <summary>Triangulates the regions of a navmesh, and rejects a mesh with faults at which the hero could get stuck.</summary>
 internal sealed class FloorAssembly(FloorCorners corners)
 {
-    /// <summary>Maximum width of a gap that counts as a mistake. Players couldn't see why the hero stops at such a narrow gap.</summary>
+    /// <summary>
+    /// Maximum width of a gap in the floor that counts as an error in the level. The hero would stop at such a gap, but players couldn't
+    /// see why.
+    /// </summary>
     private const double Slit = 0.1 * FloorGrid.Units;
 
     private readonly List<int> indices = [];
@@ -84,7 +87,9 @@ internal sealed class FloorAssembly(FloorCorners corners)
         return turned;
     }
 
-    /// <summary>Adds a triangle, split at corners on its edges, which the clipping library omits.</summary>
+    /// <summary>
+    /// Adds a triangle. If other corners lie on its edges, splits it there, because the clipping library omits such corners.
+    /// </summary>
     private void Place(int a, int b, int c, FloorRegion region)
     {
         if (corners.FindExactlyOn(a, b) is >= 0 and var ab) Split(a, ab, b, c, region);
@@ -143,8 +148,8 @@ internal sealed class FloorAssembly(FloorCorners corners)
         Double3 start = corners[from], edge = corners[to] - start, near = corners[otherTo] - start, far = corners[otherFrom] - start;
         var length = Math.Sqrt(edge.SqrLength);
         double first = Double3.Dot(near, edge) / length, last = Double3.Dot(far, edge) / length;
-        // The border edges of two adjacent floors have opposite directions, because all outlines have the same orientation. Their common
-        // length is therefore measured from the end of the other edge to its start.
+        // All outlines have the same orientation, so the border edges of two adjacent floors run in opposite directions. Their common
+        // length is therefore measured from the end of the other floor's edge to its start.
         if (Math.Min(last, length) - Math.Max(first, 0.0) < 3.0 * Slit) return false;
         return IsAcross(near) && IsAcross(far);
 
@@ -156,8 +161,8 @@ internal sealed class FloorAssembly(FloorCorners corners)
     }
 
     /// <summary>
-    /// Returns whether a border edge touches or crosses the interior of a floor on another plane. Without a shared edge, agents couldn't
-    /// walk from one floor to the other.
+    /// Returns whether an edge of the navmesh's border touches or crosses the inside of a floor on another plane. The two floors then need
+    /// a common edge, so that agents can walk from one to the other.
     /// </summary>
     private bool MeetsInside(int from, int to, FloorRegion other)
     {

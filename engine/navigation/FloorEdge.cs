@@ -14,7 +14,9 @@ internal readonly struct FloorEdge(double x, double z, double offset, int beyond
     /// <summary>The index of the same edge in the adjacent triangle, or -1 at the border of the mesh.</summary>
     public readonly int Beyond = beyond;
 
-    /// <summary>Creates an edge. The two triangles at an edge get exactly the same values, with opposite signs.</summary>
+    /// <summary>
+    /// Creates an edge of a triangle. In the adjacent triangle, the same edge has exactly the same values with opposite signs.
+    /// </summary>
     public static FloorEdge Between(Vector3[] corners, int from, int to, int beyond)
     {
         var isSwapped = from > to;
@@ -28,6 +30,8 @@ internal readonly struct FloorEdge(double x, double z, double offset, int beyond
     /// <summary>Returns the distance of a point from the edge; positive on the triangle's side.</summary>
     public double Inside(double x, double z) => offset - (X * x + Z * z);
 
-    /// <summary>Returns how quickly a movement leads outwards across the edge.</summary>
+    /// <summary>
+    /// Returns the part of a movement that leads outwards across the edge. Negative if the movement leads into the triangle.
+    /// </summary>
     public double Rate(double wayX, double wayZ) => X * wayX + Z * wayZ;
 }

@@ -32,7 +32,7 @@ internal static class FloorGrid
         {
             Point64 a = path[i], b = path[(i + 1) % path.Count], c = path[(i + 2) % path.Count];
             double turn = (double)(b.X - a.X) * (c.Y - b.Y) - (double)(b.Y - a.Y) * (c.X - b.X);
-            // Tolerates small deviations, because corners on a straight edge are rounded to the grid.
+            // Corners are rounded to the grid, so a straight edge can be slightly bent. Such small deviations are tolerated.
             var length = Math.Sqrt((double)(c.X - a.X) * (c.X - a.X) + (double)(c.Y - a.Y) * (c.Y - a.Y));
             if (turn < -2.0 * length) return false;
         }
@@ -40,7 +40,7 @@ internal static class FloorGrid
         return true;
     }
 
-    /// <summary>Returns the part of a convex outline where the given function isn't negative.</summary>
+    /// <summary>Clips a convex outline: returns the part in which the given function isn't negative.</summary>
     public static Path64 Clip(Path64 outline, Func<Point64, double> measure)
     {
         var kept = new Path64();

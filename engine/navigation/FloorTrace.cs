@@ -76,7 +76,7 @@ internal struct FloorTrace
     {
         (wayX, wayZ) = (to.x - x, to.z - z);
         if (isAtEdge) ChooseAtCorner();
-        // A line through a corner can visit a triangle twice.
+        // The limit is twice the number of triangles, because a line through a corner can visit a triangle twice.
         for (var steps = 2 * mesh.TriangleCount + 8; steps > 0; steps--)
         {
             var exit = FindExit();
@@ -100,13 +100,14 @@ internal struct FloorTrace
     }
 
     /// <summary>
-    /// Returns the edge through which the line first leaves the current triangle, or -1 if it ends there. Borders are moved outwards by the
-    /// tolerance.
+    /// Returns the edge through which the line leaves the current triangle, or -1 if the line ends in this triangle. Edges at the border of
+    /// the mesh are moved outwards by the tolerance.
     /// </summary>
     private readonly int FindExit()
     {
         var exit = -1;
-        // The nearest exit so far, at the fraction inside / rate of the line's length. Stored as two numbers to avoid divisions.
+        // The nearest exit so far is at the fraction "inside / rate" of the line's length. Both numbers are stored separately to avoid a
+        // division for each edge.
         double inside = 1.0, rate = 1.0;
         var edges = mesh.EdgesOf(Triangle);
         for (var i = 0; i < edges.Length; i++)
@@ -124,7 +125,8 @@ internal struct FloorTrace
     }
 
     /// <summary>
-    /// Called when a border stops the line. If the line only touches an end of the border, it continues in another triangle at that corner.
+    /// Called when a border stops the line. If the line only touches one end of the border, it isn't blocked: the trace continues at this
+    /// corner in another triangle.
     /// </summary>
     private bool PassesCorner(int border)
     {
@@ -150,14 +152,15 @@ internal struct FloorTrace
     }
 
     /// <summary>
-    /// Returns the triangle at a corner into which the line leads most clearly. <paramref name="margin"/> measures this, and is negative if
-    /// it leads into none of them.
+    /// Returns the triangle at a corner into which the line leads most clearly. <paramref name="margin"/> measures how clearly; it is
+    /// negative if the line leads into none of the triangles.
     /// </summary>
     private readonly int TurnAround(int corner, out double margin)
     {
         margin = Margin(corner);
         var best = corner / 3;
-        // Visits the triangles around the corner in one direction and, if a border stops that, also in the other.
+        // Visits the triangles around the corner in one direction. If a border of the mesh is reached, visits the remaining triangles in
+        // the other direction.
         var at = corner;
         while (true)
         {

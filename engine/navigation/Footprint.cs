@@ -7,7 +7,10 @@ namespace Engine;
 /// <summary>The outline of a navmesh obstacle between two heights, enlarged by the walkers' clearance.</summary>
 internal sealed class Footprint
 {
-    /// <summary>Maximum length of an enlarged corner as a multiple of the clearance. Sharper corners are cut off.</summary>
+    /// <summary>
+    /// Maximum distance by which a corner may move outwards when the outline is enlarged, as a multiple of the clearance. Sharper corners
+    /// are cut off.
+    /// </summary>
     private const double LongestCorner = 2.0;
 
     public Footprint(string name, double bottom, double top, double clearance, ReadOnlySpan<Vector2> outline)

@@ -7,7 +7,10 @@ namespace Engine;
 /// <summary>Plans paths on the navmesh and follows them. The agent or its owner moves the object.</summary>
 public sealed class NavigationAgent : Component
 {
-    /// <summary>Distance within which a corner is no longer the steering target. The agent still walks up to it.</summary>
+    /// <summary>
+    /// Distance from a corner at which <see cref="SteeringTarget"/> already returns the following corner. The agent itself still walks up
+    /// to the first one.
+    /// </summary>
     private const float Passed = 0.1f;
 
     /// <summary>Remaining distance at which a path counts as completed.</summary>
@@ -58,7 +61,9 @@ public sealed class NavigationAgent : Component
         set => RequestPath(value);
     }
 
-    /// <summary>The agent's next position. When it is set, the agent continues from there.</summary>
+    /// <summary>
+    /// The agent's position for the next update. If this property is set, the agent continues its path from the new position.
+    /// </summary>
     public Vector3 NextPosition
     {
         get => life.Running ? position : Transform.Position;
@@ -235,8 +240,8 @@ public sealed class NavigationAgent : Component
     }
 
     /// <summary>
-    /// Moves the agent out of the circles around other agents and obstacles, staying on the navmesh. An agent that runs straight into a
-    /// circle is led around it.
+    /// Moves the agent out of the circles that other agents and obstacles occupy, without leaving the navmesh. If the agent runs straight
+    /// into a circle, it is moved along the circle's edge.
     /// </summary>
     private void GoRoundCircles(Vector3 before, float way)
     {

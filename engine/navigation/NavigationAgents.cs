@@ -25,7 +25,7 @@ internal static class NavigationAgents
         for (var i = 0; i < agents.Count; i++) agents[i].Advance(Time.Delta);
     }
 
-    /// <summary>Collects the circles for an agent: obstacles and, if requested, other moving agents.</summary>
+    /// <summary>Collects the circles that an agent's path must avoid: obstacles and, if requested, other moving agents.</summary>
     public static void Collect(NavigationAgent agent, bool withAgents, PathObstacles circles)
     {
         circles.Clear();

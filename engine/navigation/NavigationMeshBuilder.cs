@@ -34,8 +34,8 @@ public sealed class NavigationMeshBuilder
     public void Walk(string name, int area, params ReadOnlySpan<Vector3> corners) => pieces.Add(new WalkablePiece(name, area, corners));
 
     /// <summary>
-    /// Adds a complete floor. Floors on the same plane that touch or overlap are merged, and the navmesh keeps the clearance to the edges
-    /// of the merged floor.
+    /// Adds a floor. Floors on the same plane that touch or overlap are merged, and the navmesh ends at a small distance from the edges of
+    /// the merged floor.
     /// </summary>
     public void Floor(string name, int area, params ReadOnlySpan<Vector3> corners)
     {
@@ -44,7 +44,10 @@ public sealed class NavigationMeshBuilder
         floors.Add(floor);
     }
 
-    /// <summary>Extends the navmesh of a floor up to its edge, where another piece continues, such as stairs with the same name.</summary>
+    /// <summary>
+    /// Extends the navmesh of a floor up to the floor's edge, so that it connects there to an adjacent piece, such as stairs with the same
+    /// name.
+    /// </summary>
     public void Doorstep(string name, params ReadOnlySpan<Vector3> corners) => doorsteps.Add(new WalkablePiece(name, 0, corners));
 
     /// <summary>Adds an obstacle with a convex outline between two heights. The navmesh keeps the clearance to the outline.</summary>
@@ -79,7 +82,7 @@ public sealed class NavigationMeshBuilder
         foreach (var plane in planes)
         {
             var first = regions.Count;
-            // Reversed, because earlier pieces take precedence.
+            // Where pieces overlap, the one that was added first takes precedence. It is therefore drawn last, over the others.
             for (var i = pieces.Count - 1; i >= 0; i--)
                 if (ReferenceEquals(planeOf[i], plane)) Paint(pieces[i], plane, regions, first);
             var whole = Union(floors, plane);
@@ -106,7 +109,7 @@ public sealed class NavigationMeshBuilder
     }
 
     /// <summary>
-    /// Returns the walkable part of a plane: floors, reduced by the clearance along their edges, and all other pieces unchanged.
+    /// Returns the walkable part of a plane. Floors are reduced by the clearance along their edges; all other pieces keep their size.
     /// </summary>
     private Paths64 Firm(WalkablePiece plane, Paths64 whole)
     {
@@ -150,7 +153,8 @@ public sealed class NavigationMeshBuilder
     }
 
     /// <summary>
-    /// Returns the outlines of all obstacles on a plane. An object isn't an obstacle on pieces with the same name, nor on its own doorstep.
+    /// Returns the outlines of all obstacles on a plane. An object doesn't block walkable pieces that have the same name as the object, nor
+    /// its own doorstep.
     /// </summary>
     private Paths64 BlockedIn(WalkablePiece plane, string? doorstep = null)
     {

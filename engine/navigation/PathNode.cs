@@ -1,22 +1,24 @@
 namespace Engine;
 
 /// <summary>
-/// A node of the <see cref="PathSearch"/>: the section of a triangle's edge visible from the path's last corner, through which the path can
-/// continue.
+/// A node of the <see cref="PathSearch"/>: a section of a triangle's edge through which the path can continue. The whole section is visible
+/// from the last corner of the path.
 /// </summary>
 internal struct PathNode
 {
-    /// <summary>The index of the edge in the triangle that the path enters.</summary>
+    /// <summary>Index of the edge that the path crosses, as an edge of the triangle that the path enters.</summary>
     public int Edge;
 
-    /// <summary>The ends of the visible section, as seen when walking through it.</summary>
+    /// <summary>
+    /// The left end of the visible section of the edge, as seen in the direction of the path. <see cref="Right"/> is the other end.
+    /// </summary>
     public Double3 Left;
 
     public Double3 Right;
 
     /// <summary>
-    /// The mesh corners at the ends of the edge section, around which the path can turn; <see cref="PathSearch.NoTurn"/> if an end isn't a
-    /// corner.
+    /// The mesh corners at the left and right end of the edge section, around which the path can turn. <see cref="PathSearch.NoTurn"/> for
+    /// an end that isn't a mesh corner.
     /// </summary>
     public int LeftTurn;
 

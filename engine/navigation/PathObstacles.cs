@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The circles that an agent must avoid, enlarged by its own radius.</summary>
 internal sealed class PathObstacles
 {
-    /// <summary>Maximum height difference at which a circle counts.</summary>
+    /// <summary>Maximum height difference in metres at which a circular obstacle blocks a path.</summary>
     private const double Height = 2.0;
 
     private readonly List<(Double3 Middle, double Radius)> circles = [];

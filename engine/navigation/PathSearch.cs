@@ -4,19 +4,19 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Finds the shortest path on a navmesh. The search follows the area visible from the last corner through one edge after another, and
-/// always continues with the node whose path could still be the shortest. The first path that reaches the target is therefore the shortest.
+/// Finds the shortest path on a navmesh. From the last corner of each path, the search follows the visible area from edge to edge. It
+/// always continues with the path that could still become the shortest, so the first path that reaches the target is the shortest.
 /// </summary>
 internal sealed class PathSearch
 {
     public const int NoTurn = -1;
 
     /// <summary>
-    /// Marks the end of an opening next to a circular obstacle. The path can turn there, although there is no corner of the mesh.
+    /// Used instead of a corner index if an opening ends at a circular obstacle. The path can turn there, although the mesh has no corner.
     /// </summary>
     private const int AtCircle = -2;
 
-    /// <summary>Minimum length in metres of an edge section for a path.</summary>
+    /// <summary>Minimum length in metres of a free section of an edge through which a path can lead.</summary>
     public const double Narrowest = 1e-3;
 
     /// <summary>Maximum number of nodes. A search with more, because of many obstacles, returns no path.</summary>
@@ -82,8 +82,8 @@ internal sealed class PathSearch
         int toApex = WalkableMesh.Next(node.Edge), fromApex = WalkableMesh.Previous(node.Edge);
         if (Math.Abs(Turn(node.Root, node.Left, node.Right)) < 1e-9)
         {
-            // If the path's last corner is in line with the entered edge section, nothing is visible through this section. The path then
-            // leads to the section itself, from where both other edges are fully visible.
+            // If the path's last corner is in line with the edge section through which the search continues, nothing behind the section is
+            // visible from the corner. The path is then extended to the section itself, from where both other edges are fully visible.
             var entry = Closest(node.Left, node.Right, node.Root);
             AddView(toApex, fromApex, 0.0, 2.0, node with
             {
@@ -97,8 +97,8 @@ internal sealed class PathSearch
         var right = Math.Max(Look(node.Root, node.Right, toApex, fromApex), left);
         var seen = node with { Parent = index };
         AddView(toApex, fromApex, left, right, seen);
-        // The parts of the two edges that aren't visible can be reached by turning around an end of the entered section, if that end is a
-        // corner.
+        // Parts of the two edges may not be visible from the path's last corner. They can be reached by turning around an end of the
+        // entered section, if that end is itself a corner.
         if (left > 0.0 && TryTurn(node, node.Left, node.LeftTurn, index, out var turned)) AddView(toApex, fromApex, 0.0, left, turned);
         if (right < 2.0 && TryTurn(node, node.Right, node.RightTurn, index, out turned)) AddView(toApex, fromApex, right, 2.0, turned);
     }
@@ -113,7 +113,10 @@ internal sealed class PathSearch
         return true;
     }
 
-    /// <summary>Returns the position, from 0 to 2, at which a line of sight past a point meets the triangle's two other edges.</summary>
+    /// <summary>
+    /// Returns where a line from <c>root</c> through <c>past</c> meets the two other edges of the triangle: 0 to 1 on the first edge, 1 to
+    /// 2 on the second.
+    /// </summary>
     private double Look(in Double3 root, in Double3 past, int toApex, int fromApex)
     {
         Double3 start = mesh.Corner(toApex), apex = mesh.Corner(fromApex), end = mesh.Corner(WalkableMesh.Next(fromApex));
@@ -159,8 +162,8 @@ internal sealed class PathSearch
     private double Shortest(in PathNode node)
     {
         var aim = target;
-        // If the target is on the near side of the edge, the path must come back. It is then as long as one to the target's mirror image
-        // behind the edge.
+        // If the target is on the near side of the edge, the path must cross the edge and come back. Such a path is as long as one to the
+        // target's mirror image on the far side.
         ref readonly var line = ref mesh.Edge(node.Edge);
         var inside = line.Inside(aim.X, aim.Z);
         if (inside < 0.0) aim = new Double3(aim.X + 2.0 * inside * line.X, aim.Y, aim.Z + 2.0 * inside * line.Z);

@@ -22,7 +22,7 @@ internal struct StartSearch(WalkableMesh mesh, int areas, Vector3 from) : ICellV
     /// <summary>The distance of the position from the nearest edge of its triangle; negative outside.</summary>
     public double Depth { get; private set; }
 
-    /// <summary>Whether the position is directly on the triangle, so that the search can stop.</summary>
+    /// <summary>Whether the position lies directly on the triangle that was found, so that the search can stop.</summary>
     public bool IsClear { get; private set; }
 
     public readonly double SqrReach => Beside * Beside;

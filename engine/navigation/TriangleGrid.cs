@@ -27,7 +27,8 @@ internal sealed class TriangleGrid
         }
 
         var extent = max - min;
-        // The first value gives about four cells per triangle; the second prevents too many for a long, narrow mesh.
+        // Size of a cell. The first value gives about four cells per triangle. The second value is a minimum that limits the number of
+        // cells for a long, narrow mesh.
         size = Math.Max(Math.Sqrt((double)extent.x * extent.z / count) * 0.5, Math.Max(extent.x, extent.z) / (4.0 * count + 16.0));
         (left, back) = (min.x, min.z);
         width = (int)(extent.x / size) + 1;
@@ -58,7 +59,9 @@ internal sealed class TriangleGrid
 
     public ReadOnlySpan<int> At(double x, double z) => Cell(Column(x), Row(z));
 
-    /// <summary>Passes the triangles around a position to the visitor, ring by ring, until all others are out of its reach.</summary>
+    /// <summary>
+    /// Passes triangles to the visitor, from the given position outwards, until all remaining triangles are out of the visitor's range.
+    /// </summary>
     public void VisitAround<T>(Vector3 position, ref T visitor) where T : struct, ICellVisitor
     {
         if (items.Length == 0) return;
@@ -66,7 +69,8 @@ internal sealed class TriangleGrid
         var lastRing = Math.Max(Math.Max(column, width - 1 - column), Math.Max(row, depth - 1 - row));
         for (var ring = 0; ring <= lastRing; ring++)
         {
-            // The minimum distance from the central cell to this ring, even greater from outside the grid.
+            // Minimum distance from the searched position to the cells of this ring. For a position outside the grid, the actual distance
+            // is even greater.
             var distance = (ring - 1) * size;
             if (ring > 1 && distance * distance > visitor.SqrReach) return;
             for (var z = Math.Max(row - ring, 0); z <= Math.Min(row + ring, depth - 1); z++)

@@ -12,7 +12,8 @@ internal sealed class WalkableMesh
     private readonly FloorEdge[] edges;
     private readonly FloorPlane[] planes;
 
-    // For each corner, whether a shortest path can turn there: at border corners where more than 180° are walkable.
+    // Whether a shortest path can turn at each corner. This is only possible at corners of the border around which more than 180° are
+    // walkable.
     private readonly bool[] isTurn;
 
     public WalkableMesh(Vector3[] corners, int[] indices, int[] areas)
@@ -48,7 +49,9 @@ internal sealed class WalkableMesh
     public ReadOnlySpan<FloorEdge> EdgesOf(int triangle) => edges.AsSpan(triangle * 3, 3);
     public Vector3 Corner(int edge) => corners[indices[edge]];
 
-    /// <summary>Returns the corner at which an edge starts if a path can turn there, otherwise <see cref="PathSearch.NoTurn"/>.</summary>
+    /// <summary>
+    /// Returns the corner at the start of an edge, or <see cref="PathSearch.NoTurn"/> if a path can't turn at this corner.
+    /// </summary>
     public int TurnAt(int edge) => isTurn[indices[edge]] ? indices[edge] : PathSearch.NoTurn;
 
     /// <summary>Returns the index of the same edge in the adjacent triangle, or -1 at the border.</summary>

@@ -229,7 +229,7 @@ public abstract class Component : EngineObject
 
     public override void Destroy() => Destruction.Mark(this);
 
-    /// <summary>Whether the component is completely removed.</summary>
+    /// <summary>Whether the component is destroyed and no longer refers to its object.</summary>
     internal bool IsGone => IsDestroyed && owner is null;
 
     internal void MarkDestroyed()

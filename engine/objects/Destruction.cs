@@ -89,7 +89,8 @@ internal static class Destruction
     private static void EndWithHierarchy(SceneObject root)
     {
         if (root.IsGone) return;
-        // Objects added after the root was marked are destroyed with it, even if its own destroy callbacks have added them.
+        // Objects may have been added below the root after it was marked, even by its own destroy callbacks. These objects are marked here,
+        // so that they are destroyed, too.
         Spread(root);
         var rounds = 0;
         do

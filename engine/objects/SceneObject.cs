@@ -190,7 +190,10 @@ public sealed class SceneObject : EngineObject
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    /// <summary>Removes all references, so that remaining references to the object don't keep its scene in memory.</summary>
+    /// <summary>
+    /// Clears the destroyed object's references to its components and scene, so that code that still refers to the object doesn't keep the
+    /// scene in memory.
+    /// </summary>
     internal void Leave()
     {
         components.Clear();
@@ -209,7 +212,7 @@ public sealed class SceneObject : EngineObject
         ActiveInHierarchy = active && parent?.Object.ActiveInHierarchy != false;
     }
 
-    /// <summary>Adds a component to an object that isn't active yet. The caller must set the fields.</summary>
+    /// <summary>Adds a component to an object that isn't active yet. The caller must set the component's fields.</summary>
     internal Component AddBare(Type type, bool enabled)
     {
         var component = (Component)Activator.CreateInstance(type)!;

@@ -65,9 +65,11 @@ public partial class Transform
 
         if (Drawn is not null) Drawn.Step = DrawnPlacement.None;
         MarkMoved();
-        // The object is marked as destroyed, but no longer removed together with its destroyed parent.
+        // The object was marked as destroyed together with its old parent. It is no longer a child of this parent, so it must be removed
+        // separately.
         if (IsDestroyed && oldParent is { IsDestroyed: true }) Destruction.MarkDetached(Object);
-        // Must be up to date before the object moves into the parent's scene, where callbacks can be called.
+        // Updates whether the object is active under its new parent. This must happen before the object moves into the parent's scene,
+        // because its callbacks can be called there.
         if (!Object.IsAwake) Activation.HierarchyChanged(Object);
         if (parent is not null) Scenes.MoveInto(Object, parent.Object.Scene);
         Activation.HierarchyChanged(Object);

@@ -13,15 +13,18 @@ public partial class Transform : Component
     private bool stale;
 
     /// <summary>
-    /// Raised when the position in the world may have changed. Afterwards, the event isn't raised again until the transform has been read.
-    /// Handlers should only set a flag and read the new values later; they must also read them once after subscribing.
+    /// Raised when the position in the world may have changed, but then not again until the transform has been read. Handlers should only
+    /// set a flag and read the new values later. After subscribing, the transform must be read once, because the event may otherwise not be
+    /// raised.
     /// </summary>
     internal event Action? Moved;
 
     /// <summary>Like <see cref="Moved"/>, but also raised when only <see cref="DrawnLocalToWorld"/> has changed.</summary>
     internal event Action? DrawnMoved;
 
-    /// <summary>How often the position was set. Shows physics that an object was placed at the same position again.</summary>
+    /// <summary>
+    /// Number of times that the position was set. A change shows physics that the object was placed again, even if at the same position.
+    /// </summary>
     internal int PositionWrites { get; private set; }
 
     internal int RotationWrites { get; private set; }
@@ -128,8 +131,8 @@ public partial class Transform : Component
     }
 
     /// <summary>
-    /// The matrix for drawing. If physics steps and frames don't coincide, objects moved by physics are interpolated between their last two
-    /// positions. Game code never uses it.
+    /// The matrix from local to world space that is used for drawing. For objects moved by physics, it is interpolated between the last two
+    /// physics steps. Game code uses <see cref="LocalToWorld"/> instead.
     /// </summary>
     internal Matrix4x4 DrawnLocalToWorld => Drawn is { } drawn && drawn.Frame == Time.FrameCount ? drawn.LocalToWorld : LocalToWorld;
 
@@ -209,7 +212,7 @@ public partial class Transform : Component
 
     internal void RaiseDrawnMoved() => DrawnMoved?.Invoke();
 
-    /// <summary>Sets the local rotation without normalizing it, for animators, which provide normalized rotations.</summary>
+    /// <summary>Sets the local rotation without normalizing it. Used by animators, whose rotations are already normalized.</summary>
     internal void SetUnitRotation(Quaternion rotation)
     {
         if (Time.InPhysicsStep) DrawnPlacements.NoteStep(this);
@@ -220,7 +223,8 @@ public partial class Transform : Component
 
     private protected void MarkMoved()
     {
-        // If the transform is already outdated, so are its children. The rest is separate, so that this check can be inlined.
+        // If this transform is already marked as outdated, all its children are, too. The marking itself is in a separate method, so that
+        // this short check can be inlined.
         if (!stale) SpreadMoved();
     }
 

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Properties of particles emitted by code. If null, those of the system apply.</summary>
+/// <summary>
+/// Properties of particles that are emitted by code. For each property that is null, the particle system's own value is used.
+/// </summary>
 public struct ParticleEmission
 {
     public Vector3? Position { get; set; }

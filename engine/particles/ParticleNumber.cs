@@ -26,7 +26,7 @@ public struct ParticleNumber
         this.maxCurve = maxCurve;
     }
 
-    /// <summary>Returns the value at a time from 0 to 1. The blend factor interpolates between the lower and the upper limit.</summary>
+    /// <summary>Returns the value at a time from 0 to 1. A blend factor of 0 gives the lower limit, 1 the upper limit.</summary>
     public readonly float Evaluate(float time, float blend)
     {
         var from = minCurve is null ? min : min * minCurve.Evaluate(time);

@@ -5,7 +5,9 @@ namespace Engine;
 /// <summary>Simulates the particles of a system: their emission, movement and end.</summary>
 internal sealed class ParticleSimulation(ParticleSystem system)
 {
-    /// <summary>Maximum number of particles in a run. A seed beyond this range belongs to another run.</summary>
+    /// <summary>
+    /// Maximum number of particles in a run. Each run uses a range of this many seeds, so a seed outside the range belongs to another run.
+    /// </summary>
     private const uint MostBorn = 1u << 24;
 
     private static readonly Vector3 Gravity = new(0f, -9.81f);
@@ -34,7 +36,8 @@ internal sealed class ParticleSimulation(ParticleSystem system)
 
         Time = owed = 0f;
         IsEmitting = true;
-        // The position before the first step isn't used, because a copied object may be moved to its final position in the same frame.
+        // The system's position before the first step is ignored, because a copied object may still be moved to its final position in the
+        // same frame.
         hasLastPlace = false;
     }
 

@@ -15,7 +15,8 @@ public sealed class ParticleSystem : Component, IFrameEffect
     [Serialized] private ParticleSheet sheet = new() { columns = 1, rows = 1 };
     private ParticleRenderer? renderer;
 
-    // The system can start on its first use, before its enable callback, so that creation callbacks of other components find it playing.
+    // Other components may use the system in their creation callbacks, before its own enable callback. The system then starts immediately,
+    // so that they find it playing.
     private bool isAwake, isStarted, isPaused, playsWhenActive;
 
     public ParticleSystem() => simulation = new ParticleSimulation(this);

@@ -16,8 +16,8 @@ internal sealed class BoxTree
     private const int StackSize = 128;
 
     /// <summary>
-    /// Maximum height difference between sibling nodes. The value is high because tightly fitting boxes speed up searches more than a
-    /// perfect balance.
+    /// Maximum height difference between two sibling subtrees. The value is high, because tightly fitting boxes speed up searches more than
+    /// a perfectly balanced tree.
     /// </summary>
     private const int MostSkew = 10;
 
@@ -76,9 +76,10 @@ internal sealed class BoxTree
         where T : struct, IBoxVisitor, allows ref struct
     {
         if (root == None) return;
-        // The distance of a missed node is infinite, so the limit must be finite.
+        // Nodes that the cast misses have an infinite distance. They are only skipped if the limit is finite.
         limit = MathF.Min(limit, float.MaxValue);
-        // The length of the path acts as a fourth axis, on which each node's box ranges from 0 to 1, or from distance 0 to the limit.
+        // The distance along the path is tested like a fourth axis. On it, each node's box ranges from 0 to 1, which stands for the
+        // distances from 0 to the limit.
         Vector128<float> low = Vector128.Create(from.x + extents.x, from.y + extents.y, from.z + extents.z, 0f),
             high = Vector128.Create(from.x - extents.x, from.y - extents.y, from.z - extents.z, 0f);
         var inverse = Vector128.Create(Inverse(direction.x), Inverse(direction.y), Inverse(direction.z), limit);
@@ -144,7 +145,8 @@ internal sealed class BoxTree
     }
 
     /// <summary>
-    /// Finds a sibling for a new leaf. Descends from the root to the node at which the surface of all boxes increases least.
+    /// Returns the node that becomes the sibling of a new leaf. Descends from the root to the node at which the total surface of all boxes
+    /// increases least.
     /// </summary>
     private int FindSibling(int leaf)
     {
@@ -237,8 +239,8 @@ internal sealed class BoxTree
     }
 
     /// <summary>
-    /// Checks how much smaller the box of <paramref name="other"/> becomes if <paramref name="child"/> replaces one of its children, and
-    /// stores the best swap.
+    /// Checks whether <paramref name="child"/> should be swapped with a child of <paramref name="other"/>. Stores the swap that makes the
+    /// box of <paramref name="other"/> shrink the most.
     /// </summary>
     private void Consider(int child, int other, ref float best, ref int bestChild, ref int bestGrandchild)
     {
@@ -256,7 +258,7 @@ internal sealed class BoxTree
     }
 
     /// <summary>
-    /// Whether the tree would be too unbalanced if the first two nodes had a common parent with the third as its sibling.
+    /// Whether the tree would be too unbalanced if the first two nodes got a common parent and the third node became this parent's sibling.
     /// </summary>
     private bool IsSkewed(int first, int second, int beside)
     {

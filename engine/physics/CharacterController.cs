@@ -56,8 +56,8 @@ public sealed class CharacterController : Collider
     }
 
     /// <summary>
-    /// The distance actually moved in the latest physics step or frame, divided by its duration. Zero once a step and a frame have passed
-    /// without a move.
+    /// Actual velocity in the latest physics step or frame with a movement. Zero after a complete physics step and a complete frame without
+    /// one.
     /// </summary>
     public Vector3 Velocity
     {

@@ -160,8 +160,8 @@ internal ref struct Closest
     }
 
     /// <summary>
-    /// Computes the weights of all four corners when the origin is inside the tetrahedron. Each weight is the volume share of the part
-    /// opposite the corner.
+    /// Computes the weights of the four corners if the origin is inside the tetrahedron. The origin divides the tetrahedron into four
+    /// parts; the weight of a corner is the volume fraction of the part opposite it.
     /// </summary>
     private void ShareAmongAll()
     {
@@ -173,7 +173,9 @@ internal ref struct Closest
         a.Share = 1.0 - b.Share - c.Share - d.Share;
     }
 
-    /// <summary>Checks one side of the tetrahedron if the origin is beyond that side. Returns false if it isn't.</summary>
+    /// <summary>
+    /// Checks the given side of the tetrahedron for the closest point. Returns false without a check if the origin is on the inner side.
+    /// </summary>
     private static bool Try(in Corner a, in Corner b, in Corner c, in Corner opposite, ref Closest best, ref double bestSqr)
     {
         var normal = Double3.Cross(b.Place - a.Place, c.Place - a.Place);

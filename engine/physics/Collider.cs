@@ -75,8 +75,8 @@ public abstract class Collider : Component
     internal bool IsRestless { get; set; }
 
     /// <summary>
-    /// How often the collider was enabled at another position than where it had been disabled. Each time, its overlaps count as newly
-    /// entered.
+    /// How often the collider was disabled at one position and enabled again at another one. Each time, its overlaps with other colliders
+    /// count as newly entered.
     /// </summary>
     internal int Placings { get; private set; }
 
@@ -195,7 +195,8 @@ public abstract class Collider : Component
     public bool Touches(Collider other)
     {
         if (!Bounds.Intersects(other.Bounds) || IsHollow || other.IsHollow) return false;
-        // Loops over the collider with fewer parts, because the other one can quickly find its parts near a shape.
+        // Loops over the parts of the collider that has fewer of them, because the collider with more parts can quickly find those near a
+        // given shape.
         var (simple, rich) = PartCount <= other.PartCount ? (this, other) : (other, this);
         for (var i = 0; i < simple.PartCount; i++)
         {

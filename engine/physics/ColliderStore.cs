@@ -6,10 +6,15 @@ namespace Engine;
 /// <summary>Finds the colliders of all scenes by position. Disabled colliders stay in the store, but queries skip them.</summary>
 internal static class ColliderStore
 {
-    /// <summary>Margin of the tree's leaves around their colliders, so that small moves don't change the tree.</summary>
+    /// <summary>
+    /// Margin around each collider's box in the search tree, so that small movements of the collider don't change the tree.
+    /// </summary>
     private const float Margin = 0.1f;
 
-    /// <summary>Maximum margin of a leaf. It is updated if its collider has shrunk by more.</summary>
+    /// <summary>
+    /// Maximum margin between a collider and its leaf in the tree. If the collider shrinks so much that the margin becomes larger, the leaf
+    /// is updated.
+    /// </summary>
     private const float MostMargin = 0.5f;
 
     private static readonly BoxTree tree = new();
@@ -64,7 +69,7 @@ internal static class ColliderStore
 
     public static void NoteStale(Collider collider) => stale.Add(collider);
 
-    /// <summary>Calls the visitor for each collider near a moving box, including all previous changes.</summary>
+    /// <summary>Calls the visitor for each collider near a moving box. Colliders that have moved or changed are updated first.</summary>
     public static void Visit<T>(Vector3 from, Vector3 extents, Vector3 direction, float limit, ref T visitor)
         where T : struct, IBoxVisitor, allows ref struct
     {

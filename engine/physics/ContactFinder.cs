@@ -23,13 +23,14 @@ internal static class ContactFinder
     public static void Clear() => points.Clear();
 
     /// <summary>
-    /// Finds the contact points of two colliders, with normals towards the receiver. Returns where these points are in the list of this
-    /// physics step.
+    /// Finds the contact points of two colliders, with normals towards the receiver, and adds them to the list of this physics step.
+    /// Returns the index of the first point and the number of points.
     /// </summary>
     public static (int Start, int Count) Find(Collider receiver, Collider other)
     {
         start = points.Count;
-        // Loops over the collider with fewer parts, because the other one can quickly find its parts near a shape.
+        // Loops over the parts of the collider that has fewer of them. The other collider can quickly find those of its own parts that are
+        // near a given shape.
         var isReceiverSimpler = receiver.PartCount <= other.PartCount;
         var (simple, rich) = isReceiverSimpler ? (receiver, other) : (other, receiver);
         for (var i = 0; i < simple.PartCount && points.Count - start < Most; i++)
@@ -52,7 +53,7 @@ internal static class ContactFinder
 
     private static void Add(Vector3 point, Vector3 normal)
     {
-        // Neighbouring triangles of a floor give nearly the same point.
+        // Neighbouring triangles of a floor give nearly the same contact point, so only one of these points is added.
         foreach (var known in CollectionsMarshal.AsSpan(points)[start..])
             if (Vector3.Dot(known.Normal, normal) > 0.999f && Vector3.Distance(known.Point, point) < 0.01f) return;
         points.Add(new ContactPoint(point, normal));

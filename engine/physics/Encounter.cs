@@ -41,7 +41,10 @@ internal sealed class Encounter
     public Collider Visitor { get; }
     public (int, int) Key => (Receiver.InstanceId, Visitor.InstanceId);
 
-    /// <summary>Sort key that keeps both notifications of a pair together, starting with the collider created first.</summary>
+    /// <summary>
+    /// Sort key that places the two notifications of a pair of colliders next to each other. The collider that was created first is
+    /// notified first.
+    /// </summary>
     public (int, int, int) Order =>
         (Math.Min(Receiver.InstanceId, Visitor.InstanceId), Math.Max(Receiver.InstanceId, Visitor.InstanceId), Receiver.InstanceId);
 
@@ -77,8 +80,8 @@ internal sealed class Encounter
     }
 
     /// <summary>
-    /// Returns false if a callback has disabled, deactivated or destroyed one of the colliders in this step, even if its object is active
-    /// again.
+    /// Returns false if a callback in this physics step has disabled, deactivated or destroyed one of the two colliders, even if its object
+    /// is already active again.
     /// </summary>
     public bool StillHolds() =>
         !Receiver.IsDestroyed && !Visitor.IsDestroyed

@@ -3,10 +3,12 @@ namespace Engine;
 /// <summary>The result of checking an encounter in a physics step.</summary>
 internal enum EncounterNews
 {
-    /// <summary>A collider no longer exists, or no callback needs the encounter, which ends without an event.</summary>
+    /// <summary>
+    /// The encounter ends without an event, because one of the colliders no longer exists or no callback is interested in the encounter.
+    /// </summary>
     Forgotten,
 
-    /// <summary>The visitor is disabled. No events are raised until it is enabled again.</summary>
+    /// <summary>The collider that touches the receiver is disabled. No events are raised until it is enabled again.</summary>
     Rest,
 
     Exit,

@@ -3,16 +3,15 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// Calls the collision and trigger callbacks of all components on the receiver's object and, if its rigid body or character controller is
-/// on another object, of those there.
+/// Calls the collision and trigger callbacks of all components on the receiver's object. If the receiver's rigid body or character
+/// controller is on another object, the components of that object are called, too.
 /// </summary>
 internal static class EncounterReport
 {
     private static readonly Collision collision = new();
 
     /// <summary>
-    /// Calls the callbacks for an event. Returns false if an earlier callback has made the event obsolete, so that no component was
-    /// notified.
+    /// Calls the callbacks for an event. Returns false without calling any if an earlier callback has made the event obsolete.
     /// </summary>
     public static bool Tell(Encounter encounter, EncounterNews news)
     {

@@ -32,8 +32,8 @@ internal static class Encounters
     }
 
     /// <summary>
-    /// Called when a component has been added or removed. For an object's first component with collision callbacks, all colliders that
-    /// already touch count as newly entered.
+    /// Called when a component has been added to an object or removed. If it is the object's first component with collision callbacks,
+    /// colliders that already touch the object are reported as newly entered.
     /// </summary>
     public static void ListenerChanged(Component component)
     {
@@ -58,7 +58,7 @@ internal static class Encounters
         exits.Clear();
         for (var i = 0; i < encounters.Count; i++)
         {
-            // If an enter event couldn't be reported, it is checked again in the next step.
+            // If reporting the enter event failed, it isn't marked as reported, so that it is checked again in the next step.
             if (encounters[i].News == EncounterNews.Enter && EncounterReport.Tell(encounters[i], EncounterNews.Enter))
                 encounters[i].NoteTold();
         }
@@ -106,7 +106,10 @@ internal static class Encounters
         if (encounters.Count > before) encounters.Sort(byCreation);
     }
 
-    /// <summary>Creates an encounter for each of the two colliders that has callbacks and isn't notified about the other one yet.</summary>
+    /// <summary>
+    /// Checks whether two colliders touch. If so, creates an encounter for each of them that has callbacks and hasn't been notified about
+    /// the other one yet.
+    /// </summary>
     private static void Consider(Collider a, Collider b)
     {
         // The cheapest test comes first because most pairs fail it, for example members of a swarm.

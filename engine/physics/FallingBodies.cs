@@ -36,8 +36,8 @@ internal static class FallingBodies
         falling[index].Remove();
         falling.RemoveAt(index);
         if (falling.Count > 0) return;
-        // No falling body is left. The new step number makes Forget remove the level's colliders. The simulation itself takes up hundreds
-        // of kilobytes, so it is kept for the next falling body.
+        // This was the last falling body. With a new step number, the level's colliders count as unused, so Forget removes them from the
+        // simulation. The simulation itself is kept for the next falling body, because it takes up hundreds of kilobytes.
         step++;
         Forget();
     }
@@ -60,7 +60,10 @@ internal static class FallingBodies
         foreach (var body in falling) body.TakeResult();
     }
 
-    /// <summary>Adds a part of a level's collider to the simulation, or keeps it for this step.</summary>
+    /// <summary>
+    /// Adds one convex part of a level's collider to the simulation. If the simulation already contains the unchanged part, it is only
+    /// marked as needed in this step.
+    /// </summary>
     private static void Include(Collider collider, int part)
     {
         collider.GetPart(part, out var solid, out var position);

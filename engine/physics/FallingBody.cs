@@ -43,7 +43,7 @@ internal sealed class FallingBody
         return bounds;
     }
 
-    /// <summary>Copies the game's changes since the last step to the simulation.</summary>
+    /// <summary>Applies the changes that the game has made to the body since the last step to its simulated counterpart.</summary>
     public void Prepare(Vector3 torque, float seconds)
     {
         if (!CollidersMatch())
@@ -76,8 +76,8 @@ internal sealed class FallingBody
             return;
         }
 
-        // There is no valid position if the body is pressed against a fixed object along a frozen axis. It then keeps its position, and its
-        // counterpart is created again.
+        // A body that is pressed against a fixed object along a frozen axis has no valid position. It stays where it is, and its
+        // counterpart in the physics simulation is created again.
         world.Remove(simulated);
         simulated = Create();
         Body.TakeMotion(Body.Position, Body.Rotation, default, default);

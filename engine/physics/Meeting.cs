@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How a moving shape meets a collider.</summary>
+/// <summary>Whether a moving shape touches a collider, and whether it already does so before it moves.</summary>
 internal enum Meeting
 {
     None,

@@ -54,7 +54,7 @@ public sealed class MeshCollider : Collider
 
     internal override bool MeetRay(Vector3 origin, Vector3 direction, float limit, out RayHit hit)
     {
-        // Not normalised, so that distances in the mesh's space equal those in the world.
+        // The transformed direction isn't normalised, so that distances along it equal those in the world.
         Vector3 from = toMesh.MultiplyPoint(origin), way = toMesh.MultiplyVector(direction);
         var ray = new TriangleRay(triangles!, from, way);
         triangles!.Visit(from, default, way, limit, ref ray);

@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The position and rotation that a body takes in the next physics step, unless the object is moved directly or deactivated before.
+/// A position and rotation that a rigid body takes in the next physics step. The request is dropped if the object is moved directly or
+/// deactivated before that step.
 /// </summary>
 internal struct MoveRequest
 {
@@ -52,7 +53,7 @@ internal struct MoveRequest
 
     private void List(RigidBody body)
     {
-        // The object was deactivated since the request.
+        // The object was deactivated after the previous request, so that request no longer applies.
         if (switchings != body.Object.Switchings) moves = turns = false;
         switchings = body.Object.Switchings;
         if (isListed) return;

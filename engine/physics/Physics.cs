@@ -101,7 +101,7 @@ public static class Physics
     private static int All(in Search search, float maxDistance, Span<RayHit> hits)
     {
         if (hits.Length == 0 || !search.IsValid || !(maxDistance >= 0f)) return 0;
-        // Without a direction, the query returns the colliders at the start position.
+        // Without a direction, the shape doesn't move, so the query returns the colliders at the start position.
         if (search.Direction.SqrLength == 0f) maxDistance = 0f;
         var all = new AllHits(search, hits);
         ColliderStore.Visit(search.From, search.Extents, search.Direction, maxDistance, ref all);

@@ -25,7 +25,8 @@ internal static class PhysicsWorld
     {
         if (requests.Count == 0) return;
         requests.RemoveAll(static body => body.IsDestroyed);
-        // Parents come first, because moving them later would move their children away from their target positions in the world.
+        // Parents are moved before their children. If a parent were moved later, it would carry its children away from their target
+        // positions.
         requests.Sort(parentsFirst);
         foreach (var body in requests) body.CarryOutRequest();
         requests.Clear();

@@ -43,7 +43,7 @@ internal static class RayEntry
             }
         }
 
-        // The line enters the infinite cylinder beyond one of the capsule's ends, so only the sphere at that end can be hit.
+        // The ray enters the capsule's infinite cylinder beyond one end of the capsule, so it can only hit the sphere at that end.
         return Ball(near - (height > 0f ? half : -half), direction, radius, out distance, out normal);
     }
 

@@ -154,7 +154,7 @@ public sealed class RigidBody : Component
         (velocity, angularVelocity) = (speed, turning);
     }
 
-    // The colliders on this object and its children must determine their body again.
+    // The colliders on this object and its children may now belong to another rigid body, so this is determined again.
     protected internal override void OnCreated() => ColliderStore.CompanyChanged(Object);
     protected internal override void OnDestroyed() => ColliderStore.CompanyChanged(Object);
 

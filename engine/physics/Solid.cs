@@ -6,8 +6,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// A convex shape relative to its own centre, with axes in world space. Consists of up to three half axes or the corners of a triangle, and
-/// a radius around them.
+/// A convex shape relative to its own centre, with axes in world space: up to three half axes or the corners of a triangle, enlarged by a
+/// radius on all sides.
 /// </summary>
 internal readonly struct Solid : ISupportMappable
 {
@@ -19,7 +19,9 @@ internal readonly struct Solid : ISupportMappable
     /// <summary>Distance up to which two shapes count as touching.</summary>
     private const double Contact = 1e-5;
 
-    /// <summary>Slope up to which a movement towards a surface counts as parallel to it: one millimetre per hundred metres.</summary>
+    /// <summary>
+    /// Maximum slope at which a movement towards a surface counts as parallel to the surface: one millimetre per hundred metres.
+    /// </summary>
     private const float Along = 1e-5f;
 
     /// <summary>
@@ -88,8 +90,8 @@ internal readonly struct Solid : ISupportMappable
     /// <summary>Finds the point at which a ray enters the shape. Returns false if the ray misses the shape or starts inside it.</summary>
     public bool RayCast(Vector3 origin, Vector3 direction, float limit, out float distance, out Vector3 normal)
     {
-        // The hit is calculated from the ray's point nearest to the shape's centre, which keeps the numbers small even if the ray starts
-        // far away.
+        // Calculated from the point of the ray nearest to the shape's centre, not from the ray's origin. This avoids large, inaccurate
+        // numbers if the origin is far away.
         var shift = -Vector3.Dot(origin, direction);
         var near = origin + direction * shift;
         var hit = kind switch
@@ -107,9 +109,9 @@ internal readonly struct Solid : ISupportMappable
     }
 
     /// <summary>
-    /// Moves another shape towards this one and returns how they meet. The point and the normal are on this shape. If the shapes overlap at
-    /// the start, the result is <see cref="Meeting.AtStart"/>. With <paramref name="pressing"/>, the overlap instead blocks movements that
-    /// lead deeper into this shape and is ignored for all others.
+    /// Moves another shape towards this one and returns how they meet, with the point and the normal on this shape. If the shapes already
+    /// overlap, returns <see cref="Meeting.AtStart"/>. With <paramref name="pressing"/>, an overlap only blocks movements that lead deeper
+    /// into this shape.
     /// </summary>
     public Meeting Sweep(in Solid other, Vector3 from, Vector3 direction, float limit, bool pressing, out float distance, out Vector3 point,
         out Vector3 normal)
@@ -146,8 +148,8 @@ internal readonly struct Solid : ISupportMappable
                 return Meeting.Ahead;
             }
 
-            // The gap between two convex shapes never closes faster than now, so moving slightly less than the calculated distance can't go
-            // too far.
+            // Two convex shapes never approach each other faster than at the current position. Moving slightly less than the calculated
+            // distance therefore can't make them overlap.
             travelled += (gap - Contact * 0.5) / closing;
             if (travelled > limit) return Meeting.None;
         }
@@ -175,14 +177,14 @@ internal readonly struct Solid : ISupportMappable
 
         if (kind == Kind.Triangle)
         {
-            // A triangle has no inside, so an overlapping shape is always pushed out at the front.
+            // A triangle has no inside, so a shape that overlaps it is always pushed out to the triangle's front.
             point = closest.OnFirst.ToVector3();
             normal = Vector3.Cross(b - a, c - a);
             normal /= normal.Length;
             return radius + other.radius;
         }
 
-        // The shapes overlap even without their radii, so the physics library must calculate the depth.
+        // The shapes overlap so deeply that they would do so even without their radii. Only the physics library can calculate this depth.
         var found = NarrowPhase.Collision(this, other, JQuaternion.Identity, ToJitter(position), out var onThis, out _, out var outwards,
             out var depth);
         point = FromJitter(onThis);
@@ -197,7 +199,7 @@ internal readonly struct Solid : ISupportMappable
         kind == other.kind && MathF.Abs(radius - other.radius) < 1e-3f
         && Vector3.Distance(a, other.a) < 1e-3f && Vector3.Distance(b, other.b) < 1e-3f && Vector3.Distance(c, other.c) < 1e-3f;
 
-    /// <summary>Returns the half axis and the radius of a capsule.</summary>
+    /// <summary>Returns half of a capsule's axis as a vector, and the capsule's radius.</summary>
     public void GetRound(out Vector3 half, out float skin)
     {
         half = a;

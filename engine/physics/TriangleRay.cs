@@ -8,7 +8,9 @@ namespace Engine;
 /// </summary>
 internal struct TriangleRay : IBoxVisitor
 {
-    /// <summary>Distance up to which a ray beside a triangle still hits it, so that a floor includes its outer edge.</summary>
+    /// <summary>
+    /// Distance outside a triangle's edge at which a ray still hits the triangle, so that a floor includes its outer edge.
+    /// </summary>
     private const double Rim = 1e-4;
 
     /// <summary>
@@ -19,8 +21,8 @@ internal struct TriangleRay : IBoxVisitor
     private readonly MeshTriangles triangles;
     private readonly Vector3 origin;
 
-    // The axis along which the ray moves most, followed by the two others. These are swapped if the ray moves in the negative direction, so
-    // that the order of the corners stays the same.
+    // Index of the axis along which the ray moves most; the next two fields are the other axes. They are swapped if the ray moves in the
+    // negative direction, so that the corners of a triangle keep their order as seen by the ray.
     private readonly int z;
     private readonly int x;
     private readonly int y;
@@ -56,7 +58,8 @@ internal struct TriangleRay : IBoxVisitor
         Flatten(c, out var cx, out var cy, out var cz);
         double u = cx * by - cy * bx, v = ax * cy - ay * cx, w = bx * ay - by * ax;
         var area = u + v + w;
-        // For a triangle seen from the front, the corners run clockwise and all three partial areas are positive.
+        // The ray hits the front of the triangle if all three partial areas are positive, because the corners run clockwise when seen from
+        // the front.
         if (area <= 0.0 || Outside(u, cx - bx, cy - by) || Outside(v, ax - cx, ay - cy) || Outside(w, bx - ax, by - ay)) return limit;
         var distance = (u * az + v * bz + w * cz) / area * stretch;
         if (distance < -Grace || distance > limit) return limit;

@@ -19,7 +19,7 @@ internal static class Drawing
     /// <summary>The state of the image being drawn.</summary>
     public static PictureContext Present;
 
-    /// <summary>The texture being drawn into, for image callbacks.</summary>
+    /// <summary>The current render target, for callbacks that draw into the image.</summary>
     public static RenderTexture? PresentPicture => Present.Target;
 
     /// <summary>The graphics card's state changes and draw calls in the last frame.</summary>

@@ -17,7 +17,8 @@ internal static class FrameEffects
         var place = Running.IndexOf(effect);
         if (place < 0) return;
         Running.RemoveAt(place);
-        // After an effect was removed, the following ones move up, and the next one must not be skipped.
+        // Removing an effect moves the following ones up in the list. The loop's current index is adjusted, so that the loop doesn't skip
+        // an effect.
         if (place <= present) present--;
     }
 

@@ -48,7 +48,7 @@ public sealed class Scene
         return roots.Count > 0;
     }
 
-    /// <summary>Releases the scene after its objects have been destroyed.</summary>
+    /// <summary>Marks the scene as unloaded and clears its data, after its objects have been destroyed.</summary>
     internal void Leave()
     {
         Clear();

@@ -49,8 +49,8 @@ public sealed class SceneLoad
         set
         {
             field = value;
-            // While a loaded scene waits for permission to open, it isn't registered for updates, so that the garbage collector can remove
-            // it if the caller drops it. The scene is therefore registered again here.
+            // A loaded scene that waits for permission to open isn't registered for updates, so that the garbage collector can remove the
+            // scene if the caller drops it. Now that it may open, it is registered again.
             if (value && Progress == Ready) Scenes.Resume(this);
         }
     } = true;

@@ -31,7 +31,8 @@ public static class Scenes
     public static event Action<Scene, SceneLoadMode>? Loaded;
 
     /// <summary>
-    /// Whether a scene loaded in addition to the open ones becomes the active scene, before any callbacks on its objects.
+    /// Whether a scene that is loaded in addition to the open scenes becomes the active scene. This happens before its objects receive any
+    /// callbacks.
     /// </summary>
     public static bool ActivatesLoaded { get; set; }
 
@@ -205,7 +206,8 @@ public static class Scenes
     /// <summary>Destroys all objects in the given scenes and calls their destroy callbacks.</summary>
     private static void End(params ReadOnlySpan<Scene> scenes)
     {
-        // Destroy callbacks can create new objects, which are destroyed, too. The number of rounds is limited in case this never ends.
+        // Destroy callbacks can create new objects, which must also be destroyed. The number of rounds is limited, in case the callbacks
+        // create new objects every time.
         for (int round = 0, full = 1; round < 8 && full > 0; round++)
         {
             full = 0;

@@ -5,8 +5,9 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>
-/// Finds or creates the single instance of a component type, initializes it once and detects duplicates. An instance in a scene is only
-/// used while that scene is active; otherwise, a level could use the loading screen's instance and lose it when that scene is unloaded.
+/// Finds or creates the single instance of a component type, initializes it once and detects duplicates. An instance that belongs to a
+/// scene is only used while that scene is active. Otherwise, a level could use the loading screen's instance, which is destroyed when the
+/// loading screen is unloaded.
 /// </summary>
 /// <param name="perScene">True for one instance per scene, false for one in the whole game.</param>
 /// <param name="setUp">Initializes each new instance once.</param>
@@ -17,7 +18,7 @@ public sealed class Singleton<T> where T : Component
     private readonly Action<T> setUp;
     private readonly Func<Task<T?>>? create;
 
-    // All instances so far, so that a scene that becomes active again gets its previous instance.
+    // All instances found so far. When a scene becomes active again, its own instance is used again.
     private readonly List<T> known = [];
     private T? latest;
     private bool isCreating;
@@ -63,13 +64,16 @@ public sealed class Singleton<T> where T : Component
     /// </summary>
     public bool Claim(T component)
     {
-        // A component in an inactive scene causes no conflict, and is found when its scene becomes active.
+        // A component in an inactive scene doesn't conflict with the current instance. It is found when its scene becomes active.
         if (perScene && !component.Object.IsInActiveScene) return true;
         if (Current is null) Adopt(component);
         return ReferenceEquals(Current, component);
     }
 
-    /// <summary>Like <see cref="Claim(T)"/>, but destroys a duplicate with a warning, for which the kind is the plural name.</summary>
+    /// <summary>
+    /// Like <see cref="Claim(T)"/>, but also destroys a duplicate and logs a warning. <c>kind</c> is the plural name of the component in
+    /// this warning.
+    /// </summary>
     public bool Claim(T component, string kind)
     {
         if (Claim(component)) return true;

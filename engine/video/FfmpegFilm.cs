@@ -71,7 +71,9 @@ internal sealed class FfmpegFilm : Film
         sound = Run("-ss", from, "-i", path, "-map", "0:a:0?", "-vn", "-f", "f32le", "-ac", "2", "-ar", "48000", "pipe:1");
     }
 
-    /// <summary>Determines the size and frame rate by converting the first frame to a format that contains them in its header.</summary>
+    /// <summary>
+    /// Determines the video's size and frame rate. Converts the first frame to a format whose header contains these values.
+    /// </summary>
     private (int Width, int Height, double Rate) Probe()
     {
         var probe = Run("-i", path, "-map", "0:v:0", "-frames:v", "1", "-f", "yuv4mpegpipe", "-pix_fmt", "yuv420p", "pipe:1");

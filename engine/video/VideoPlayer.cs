@@ -100,7 +100,7 @@ public sealed class VideoPlayer : Component
         else if (decoder is { IsAtEnd: true }) PlaybackTime = 0.0;
     }
 
-    /// <summary>The current frame remains visible.</summary>
+    /// <summary>Pauses the video. The current frame remains visible.</summary>
     public void Pause()
     {
         IsPlaying = false;

@@ -4,8 +4,8 @@ using System.Threading;
 namespace Engine;
 
 /// <summary>
-/// A sound track of a video, synchronized with the frames. The decoder writes slightly ahead into a ring buffer, which the mixer plays as a
-/// loop.
+/// A sound track of a video, synchronized with the frames. The decoder writes the sound into a ring buffer shortly before it is heard, and
+/// the mixer plays this buffer as a loop.
 /// </summary>
 internal sealed class VideoSound
 {
@@ -25,7 +25,7 @@ internal sealed class VideoSound
         buffer = new float[sampleRate / 20 * channels];
     }
 
-    // Methods for the decoder's thread.
+    // The following methods are called by the decoder's thread.
 
     /// <summary>
     /// Reads more sound if less than half a second is buffered. Returns the number of audio frames for <see cref="Keep"/>.
@@ -54,7 +54,9 @@ internal sealed class VideoSound
         return frames;
     }
 
-    /// <summary>Marks the new sound as valid. Not called if the playback position has been changed meanwhile.</summary>
+    /// <summary>
+    /// Allows the playback of the sound that <see cref="Fill"/> has read. Not called if the playback position has changed meanwhile.
+    /// </summary>
     public void Keep(int frames) => Volatile.Write(ref written, written + frames);
 
     // Methods for the main thread.
@@ -75,7 +77,8 @@ internal sealed class VideoSound
         Volatile.Write(ref played, now);
         voice.Settings = new VoiceSettings(loudness, loudness, (double)ring.SampleRate / Sound.Rate, true, true, null, null);
 
-        // A new sound is heard only after everything already mixed, so it must start at a correspondingly later position.
+        // Sound is only heard after everything that has already been mixed. It must therefore start at the position that the video will
+        // have reached by then.
         var latency = Sound.Latency;
         var next = now + (long)(latency * ring.SampleRate);
         if (Volatile.Read(ref written) <= next || (voice.IsPlaying && Math.Abs(Drift(now)) <= MostDrift + latency)) return;

@@ -28,7 +28,8 @@ public static class PlayerStateExtensions
     };
 
     /// <summary>
-    /// Returns the entered state with the current states that are compatible with it. Accepts a single state, None or All.
+    /// Enters a state: returns this state together with those current states that are compatible with it. The new state must be a single
+    /// state, None or All.
     /// </summary>
     public static PlayerState ChangeState(this PlayerState mask, PlayerState mainState) => mainState | (mask & VALID_SUBSTATES[mainState]);
 

@@ -18,7 +18,9 @@ public sealed class StaticStateTests
 
     private static readonly MethodInfo Register = typeof(CleanStart).GetMethod(nameof(CleanStart.Register))!;
 
-    /// <summary>Excluded fields, which count nested calls and reset themselves when the outermost call returns.</summary>
+    /// <summary>
+    /// Fields that this test ignores. They count nested calls, and have their initial value again when the outermost call returns.
+    /// </summary>
     private static readonly string[] NumbersOfRunningCalls = ["depth", "isCutOff"];
 
     [Fact]
@@ -47,7 +49,7 @@ public sealed class StaticStateTests
     private static bool HoldsListeners(Type type) =>
         type.BaseType is { IsGenericType: true } kind && kind.GetGenericTypeDefinition() == typeof(SafeEvent<,>);
 
-    /// <summary>Collects the fields that a method uses, also through methods that it calls in the same class.</summary>
+    /// <summary>Collects the fields that a method uses, either directly or through other methods of the same class.</summary>
     private static void Follow(MethodBase method, Type owner, HashSet<FieldInfo> fields, HashSet<MethodBase> seen)
     {
         if (method.DeclaringType != owner && method.DeclaringType?.DeclaringType != owner || !seen.Add(method)) return;

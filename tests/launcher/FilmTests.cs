@@ -120,7 +120,7 @@ public sealed class FilmTests
         Assert.Equal((ControlType.Mute, "Sound"), (sound.ActiveControlType, sound._hoverBox._text.Text));
         Assert.True(Playing(board).Single().IsTrackMuted(0));
 
-        // This video has no web page, so the button for that is skipped.
+        // This video has no web page, so the selection skips the button that would open one.
         board.Bridge.Press(InputNavigation.Right);
         board.Bridge.Press(InputNavigation.Select);
         board.Until(static () => Navigation.IsActive);

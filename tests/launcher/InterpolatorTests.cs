@@ -56,8 +56,8 @@ public sealed class InterpolatorTests
         game.Step(0.05);
         Assert.Equal(InterpolatorState.MovingForward, tween.State);
 
-        // Reversed halfway, the tween needs half the time to return. Callers that wait for the first target are notified that it wasn't
-        // reached.
+        // If the tween is reversed halfway, it needs half its duration to return. Callers that wait for the first target are notified that
+        // it wasn't reached.
         var back = tween.SetTarget(false);
         game.Step(0.067);
         Assert.Equal(InterpolatorState.BackwardsReached, tween.State);

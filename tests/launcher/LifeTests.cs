@@ -13,8 +13,8 @@ namespace Quenby.Launcher.Tests;
 public sealed class LifeTests
 {
     /// <summary>
-    /// The news screen must open with and without worker threads. In the real game they decode the images; without them this mostly happens
-    /// within a frame.
+    /// The news screen must open with and without worker threads. In the real game, worker threads decode the images; without them, the
+    /// images are mostly decoded within a single frame.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -56,7 +56,9 @@ public sealed class LifeTests
         Assert.Equal(0, board.Bridge.Returns);
     }
 
-    /// <summary>Errors end the wait immediately. For missing responses the news screen waits seven seconds.</summary>
+    /// <summary>
+    /// After an error, the news screen immediately stops waiting for the server. If the server doesn't respond, it waits for seven seconds.
+    /// </summary>
     [Theory]
     [InlineData("nobody there", 1.0, "127.0.0.1")]
     [InlineData("nothing there", 1.0, "404")]
@@ -162,8 +164,8 @@ public sealed class LifeTests
     }
 
     /// <summary>
-    /// Opens a news screen that gives up after a time-out, and returns a reference to its audio manager. A new screen already exists when
-    /// the responses for the old one arrive.
+    /// Opens a news screen, waits until it gives up after a time-out, and creates a new one before the responses for the old one arrive.
+    /// Returns a weak reference to the old screen's audio manager.
     /// </summary>
     [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
     private static WeakReference OpenInVain(Board board)

@@ -51,7 +51,7 @@ public sealed class NavigationTests
         Assert.Equal((false, 0), (Navigation.IsActive, board.Bridge.Returns));
         Assert.Empty(board.Game.Host.OpenedAddresses);
 
-        // The input before the activation must not prevent the news screen from opening.
+        // Buttons that were pressed before the activation must not prevent the news screen from opening now.
         board.Bridge.Activate();
         board.Until(() => board.IsOpen);
     }

@@ -20,7 +20,7 @@ public sealed class ScreenTests
         board.View.RefreshCanvas();
         board.Wait(0.1);
         Assert.Equal(board.Entry("far").Transform.Position.y, board.Entry("near").Transform.Position.y);
-        // No game has been selected yet, so the text is empty when none is highlighted.
+        // No game is highlighted or selected now, so there is no text.
         Navigation.TryHighlight(board.Entry("one").Object);
         Assert.Equal("", info._headerText.Text);
 

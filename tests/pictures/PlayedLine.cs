@@ -20,7 +20,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
 {
     private Rehearsal? padPlayer;
 
-    /// <summary>Created on first use, because this connects a gamepad.</summary>
+    /// <summary>The simulated player. Created when first used, because the constructor connects a gamepad.</summary>
     private Rehearsal Player => padPlayer ??= new(game) { Frame = frame };
 
     /// <summary>Carries out commands line by line until the end of the input. Errors are printed.</summary>
@@ -176,7 +176,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
         new Fighter(Player).Fight(post.x, post.z, () => Time.UnscaledNow >= end, "time over", towards, seconds * 2f);
     }
 
-    /// <summary>Taps a position on the screen, from 0 to 1 to the right and upwards.</summary>
+    /// <summary>Taps a position on the screen: (0, 0) is the bottom left corner, (1, 1) the top right one.</summary>
     private void Tap(float x, float y)
     {
         var at = Pixel(x, y);
@@ -188,8 +188,8 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
     }
 
     /// <summary>
-    /// Converts a screen position, from 0 to 1 to the right and upwards, to the point at the height of the hero's feet. With this, commands
-    /// can refer to what an image shows.
+    /// Converts a screen position to the point in the level that is visible there, at the height of the hero's feet. (0, 0) is the lower
+    /// left corner of the screen, (1, 1) the upper right one. Commands can thus refer to what an image shows.
     /// </summary>
     private static Vector3 Seen(float x, float y)
     {

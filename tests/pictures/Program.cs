@@ -115,7 +115,7 @@ if (play is not null)
 }
 
 if (frames.Count == 0) frames.Add(0.0);
-// The first second is skipped, because bundles are loaded and code is compiled then, while players see a curtain.
+// The first second isn't measured, because the game still loads bundles and compiles code then, while players only see a curtain.
 var steady = frames.Skip(timingsOnly ? 60 : 0).DefaultIfEmpty(frames[^1]).Order().ToArray();
 Console.WriteLine(string.Create(
     CultureInfo.InvariantCulture,

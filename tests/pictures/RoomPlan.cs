@@ -34,7 +34,7 @@ internal static class RoomPlan
         DebugLines.Enabled = true;
     }
 
-    /// <summary>Adds the navmesh, wires and names to the next frame.</summary>
+    /// <summary>Draws the navmesh, the wires between machines, and the machines' names into the next frame.</summary>
     public static void Draw()
     {
         if (SceneObject.FindFirst<Labels>() is not { } labels) return;

@@ -15,8 +15,8 @@ public static class DarkWaves
 
     /// <summary>Adds a spawner that sends one wave after another along a path while it is switched on.</summary>
     /// <param name="width">Width of the waves in metres.</param>
-    /// <param name="shelters">Objects behind which the hero is safe. A wave leaves a lane without darkness behind each of the first
-    /// two.</param>
+    /// <param name="shelters">Objects that protect the hero from the waves. Behind each of the first two, the wave has a visible
+    /// gap.</param>
     public static DarknessSpawner Darkness(this Scenery scenery, string name, Vector3 from, Vector3 to, float width,
         params Transform[] shelters)
     {

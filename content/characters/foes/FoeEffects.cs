@@ -171,7 +171,7 @@ internal static class FoeEffects
     }
 
     /// <summary>
-    /// Creates the texture that stores where and when slime covers the floor. The slime also damages characters up to 32 texels beside it,
+    /// Creates the texture that stores where and when slime covers the floor. Characters are also damaged up to 32 texels beside the slime,
     /// because the hero's feet are that wide.
     /// </summary>
     private static Texture2D Map(string name, float length, float width, Func<float, float, (float When, float Thick)> look)

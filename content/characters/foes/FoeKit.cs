@@ -34,7 +34,7 @@ internal static class FoeKit
         GreatBar = bundle.AddTemplate("Characters/GreatHealthBar", () => MakeGreatBar(line));
     }
 
-    /// <summary>Adds a component whose state is saved by its owner.</summary>
+    /// <summary>Adds a component that needs no identifier, because another component, its owner, saves its state.</summary>
     public static T AddManaged<T>(this SceneObject thing) where T : Component, IIdentifiable
     {
         var added = thing.Add<T>();

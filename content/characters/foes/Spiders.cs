@@ -47,7 +47,7 @@ public static class Spiders
     private static Spider Learning(OneShotParticles burst)
     {
         var spider = Leaping(burst, health: 2, orbs: 1);
-        // Longer than for other spiders, so that the apprentice jumps on a later beat.
+        // The apprentice waits longer before its jump than other spiders, so that it jumps one beat later.
         spider.spiderPreJumpDelay = 1.4f;
         return spider;
     }
@@ -145,7 +145,7 @@ public static class Spiders
         return spider;
     }
 
-    /// <summary>Adds a trail to the spider's jump, so that the player sees where it came from.</summary>
+    /// <summary>Adds a trail behind the jumping spider, so that the player sees where the attack came from.</summary>
     private static void Stream(Figure figure)
     {
         var body = figure.Point("Body").Object;

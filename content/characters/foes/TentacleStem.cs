@@ -13,8 +13,8 @@ public sealed class TentacleStem : Component, IHarmable
     private const DamageType Blows = DamageType.PlayerSword | DamageType.PlayerWindupSword;
 
     /// <summary>
-    /// Number of times that the tentacle's bud swells after a hit on the stem, the total duration in seconds, and the size that is added
-    /// the first time.
+    /// After a hit on the stem, the tentacle's bud swells several times. The values are the number of times, the total duration in seconds,
+    /// and the added size the first time.
     /// </summary>
     private const float Times = 3f, Seconds = 0.84f, Larger = 1.2f;
 

@@ -24,7 +24,7 @@ public static class Tentacles
         {
             var guard = Make("Guard");
             (guard.maxHealth, guard.attackDamage, guard.relocateOnAppear) = (3, 1, false);
-            // The tentacle comes up early, so that the player sees from far away what blocks the path.
+            // The tentacle reacts to the hero from far away and comes up early, so that the player sees in time what blocks the path.
             guard.attackRadius = 10f;
             return guard;
         });

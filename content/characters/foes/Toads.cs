@@ -80,8 +80,8 @@ public static class Toads
         (body.Center, body.Radius) = (new Vector3(0f, 1f, 0f), 1.1f);
         toad.harmableCollider = body;
         (toad.loomDuration, toad.crushAttackRadius, toad.vulnerableDuration) = (2.2f, 2.5f, 3f);
-        // In its first drop, the toad always slips and lands on its back. Such a drop costs only 1 heart, because players may not expect
-        // it.
+        // In its first drop, the toad always slips and lands on its back. Players may not expect this attack yet, so it costs only 1 heart
+        // if the toad slips.
         (toad.crushDamage, toad.slipDamage) = (3, 1);
         (toad.knockbackMaxDistance, toad.knockbackJumpHeight, toad.knockbackJumpSpeed) = (4f, 1.2f, 1.6f);
         toad.attackMask = 1 << GameLayers.Agent;

@@ -5,8 +5,8 @@ using static QuenbyCore.Utility.ExtendedCurve;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Gamepad vibrations. Short ones start at full strength, because both motors of a gamepad, a slow and a fast one, need about 40 ms to
-/// start.
+/// Gamepad vibrations. A gamepad has a slow and a fast motor, which both need about 40 ms to start. Short vibrations therefore begin at
+/// full strength.
 /// </summary>
 public static class Rumbles
 {

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Camera shakes. Their swings become smaller, and last long enough to be visible at 30 frames per second.</summary>
+/// <summary>
+/// Camera shakes. Each swing is weaker than the previous one, and lasts long enough to be visible at 30 frames per second.
+/// </summary>
 internal static class Shakes
 {
     private const float Swing = 0.055f;

@@ -26,7 +26,7 @@ internal static class AlbumCards
 
     private static CollectibleUI MakeSmall(RectTransform safe, bool isTouched)
     {
-        // The small card is on the left, where it covers what is behind the hero, because most levels lead to the right.
+        // Most levels lead to the right. The small card is on the left, where it only covers what the hero has already passed.
         var place = Area(safe, "Small picture's place");
         LevelDisplay.HideBehindMenus(place);
         var sheet = Area(place, "Small picture").At(0f, 1f, 700f, 252f, new Vector2(isTouched ? Edge + Gauges.Width + Edge : Edge, -120f));

@@ -12,8 +12,8 @@ namespace Vimbrel.Content;
 internal sealed class CardTriangles
 {
     /// <summary>
-    /// Limit for merging the two halves of a triangle: twice the difference between the colour at the midpoint and the average of both
-    /// ends, in steps from 0 to 255. So small a difference is invisible.
+    /// Maximum difference at which the two halves of a triangle are merged: twice the difference between the colour at the midpoint and the
+    /// average of the colours at both ends, in steps from 0 to 255. Smaller differences are invisible.
     /// </summary>
     private const int Even = 4;
 
@@ -40,7 +40,9 @@ internal sealed class CardTriangles
         return pieces.Count - 1;
     }
 
-    /// <summary>Records that a triangle has been split between its third corner and the midpoint of the opposite edge.</summary>
+    /// <summary>
+    /// Records that a triangle has been split in two, along the line from its third corner to the midpoint of the opposite edge.
+    /// </summary>
     public void Halve(int whole, int middle, int first, int second)
     {
         ref var piece = ref CollectionsMarshal.AsSpan(pieces)[whole];
@@ -82,7 +84,10 @@ internal sealed class CardTriangles
         }
     }
 
-    /// <summary>Returns the remaining triangles, solid and glowing, and the original indices of the vertices that they use.</summary>
+    /// <summary>
+    /// Returns the remaining solid and glowing triangles. <paramref name="corners"/> contains the original indices of the vertices that
+    /// they use.
+    /// </summary>
     public (int[] Solid, int[] Shining) Take(int cornerCount, out int[] corners)
     {
         var numbers = new int[cornerCount];

@@ -22,8 +22,8 @@ internal static class PaintedTexture
         Paint(name, (x, y) => new Color(1f, 1f, 1f, Math.Clamp(density(x, y), 0f, 1f)), size);
 
     /// <summary>
-    /// Creates an empty texture. It gets mipmaps if <see cref="TextureImport.NextAsset"/> is set, as for textures that are seen at
-    /// different distances.
+    /// Creates an empty texture. To get mipmaps, for textures that are seen at different distances, set
+    /// <see cref="TextureImport.NextAsset"/> before the call.
     /// </summary>
     public static Texture2D Make(string name, int width, int height)
     {

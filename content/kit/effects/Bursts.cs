@@ -138,7 +138,8 @@ public static class Bursts
         (star.Transform.LocalPosition, star.Transform.LocalRotation) = (new Vector3(0f, 0.9f, 0f), Views.Rotation);
         star.Add<MeshFilter>().SharedMesh = card.Fold("HitMark");
         var paper = new Material("Level/Paper") { Name = "HitMark" };
-        // The star fades out later. Setting the opacity now prepares the transparent shader before the first hit.
+        // The star becomes transparent when it fades out. Setting its opacity here makes the engine prepare the transparent shader before
+        // the first hit.
         paper.SetFloat("_Opacity", 1f);
         star.Add<MeshRenderer>().SharedMaterial = paper;
         return mark;

@@ -101,8 +101,8 @@ public static class Orbs
 
     private static T Make<T>(string name, Transform shape, Color color) where T : Orb
     {
-        // On this layer, the orb's first trigger only detects the hero. It must not collide with the ground, because it also serves to find
-        // free ground for the orb.
+        // On this layer, the orb's first trigger only detects the hero. The trigger must not react to the ground, because it is also used
+        // to test whether a position is free for the orb.
         var thing = new SceneObject(name) { Layer = GameLayers.Orbs };
         thing.Add<RigidBody>().IsKinematic = true;
         thing.Add<ControlledTransform>();
@@ -132,7 +132,8 @@ public static class Orbs
             new(0.13f, -0.12f), new(0f, -0.25f)];
         foreach (ref var corner in half) corner *= size;
         card.Cutout(thick, half);
-        // The other half of the heart is mirrored. This reverses the order of the corners, so they are reversed again.
+        // The second half of the heart is the mirror image of the first one. Mirroring reverses the order of the corners, so the order is
+        // reversed again.
         foreach (ref var corner in half) corner.x = -corner.x;
         half.Reverse();
         card.Cutout(thick, half);

@@ -147,7 +147,7 @@ internal static class Gauges
         setup.barTop = Part(area, "Gauge/Top", width, piece);
         (setup.gauge = liquid.Object.Add<LayoutElement>()).PreferredHeight = 0f;
         setup.fluidGlowInterpolator = area.Tween(0.15f, 0.5f);
-        // Compensates for the base being higher than a middle piece, and for the liquid ending below the cap.
+        // These offsets are necessary because the base is higher than a middle piece, and because the liquid ends below the cap.
         gauge.offsetBottom = foot - piece;
         gauge.offsetGauge = -(foot + piece * 1.6f);
         (gauge.liquidDurationGaining, gauge.liquidDurationLosing) = (0.5f, 0.3f);

@@ -30,8 +30,8 @@ internal static class Prompts
     }
 
     /// <summary>
-    /// Adds the prompt for touch screens: the name of the object in reach and an icon for its use. It names no button, because the touch
-    /// controls show it.
+    /// Adds the prompt for touch screens: the name of the object in reach and an icon for its use. The prompt doesn't name a button,
+    /// because the touch controls already show the button.
     /// </summary>
     public static void AddTouched(RectTransform safe)
     {

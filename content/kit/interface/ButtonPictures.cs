@@ -5,8 +5,8 @@ using static Vimbrel.Content.PaperPicture;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Images of keys and gamepad buttons, the latter named after <see cref="DeviceControl"/>. Images that depend on the manufacturer are in
-/// the groups "Letters", "Shapes" and "Turned" (letters in swapped positions), all others in "Pad".
+/// Images of keys and gamepad buttons. Those of gamepad buttons are named after <see cref="DeviceControl"/>. Button images that depend on
+/// the manufacturer are in the groups "Letters", "Shapes" and "Turned" (A and B as well as X and Y swapped), all others in the group "Pad".
 /// </summary>
 internal static class ButtonPictures
 {

@@ -261,8 +261,8 @@ internal static class MemoryPictures
     }
 
     /// <summary>
-    /// Adds an album picture with border, image and peg. The drawing function calls its second parameter to draw the red thread below later
-    /// shapes.
+    /// Adds an album picture with a border and a peg. <paramref name="draw"/> receives a function that draws the red thread. Shapes drawn
+    /// after calling this function cover the thread.
     /// </summary>
     private static void Photo(PictureSheet sheet, string name, Color ground, Action<PaperPicture, Action> draw, params float[] thread) =>
         sheet.Add("Memories/" + name, whole => Photo(whole, ground, draw, thread));

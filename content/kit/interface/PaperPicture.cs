@@ -27,7 +27,9 @@ internal sealed class PaperPicture
     private readonly SKCanvas canvas;
     private readonly SKMatrix place;
 
-    /// <summary>Pixels per unit of the whole image, and the scale of this part relative to the whole image.</summary>
+    /// <summary>
+    /// "unit" is the number of pixels per unit of the whole image, "scale" the size of this part relative to the whole image.
+    /// </summary>
     private readonly float unit, scale;
 
     static PaperPicture() => CleanStart.Register(static () => Letters.Clear());

@@ -22,8 +22,8 @@ internal sealed class PictureSheet(int cell)
     public void AddPiece(string name, Rect part, Action<PaperPicture> draw) => pictures.Add((name, draw, part, 0f, 0f));
 
     /// <summary>
-    /// Adds an image that can be stretched. Its borders aren't stretched: they take the fraction <paramref name="edge"/> of the image and
-    /// are always shown at the size <paramref name="shown"/>.
+    /// Adds an image that can be stretched, except for its borders. <paramref name="edge"/> is the width of the borders as a fraction of
+    /// the image, <paramref name="shown"/> the size at which they are always displayed.
     /// </summary>
     public void AddFrame(string name, float edge, float shown, Action<PaperPicture> draw) =>
         pictures.Add((name, draw, new Rect(0f, 0f, 1f, 1f), edge * cell, shown));

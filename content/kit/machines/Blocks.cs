@@ -6,7 +6,7 @@ namespace Vimbrel.Content;
 /// <summary>Adds objects that can be pushed along grooves in the floor.</summary>
 public static class Blocks
 {
-    /// <summary>Distance in metres between the object's side and the hero who grabs it.</summary>
+    /// <summary>Distance in metres between the hero and the side of the object that he grabs.</summary>
     private const float Reach = 0.42f;
 
     /// <summary>

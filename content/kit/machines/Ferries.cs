@@ -47,7 +47,7 @@ public static class Ferries
         PingableRelay there = Relay("goes there"), back = Relay("comes back");
         back.transmit = false;
         new Signal(comes.activations).Then(Order.To(there), Order.To(back));
-        // While the raft moves, the hero can't use the navmesh, but only walk on the raft itself.
+        // While the raft moves, the hero is kept on the raft's surface instead of the navmesh, which doesn't move along.
         new Signal(there.targets).Opens(sails).Then(Order.Switch(boards, false));
         new Signal(back.targets).Closes(sails).Then(Order.Switch(boards, false));
         sails.Opened.Then(Order.Switch(boards, true), Order.Switch(there, false), Order.Switch(back, true));

@@ -10,7 +10,10 @@ public static class HealthFlowers
 {
     private const float Height = 0.75f, Radius = 0.62f;
 
-    /// <summary>Templates of a blossom: with a stalk for a ring of blossoms, or without one for a single blossom on the stem.</summary>
+    /// <summary>
+    /// Templates of a blossom: one with a stalk for flowers with a ring of blossoms, and one without for flowers with a single blossom
+    /// directly on the stem.
+    /// </summary>
     private static Transform? blossom, single;
 
     static HealthFlowers() => CleanStart.Register(static () => blossom = single = null);

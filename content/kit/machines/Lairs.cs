@@ -34,8 +34,8 @@ public static class Lairs
     }
 
     /// <summary>
-    /// Creates a switch that keeps the hero in combat mode while it is on. It is far below the floor, because his attacks would otherwise
-    /// be aimed at it.
+    /// Creates a switch that keeps the hero in combat mode while it is on. The switch counts as an enemy, so it is far below the floor,
+    /// where the hero's attacks aren't aimed at it.
     /// </summary>
     public static CombatPingable Fight(string name) => Machine.Part<CombatPingable>(null, name, Vector3.Down * 20f);
 

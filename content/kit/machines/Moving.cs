@@ -12,7 +12,7 @@ public sealed class Moving : Machine
     /// <param name="thing">The object to move, at its initial position.</param>
     /// <param name="way">Vector from the initial position to the second position.</param>
     /// <param name="turn">Rotation during the movement, in degrees.</param>
-    /// <param name="there">Duration of the movement in seconds.</param>
+    /// <param name="there">Duration of the movement to the second position, in seconds.</param>
     /// <param name="back">Duration of the return in seconds; null uses the same duration.</param>
     public Moving(SceneObject thing, Vector3 way, Vector3 turn = default, float there = 1f, float? back = null) : base(thing)
     {

@@ -46,7 +46,7 @@ public readonly struct Order
             pingableTarget = target, parameterType = PingParameterType.Float, floatParameter = amount
         }, null, true, 0f);
 
-    /// <summary>Creates an order for components that have two on/off states. It sets the second one.</summary>
+    /// <summary>Creates an order for a component that has two separate on/off states. The order sets the second of them.</summary>
     public static Order Flag(PingableStateBehaviour target, bool on) =>
         new(new PingParameter
         {
@@ -65,7 +65,8 @@ public readonly struct Order
     public Order After(float seconds) => new(ping, level, isOn, delay + seconds);
 
     /// <summary>
-    /// Converts the order to a wire, the connection that carries it out. The ping is cloned, because each wire needs its own parameters.
+    /// Converts the order to a wire, which connects a sender to the order's receiver. The ping is cloned, because each wire needs its own
+    /// parameters.
     /// </summary>
     internal BehaviourTrigger ToWire() => level is null
         ? new BehaviourTrigger(BehaviourTargetType.Ping, delay, ping!.Clone(), null, true)

@@ -64,7 +64,9 @@ public sealed class Person : Machine
         return Order.To(turns);
     }
 
-    /// <summary>Creates an order that starts or stops the walk animation, for movement that another component controls.</summary>
+    /// <summary>
+    /// Creates an order that starts or stops the person's walk animation. Needed when another component moves the person.
+    /// </summary>
     public Order Steps(bool on) => Order.Switch(legs, on);
 
     /// <summary>Creates orders that make the person speak a line with a gesture.</summary>

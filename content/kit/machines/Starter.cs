@@ -43,7 +43,7 @@ public sealed class Starter : Machine
 
         var leaves = Part<PingableRelay>(Transform, $"{thing.Object.Name} lingers");
         new Signal(leaves.targets).Closes(thing, lingers);
-        // Cancels the delayed order to close the machine if the hero uses the starter again.
+        // If the hero uses the starter again, the delayed order that would close the machine is cancelled.
         Begins.Then(Order.Reset(leaves)).Opens(thing);
         Ends.Then(Order.To(leaves));
         return this;
@@ -56,7 +56,7 @@ public sealed class Starter : Machine
     public Starter Raises(Moving thing)
     {
         Holds(thing).AsksToHold();
-        // The signal "Ends" must be disabled first. Otherwise the machine would be lowered again when the hero lets go.
+        // The signal "Ends" must be disabled before the hero lets go, because it would lower the machine again.
         thing.Opened.Then(Hush, Rest, LetGo);
         return this;
     }
@@ -77,7 +77,7 @@ public sealed class Starter : Machine
     /// <summary>Changes the prompt, so that the player knows that the button must be held.</summary>
     private void AsksToHold() => Object.Get<Interactable>()!.LOCALIZATION_useTitle = "ACTION_HOLD";
 
-    /// <summary>The order after which <see cref="Ends"/> is no longer raised.</summary>
+    /// <summary>The order that disables the signal <see cref="Ends"/>.</summary>
     internal Order Hush { get; init; }
 
     /// <summary>The order that makes the hero let go of the starter.</summary>

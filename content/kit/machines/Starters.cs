@@ -126,7 +126,8 @@ public static class Starters
     }
 
     /// <summary>
-    /// Gives an object several button prompts. The first is shown until the returned component receives the number of another one.
+    /// Gives an object several button prompts, of which one is shown at a time. The first one is shown until the returned component
+    /// receives the number of another prompt.
     /// </summary>
     internal static InteractButtonHintPingable Reads(this SceneObject holder, params (string Title, string Use)[] prompts)
     {

@@ -49,8 +49,8 @@ public sealed class Swan : Machine
     public Order[] Wake => [raisesHead, dreamsNoMore, near.Wake.After(1f)];
 
     /// <summary>
-    /// Calls the swan when the hero steps onto a jetty while it is at the other one, for example because he has come back through another
-    /// door.
+    /// Calls the swan when the hero steps onto a jetty and the swan is at the opposite one, for example because the hero has come back
+    /// through another door.
     /// </summary>
     private void Fetches(Scenery scenery, string name, Vector3 jetty, bool isWayThere)
     {

@@ -12,7 +12,7 @@ public static class Targets
     /// <param name="size">Size of this area.</param>
     /// <param name="effect">Particle effect of a hit.</param>
     /// <param name="sound">Sound effect of a hit; null for objects that play their own sound.</param>
-    /// <param name="harmedBy">The kinds of attack to which the object reacts, if normal and charged attacks differ.</param>
+    /// <param name="harmedBy">The types of damage to which the object reacts. By default, both normal and charged sword attacks.</param>
     public static Target Strikeable(this Scenery scenery, SceneObject thing, Vector3 middle, Vector3 size,
         StrikeEffect2 effect = StrikeEffect2.ParticleRedDrops, StrikeEffect2? sound = null,
         DamageType harmedBy = DamageType.PlayerSword | DamageType.PlayerWindupSword) =>

@@ -78,7 +78,7 @@ public static class Voicing
     internal static void SoundsAtOnce(this SceneObject thing, string sound) =>
         thing.Source(sound, Mixing.Foes, volume: 1f).PlayOnCreation = true;
 
-    /// <summary>Adds an audio source for the first take of a sound, which doesn't start automatically.</summary>
+    /// <summary>Adds an audio source with the first take of a sound. The source doesn't start automatically.</summary>
     internal static AudioSource Source(this SceneObject thing, string sound, MixerGroup group, float volume)
     {
         var source = Machine.Part<AudioSource>(thing.Transform, sound);

@@ -44,7 +44,8 @@ public static class Ways
     }
 
     /// <summary>
-    /// Creates a Bézier curve through the given points. The second vector is the control point before each point, relative to it.
+    /// Creates a Bézier curve through the given points. <c>Behind</c> is the control point in front of each point on the curve, relative to
+    /// the point.
     /// </summary>
     internal static BezierLine Line(string name, params ReadOnlySpan<(Vector3 At, Vector3 Behind)> points)
     {
@@ -120,14 +121,17 @@ public static class Ways
         return ring;
     }
 
-    /// <summary>Connects two jump points in both directions. The hero jumps when he runs out of one ring towards the other.</summary>
+    /// <summary>
+    /// Connects two jump points in both directions. The hero jumps when he leaves the ring around one point in the direction of the other
+    /// point.
+    /// </summary>
     /// <param name="ring">The first jump point.</param>
     /// <param name="other">The second jump point.</param>
     /// <param name="height">In metres.</param>
     /// <param name="speed">In metres per second.</param>
     /// <param name="angle">Total angle in degrees of the directions in which the hero can leave the first ring to jump to the second
     /// one.</param>
-    /// <param name="back">Total angle in degrees of the directions in which the hero can leave the second ring to jump to the first one;
+    /// <param name="back">Size in degrees of the sector through which the hero can leave the second ring to jump back to the first one;
     /// null uses the value of <paramref name="angle"/>.</param>
     public static JumpPoint JumpsTo(this JumpPoint ring, JumpPoint other, float height = 1.6f, float speed = 5f, float angle = 100f,
         float? back = null)

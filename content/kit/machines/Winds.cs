@@ -20,7 +20,7 @@ public static class Winds
         var box = thing.Add<BoxCollider>();
         (box.Size, box.IsTrigger) = (size, true);
         var field = thing.Add<PushField>();
-        // With a power of 2, the wind has its full strength in the first part of the box and then decreases.
+        // With a power of 2, the wind blows at full strength in the first part of the box and gets weaker towards its end.
         (field.trigger, field.power, field.powerMultiplier, field.gravityMode) =
             (box, 2f, metresPerSecond / size.z, PushZone.GravityMode.Push);
 

@@ -133,7 +133,7 @@ public static class Maps
         town.trainManIndicator = MakeWalker(root, "Wind-up man", TrainManSize);
     }
 
-    /// <summary>Returns the mill's sails, both of the faint outline and of the coloured icon.</summary>
+    /// <summary>Returns the two images of the mill's sails: a faint one for the mill's outline, and a coloured one for its icon.</summary>
     private static IEnumerable<Transform> MillSails(RectTransform root, Page page, CanvasGroup[] shown)
     {
         var mill = Array.FindIndex(page.Places, static place => place.Scene == SceneIdentifier.W01_L03);
@@ -146,8 +146,8 @@ public static class Maps
     }
 
     /// <summary>
-    /// Returns the information by which the load screen finds a location on the map: the scene for rooms, and the world for both ends of a
-    /// path between the hub and another world.
+    /// Returns the information by which the load screen finds a location on the map. A room is identified by its scene; the two ends of a
+    /// path between the hub and another world are identified by their worlds.
     /// </summary>
     private static SceneInformation Point(Page page, int at, int other)
     {

@@ -11,7 +11,9 @@ public sealed class Needle : Component
     /// <summary>Rotation of the mill's sails per stitch of the thread, in degrees.</summary>
     private const float Turn = 14f;
 
-    /// <summary>Stitches per click of the needle. With a click for every stitch, the clicks would merge.</summary>
+    /// <summary>
+    /// Number of stitches from one click of the needle to the next. With a click at every stitch, the sounds would merge.
+    /// </summary>
     private const int Heard = 2;
 
     public ControlledAudioSource click = null!;

@@ -87,7 +87,8 @@ public sealed class MenuScreen
     {
         // The height of the page depends on its rows.
         var place = Area(pages, title ?? "First page");
-        // The first page grows upwards when rows are added later, so that the existing rows don't move under the pointer.
+        // The rows of the first page are aligned at the bottom. If rows are added later, the page grows upwards, and the existing rows stay
+        // under the pointer.
         var isFirst = title is null;
         place.SetAnchors(new Vector2(0f, isFirst ? 0.32f : 0f), new Vector2(0f, 1f), new Vector2(Edge + x, isFirst ? 0f : FootHeight),
             new Vector2(Edge + x + width, -Edge));
@@ -230,7 +231,8 @@ public sealed class MenuScreen
         var item = AddAnswer(place, accepts ? "MENUITEM_POPUP_ACCEPT" : "MENUITEM_POPUP_DECLINE", navigation, Alignment.Center,
             TextStyle.Shadow);
         (item.defaultNavigationBehaviour, item.ignoreInteractableChange, item.HighlightedTextColor) = (false, true, Cream);
-        // An answer is created when a question is shown for the first time, so it must be active immediately.
+        // The buttons for the answers are only created when a question is shown for the first time. They must therefore be active
+        // immediately.
         item.activeOnCreation = true;
         item.onButtonClickEvents.Add(popup, nameof(PopupMenuComponent.TakeDecision), accepts);
         var look = place.Object.Add<MenuRow>();

@@ -19,21 +19,25 @@ public sealed class Gaze : Component
     public Vector3 to;
 
     /// <summary>
-    /// Maximum distance of the hero from the centre of the view, as a fraction of half the view's size. Takes precedence over the room's
-    /// limits.
+    /// Maximum distance of the hero from the centre of the view, as a fraction of half the view's size. The camera keeps to this distance
+    /// even if it has to leave the room's limits.
     /// </summary>
     public float margin;
 
     protected override void OnStart() => Look();
 
-    /// <summary>This component is created before the camera controller, which therefore uses the new position in the same frame.</summary>
+    /// <summary>
+    /// Runs before the camera controller, because this component is created first. The controller therefore uses the new position in the
+    /// same frame.
+    /// </summary>
     protected override void OnAfterFrame() => Look();
 
     private void Look()
     {
         Vector3 at = hero.Position, middle = Vector3.Min(Vector3.Max(ahead.Position, from), to);
         float right = eye.OrthographicSize * eye.Aspect * margin, above = eye.OrthographicSize * margin;
-        // Measures the hero's distance from the centre on the screen, where a point is further up if it is farther away or higher.
+        // Measures how far the hero is from the centre of the image, to the right and upwards. A point appears further up if it is farther
+        // away or higher.
         var seen = eye.Transform.InverseTransformDirection(at - middle);
         middle.x += seen.x - Math.Clamp(seen.x, -right, right);
         middle.z += (seen.y - Math.Clamp(seen.y, -above, above)) / MathF.Sin(Angles.ToRadians(Views.Pitch));

@@ -98,7 +98,9 @@ public static class Grounds
         return scenery.Place("Star of stones", star, middle);
     }
 
-    /// <summary>Adds steps between the middle of the bottom edge and the middle of the top edge.</summary>
+    /// <summary>
+    /// Adds a flight of steps. <paramref name="foot"/> is the middle of its bottom edge, <paramref name="top"/> the middle of its top edge.
+    /// </summary>
     public static void Steps(this Scenery scenery, string name, Vector3 foot, Vector3 top, float width, int count)
     {
         if (top.y < foot.y) (foot, top) = (top, foot);
@@ -239,7 +241,8 @@ public static class Grounds
     }
 
     /// <summary>
-    /// Makes a slope or a flat surface walkable. The positions are at the middle of its ends, where the navmesh joins the adjacent floors.
+    /// Makes a slope or a flat surface walkable. <paramref name="from"/> and <paramref name="to"/> are the middles of its two ends, where
+    /// the navmesh joins the adjacent floors.
     /// </summary>
     internal static void Crossing(this Scenery scenery, SceneObject thing, Vector3 from, Vector3 to, float width) =>
         Slope(scenery, thing, from, to, width);

@@ -38,8 +38,8 @@ public static class Lenses
     /// Blurs everything far in front of or behind the centre of the view, as in photographs of miniatures. The closer the camera, the
     /// stronger the effect.
     /// </summary>
-    /// <param name="near">Half the height of the view at which the blur reaches its maximum.</param>
-    /// <param name="far">Half the height of the view from which on nothing is blurred.</param>
+    /// <param name="near">Size of the camera's view (half its height) at which the blur is strongest.</param>
+    /// <param name="far">Size of the camera's view (half its height) from which on nothing is blurred.</param>
     public static void Miniature(this Scenery scenery, float near, float far)
     {
         var eye = Eye(scenery);

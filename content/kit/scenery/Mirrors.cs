@@ -44,7 +44,8 @@ public static class Mirrors
         sheet.Add<MeshFilter>().SharedMesh = Backdrops.Square("Stars", 0.5f);
         sheet.Add<MeshRenderer>().SharedMaterial = new Material("Level/StarsBelow") { Name = "Stars" };
         var fills = sheet.Add<QuadScaleToOrthographicCamera>();
-        // The plane with the reflected stars is horizontal, so it must be longer than the view is high.
+        // The camera looks down at an angle on the horizontal plane with the reflected stars, so the plane must be longer than the view is
+        // high.
         (fills.mode, fills.scaleFactor) = (QuadScaleToOrthographicCamera.Mode.Stretch, 1.05f / MathF.Sin(Angles.ToRadians(Views.Pitch)));
     }
 

@@ -73,7 +73,8 @@ public sealed class NightLamp : Component, IEnableable
                 lamp.glowing.Material?.SetColor("_ExtraColor", new Color(1f, 0.66f, 0.24f, MathF.Max(lamp.shown / lamp.radius, glimmer)));
         }
 
-        // The first lamp in the list updates all others, so it returns to this position after the list has been sorted.
+        // The first lamp in the list updates all others. It is remembered here, so that it can be moved back to the first position after
+        // sorting.
         var first = Burning[0];
         Burning.Sort(ByDistance);
         var count = 0;

@@ -17,8 +17,8 @@ public sealed class PaintedSky : Component
         var sky = new SceneObject("Sky").Add<PaintedSky>();
         (sky.light, sky.middle, sky.shade, sky.above) = (palette.LightWash, palette.MiddleWash, palette.ShadeWash, palette.SkyWash);
         var look = sky.Object.Add<SetGlobalShaderVariables>();
-        // The component finds its style by the world. Its list only contains the style of this room's palette, at the position of the first
-        // world, so all rooms set this world.
+        // The component selects a style from its list by the world. The list contains only the style of this room, at the position of the
+        // first world, so the first world is set in all rooms.
         look.world = World.ZevezozIziva;
         look.globalShaderVariablesCollection = [LookOf(palette)];
         return sky;

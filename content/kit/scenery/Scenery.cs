@@ -77,7 +77,7 @@ public sealed class Scenery(Palette palette)
             Corner(high.x, high.z), Corner(high.x, low.z));
     }
 
-    /// <summary>Replaces the default paper material of an object.</summary>
+    /// <summary>Gives an object the specified material instead of the default paper material.</summary>
     public void Keep(SceneObject thing, Material material) => thing.Get<MeshRenderer>()!.SharedMaterial = material;
 
     /// <summary>

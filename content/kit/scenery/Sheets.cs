@@ -9,10 +9,10 @@ namespace Vimbrel.Content;
 /// </summary>
 public static class Sheets
 {
-    /// <summary>Distance in metres from the camera to the layers, at which they don't intersect anything on the stage.</summary>
+    /// <summary>Distance of the layers from the camera in metres. At this distance, they don't intersect anything on the stage.</summary>
     private const float Depth = 18f;
 
-    /// <summary>Half the width of the layers relative to half the view's height, which is enough for very wide screens.</summary>
+    /// <summary>Half the width of the layers, as a multiple of half the view's height. Enough to fill very wide screens.</summary>
     private const float Breadth = 2.5f;
 
     private static readonly Curve Round = new(new CurveKey(0f, 0f, 1f, 1f), new CurveKey(MathF.PI * 0.5f, 1f),
@@ -48,7 +48,7 @@ public static class Sheets
     /// <summary>Fills the layers with the objects of a world's air.</summary>
     internal static void Fill(ParallaxObjectController frame, Palette palette)
     {
-        // Where clouds cast shadows, shafts of light are visible between them.
+        // Worlds with cloud shadows also have shafts of light between the clouds.
         if (palette.CloudShade.a > 0f) Shafts(frame, Color.Lerp(palette.Window, Color.White, 0.4f));
         switch (palette.Air)
         {

@@ -28,7 +28,7 @@ public static class TornPatches
         card.Paint(Color.Lerp(color, scenery.Palette.Path, 0.36f));
         for (var z = -radius * flat * 0.72f; z < radius * flat * 0.66f; z += wave)
         {
-            // The positions at which the current ridge of the corrugated card meets the left and right edge of the hole.
+            // The x positions at which the current ridge of the corrugated card meets the left and the right edge of the hole.
             float left = 0f, right = 0f;
             for (var i = 0; i < corners; i++)
             {

@@ -22,7 +22,8 @@ public static class Views
         scenery.Eye(hero.Point(HeroRig.Ahead), hero.Object.Transform.Position, halfHeight);
 
     /// <summary>
-    /// Creates a camera that follows the hero, but not further to the front than the given z, to hide the area in front of the ground.
+    /// Creates a camera that follows the hero. The centre of its view never gets in front of the given z coordinate, so that the area in
+    /// front of the ground stays hidden.
     /// </summary>
     public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight, float front) =>
         scenery.Eye(hero, halfHeight, new Vector3(-1000f, -1000f, front), new Vector3(1000f, 1000f, 1000f));

@@ -7,7 +7,7 @@ namespace Vimbrel.Content;
 /// </summary>
 internal sealed class Wing : Component
 {
-    /// <summary>Half the height of the view at which the decoration has its original size.</summary>
+    /// <summary>The camera's orthographic size (half the height of the view) at which the decoration has its original size.</summary>
     private const float CutFor = 5.5f;
 
     public Camera eye = null!;

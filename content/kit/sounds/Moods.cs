@@ -35,14 +35,14 @@ public static class Moods
     public static Order Leaves(this Band band, Stem stem) => Order.Switch(Seat(band, stem, "leaves"), false);
 
     /// <summary>
-    /// Adds two requests for mixer settings, one for calm moments and one for fights. Both should be active during the whole special
-    /// moment.
+    /// Adds two requests for the mixer settings of a special moment: one applies outside fights, the other in fights. Both should be active
+    /// during the whole moment.
     /// </summary>
     internal static (AudioMixerSnapshotState Calm, AudioMixerSnapshotState Fight) Add(SceneObject at, Moment moment, float priority) =>
         (Request(at, moment, priority, inFight: false), Request(at, moment, priority, inFight: true));
 
     /// <summary>Creates settings that fade the screen to black and mute all sounds except voices.</summary>
-    /// <param name="at">The object to which the request for the mixer setting is added.</param>
+    /// <param name="at">The object to which the component with the mixer setting is added.</param>
     public static ScreenFader.Settings FadesToBlack(this SceneObject at, float seconds)
     {
         var silence = at.Add<AudioMixerSnapshotState>();
@@ -61,7 +61,8 @@ public static class Moods
     }
 
     /// <summary>
-    /// Adds a component that lowers all other sounds during a special moment. If several moments coincide, the lowest priority value wins.
+    /// Adds a component that lowers all other sounds during a special moment. If several moments coincide, only the component with the
+    /// lowest priority value takes effect.
     /// </summary>
     internal static T StepsBack<T>(this SceneObject at, Moment moment, float priority) where T : StepBack, new()
     {
@@ -73,7 +74,8 @@ public static class Moods
     internal static Band Begin(Band band, string place, ReadOnlySpan<Stem> players)
     {
         if (players.Length > 0) foreach (var stem in Enum.GetValues<Stem>()) band.Let(stem, players.Contains(stem) ? 1f : 0f);
-        // Saves identify the parts of a level's mood by these fixed numbers. They are unique, because each level has only one mood.
+        // Saves identify the music source and the mixer settings of a level's mood by fixed numbers. These are unique, because each level
+        // has only one mood.
         band.leader.Identifier = (short)Identifier.SceneAudioManagerDefaultSnapshotControlledAudioSource;
         // Starts the music each time the level has been loaded, even from a save that was made before the music had started.
         var begins = Machine.Part<PingSelf>(band.Transform, "Begins");

@@ -54,8 +54,8 @@ public static partial class Sounds
     /// <summary>Starts to synthesize all music in the background. Only code that requests a piece waits for it.</summary>
     internal static void BeginMusic()
     {
-        // Creates the effects in this class's static fields first, because all music threads would otherwise wait for the static
-        // constructor.
+        // Runs this class's static constructor, which creates the sound effects, before the music threads start. Otherwise all of them
+        // would have to wait for it.
         RuntimeHelpers.RunClassConstructor(typeof(Sounds).TypeHandle);
         Task.Run(static () =>
         {

@@ -121,7 +121,7 @@ public static partial class Sounds
         });
     }
 
-    /// <summary>Adds the reverb that all effects share. In a loop, the reverb of the end is heard at the beginning.</summary>
+    /// <summary>Adds the same reverb to all effects. In a loop, the reverb of its last sounds continues at its beginning.</summary>
     internal static Tape OnStage(this Tape tape) => tape.In(new Room(0.42, 0.5), 0.15f);
 
     /// <summary>Scales a recording to its loudness. Throws if it would be clipped.</summary>

@@ -98,7 +98,7 @@ public static partial class Speech
             Pitch = 200 + 90 * (who.Sum(static letter => letter) % 10 / 10f), Roughness = 0.2
         };
         var said = voice.Mutter(chance, words);
-        // The clip is longer than the speech, because reading takes longer.
+        // The clip is longer than the speech, so that the player has enough time to read the subtitle.
         var sound = Sounding.Stretch(Math.Max((double)said.Length / Tape.Rate + 0.3, Math.Max(1.8, 1.0 + 0.065 * words.Length))).Add(said);
         return Sounds.Master(id, new Tape((double)sound.Length / Tape.Rate).Add(sound).OnStage(), Loudness);
     }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Base class of components that request a mixer setting during a special moment.</summary>
+/// <summary>
+/// Base class of components that change the sound mix while a certain condition is met, for example while a voice is speaking.
+/// </summary>
 public abstract class StepBack : Component
 {
     public AudioMixerSnapshotState calm = null!;
@@ -26,7 +28,7 @@ public abstract class StepBack : Component
         if (!isAsking) OnOver();
     }
 
-    /// <summary>Called when the special moment for which the mixer setting was requested has ended.</summary>
+    /// <summary>Called at the end of the special moment for which this component has requested another mixer setting.</summary>
     protected virtual void OnOver()
     {
     }

@@ -5,7 +5,9 @@ public sealed class StepBackForDarkness : StepBack
 {
     public DarknessSpawner spawner = null!;
 
-    /// <summary>The sound that plays when the hero reaches cover or the wave has passed him.</summary>
+    /// <summary>
+    /// Sound for the moment when the hero is safe from a wave of darkness, because he has reached cover or the wave has passed him.
+    /// </summary>
     public ControlledAudioSource shelter = null!;
 
     protected override bool Lasts => Rolls(towardsHero: true);

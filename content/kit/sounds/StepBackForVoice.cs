@@ -5,7 +5,9 @@ public sealed class StepBackForVoice : StepBack
 {
     public ControlledAudioSource voice = null!;
 
-    /// <summary>Duration of the speech in seconds. The clip can be longer, because its subtitles stay visible.</summary>
+    /// <summary>
+    /// Number of seconds during which the clip contains speech. The clip can be longer, so that its subtitles stay visible.
+    /// </summary>
     public float seconds = float.PositiveInfinity;
 
     protected override bool Lasts => voice.IsPlaying && voice.CachedAudioSource.PlaybackTime < seconds;

@@ -271,7 +271,7 @@ internal static class BackstageThings
             somebody.feet[i] = stage.Place("Foot", shoe, new Vector3(right, 0f, depth - 0.04f - i * 0.03f)).Transform;
         }
 
-        // The feet of the person behind the attic door appear from behind a painted house and disappear behind the curtain.
+        // The feet that are visible below the attic door walk from behind a painted house until they disappear behind the curtain.
         (somebody.from, somebody.to) = (14.2f, left - 1.8f);
     }
 

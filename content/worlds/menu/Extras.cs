@@ -25,8 +25,8 @@ public static class Extras
         if (community.Length > 0) page.Row<URLMenuComponent>(Community).url = community;
         if (privacy.Length > 0) AddPrivacy(page, privacy);
         var row = first.Opens("MENUITEM_EXTRAS", page);
-        // On phones, the app store replaces the link to the community page, so the link is hidden. If there is no other link, so is the row
-        // that opens this menu page.
+        // On phones, the link to the community page is hidden, because the app store replaces it. Without a link to the privacy page, this
+        // menu page would then be empty, so the row that opens it is hidden, too.
         if (privacy.Length == 0) row.disableForPlatforms = SettingsPages.Phones;
         return page;
 

@@ -21,7 +21,8 @@ public sealed class LoadScreenScene() : Level(Palette.Dusk)
         var screen = new SceneObject("Load screen").Add<LoadScreen>();
         screen.canvas = hangs;
         screen.maps = Maps.All;
-        // The displayed progress stops at 0.9 until the path on the map is complete, so the path must be complete at 0.9.
+        // The displayed progress waits at 0.9 until the path on the map is complete. The path must therefore be complete at 0.9, not only
+        // at 1.
         screen.bezierAppearInterpolation = new ExtendedCurve(Curve.Linear(0f, 0f, 0.9f, 1f));
         screen.button = MakePrompt(canvas);
         AddSounds(screen);

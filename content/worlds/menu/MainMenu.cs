@@ -43,7 +43,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
         (save.trouble, save.LOCALIZATION_damaged, save.LOCALIZATION_tooNew, save.LOCALIZATION_held, save.LOCALIZATION_openElsewhere) =
             (trouble, "MENUITEM_SAVE_DAMAGED", "MENUITEM_SAVE_NEWER", "MENUITEM_SAVE_HELD", "MENUITEM_SAVE_OPEN");
         save.newGame = newGame;
-        // The black cover opens before the save has been read, because the closed curtain hides everything that isn't ready yet.
+        // The black cover opens before the save has been read, because the closed stage curtain hides everything that isn't ready yet.
         save.onPreInitialize.Add(opensCover, nameof(FadeOnStart.CanAdvance), true);
         save.onInitialized.Add(stage.Waiting, nameof(WhoWaits.Look))
             .Add(title, nameof(LogoMenuComponent.ActivateCanAdvaceWaitTimer));

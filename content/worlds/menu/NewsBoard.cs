@@ -67,7 +67,8 @@ public sealed class NewsBoard
     }
 
     /// <summary>
-    /// Adds floating particles with images from the server, far above the splash screen, so that its camera doesn't show them.
+    /// Adds floating particles with images from the server. They are placed far above the splash screen, so that the splash screen's camera
+    /// doesn't show them.
     /// </summary>
     private void AddAir(RectTransform place)
     {

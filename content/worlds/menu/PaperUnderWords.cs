@@ -8,7 +8,7 @@ public sealed class PaperUnderWords : Component
     public TextElement words = null!;
     public Image paper = null!;
 
-    /// <summary>Width of the paper beyond its text. If 0, the paper keeps its own width.</summary>
+    /// <summary>Total width by which the paper extends beyond the text. If 0, the width of the paper doesn't depend on the text.</summary>
     public float margin;
 
     protected override void OnAfterFrame()

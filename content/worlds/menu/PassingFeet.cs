@@ -42,7 +42,7 @@ public sealed class PassingFeet : Component
         for (var i = 0; i < feet.Length; i++)
         {
             feet[i].Object.SetActive(IsPassing);
-            // Each foot stands still while the other one moves.
+            // The two feet are half a cycle apart, so that one foot stands still while the other one moves.
             var round = steps / 2f + i * 0.5f;
             var going = Math.Clamp((round - MathF.Floor(round)) * 2f, 0f, 1f);
             var place = (MathF.Floor(round) + going * going * (3f - 2f * going) - i * 0.5f) * Stride * 2f;

@@ -7,7 +7,7 @@ public sealed class PulledAway : Component, ITInterpolatee
 {
     public Transform thing = null!;
 
-    /// <summary>The total movement, and the total rotation in degrees.</summary>
+    /// <summary>Distance that the object moves during the tween, and angles in degrees by which it rotates.</summary>
     public Vector3 way, turn;
 
     /// <summary>Scale at the end of the tween.</summary>

@@ -98,7 +98,10 @@ internal static class WaitingKnight
             }));
     }
 
-    /// <summary>Creates the clip in which the knight jumps at the cord next to the gap and hangs on it with his knees pulled up.</summary>
+    /// <summary>
+    /// Creates the clip in which the knight jumps up to the cord next to the gap in the curtain, and hangs on the cord with his knees
+    /// pulled up.
+    /// </summary>
     private static AnimationClip HangOnCord(HeroStage stage)
     {
         var hanging = HeroPose.Easy with

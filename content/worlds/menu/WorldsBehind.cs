@@ -13,7 +13,7 @@ namespace Vimbrel.Content.Menu;
 internal static class WorldsBehind
 {
     /// <summary>
-    /// Size of the view behind the curtain. It is as wide as the curtain, which opens when the player continues the game.
+    /// Size in metres of the scene behind the curtain. It is as wide as the curtain, which opens when the player continues the game.
     /// </summary>
     private const float Width = 11f, Height = 11f;
 

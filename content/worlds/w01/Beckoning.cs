@@ -9,7 +9,7 @@ namespace Vimbrel.Content.W01;
 /// </summary>
 public sealed class Beckoning : Component
 {
-    /// <summary>The story variable that is set once the hero has played the flower.</summary>
+    /// <summary>The story variable that is set once the hero has played this musical flower.</summary>
     public Variable played;
 
     /// <summary>
@@ -20,7 +20,8 @@ public sealed class Beckoning : Component
     public ControlledAudioSource voice = null!;
 
     /// <summary>
-    /// Seconds between two thumps (four strokes of the clock), and the distance in metres at which the flower leans towards the hero.
+    /// Seconds from one thumping sound of the flower to the next (four strokes of the clock), and the distance in metres within which the
+    /// flower leans towards the hero.
     /// </summary>
     private const float Pause = 5.76f, Near = 5f;
 

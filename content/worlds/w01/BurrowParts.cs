@@ -204,7 +204,7 @@ internal static class BurrowParts
         scenery.Solid(leaf, new Vector3(0f, 0f, -0.12f), new Vector3(radius * 1.86f, radius * 2f, 0.2f));
     }
 
-    /// <summary>Adds two mittens on long arms that hold a crank. The returned movement makes them let go.</summary>
+    /// <summary>Adds two mittens on long arms that hold a crank. Returns the movement with which they let go of the crank.</summary>
     public static Moving Mittens(this Scenery scenery, string name, Vector3 crank, float wall, Color wool)
     {
         var reach = wall - crank.z + 0.4f;

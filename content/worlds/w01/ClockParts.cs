@@ -107,7 +107,7 @@ internal static class ClockParts
         var card = new Card { Fineness = 0.8f }.Paint(Color.Lerp(scenery.Palette.Ground, scenery.Palette.Wood, 0.3f));
         for (var line = 1; line <= lines; line++)
         {
-            // The raked lines have bevelled corners.
+            // Each raked line is a rectangle around the flower bed, with bevelled corners.
             float out_ = line * apart, cut = 0.3f + out_ * 0.6f;
             Vector3 a = low - new Vector3(out_, 0f, out_), b = high + new Vector3(out_, 0f, out_);
             Vector3[] way = [new(a.x + cut, 0f, a.z), new(a.x, 0f, a.z + cut), new(a.x, 0f, b.z - cut), new(a.x + cut, 0f, b.z),
@@ -151,7 +151,7 @@ internal static class ClockParts
     }
 
     /// <summary>
-    /// Makes a musical flower thump and lean towards the hero until he has played it. The flower starts when the variable
+    /// Makes a musical flower attract the hero: it thumps and leans towards him until he has played it. The flower starts when the variable
     /// <paramref name="waitsFor"/> is set.
     /// </summary>
     public static void Beckons(this SceneObject flower, string voice, Variable played, Variable waitsFor)

@@ -114,7 +114,7 @@ internal static class HillParts
     public static void WindsweptTree(this Scenery hill, Vector3 at, float size) =>
         hill.HoneycombTree(at, size).Transform.Rotation = Quaternion.Euler(0f, 0f, -13f);
 
-    /// <summary>Adds a sign at the last stairs. It shows which pinwheel has to blow against the wind of the mill.</summary>
+    /// <summary>Adds a sign at the last stairs. It shows the pinwheel that has to blow against the mill's wind.</summary>
     public static void WheelSign(this Scenery hill, Vector3 at, Color color)
     {
         var palette = hill.Palette;

@@ -54,8 +54,8 @@ internal static class LoomParts
         const float lift = 0.045f;
         var dark = new Material("Level/SeeThrough") { Name = "Moon shadow", Color = Color.White.WithAlpha(0.36f) };
         var ink = new Color(0.05f, 0.07f, 0.24f);
-        // Returns where the shadow of a point of the loom falls. The higher the point, the closer its shadow is to the camera, and the
-        // further from the centre.
+        // Returns the position on the ground at which a point of the loom casts its shadow. The higher the point, the nearer its shadow is
+        // to the camera and the further from the loom's centre.
         static Vector3 Fall(float x, float height) => new(x * (1f + 0.035f * height), lift, -0.92f * height);
 
         var frame = new Card { Fineness = 2f }.Paint(ink);
@@ -198,7 +198,7 @@ internal static class LoomParts
             card.Paint(thread).Beam(default, Knot(spoke, rings + 0.3f), 0.035f);
             for (var ring = 1; spoke < spokes - 1 && ring <= rings; ring++)
             {
-                // Each thread of the cobweb sags towards the corner.
+                // Each thread consists of two straight parts that bend towards the corner of the cobweb, so that the thread seems to sag.
                 Vector3 a = Knot(spoke, ring), b = Knot(spoke + 1, ring), sag = (a + b) * 0.46f;
                 card.Paint(thread).Beam(a, sag, 0.025f).Beam(sag, b, 0.025f);
                 if (chance.Value < 0.3f) card.Ball(sag, 0.06f, dew, dew);

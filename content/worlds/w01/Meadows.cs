@@ -45,7 +45,7 @@ public static class Meadows
 
     /// <summary>Adds a sandy path with irregular edges, small stones and buttons.</summary>
     /// <param name="low">One corner of the path.</param>
-    /// <param name="high">The opposite corner of the path, at the height of the ground.</param>
+    /// <param name="high">The corner of the path opposite <c>low</c>, at the height of the ground.</param>
     /// <param name="petersOut">Whether the path ends in the grass instead of at a bridge or the edge of the screen.</param>
     public static void Trail(this Scenery scenery, Vector3 low, Vector3 high, bool petersOut = false)
     {

@@ -89,7 +89,7 @@ internal static class OrchardParts
     }
 
     /// <summary>Adds the giant tree, whose crown fills the top of the screen and moves with each bar of the music.</summary>
-    /// <returns>The order that makes the crown spring up when its nest falls.</returns>
+    /// <returns>The order that makes the tree's crown spring up, to be sent when the spiders' nest falls.</returns>
     public static Order BigTree(this Scenery orchard)
     {
         var palette = orchard.Palette;
@@ -132,11 +132,12 @@ internal static class OrchardParts
     }
 
     /// <summary>
-    /// Adds the spiders' nest and the web that blocks the path. Both hang on one thread over a branch: the nest sinks with each hit, and
-    /// the web rises. The last hit opens the path.
+    /// Adds the spiders' nest and the web that blocks the path. They hang on opposite ends of a thread over a branch, so each hit lowers
+    /// the nest and raises the web. The last hit opens the path.
     /// </summary>
     /// <param name="springsUp">The order that makes the tree spring up when the nest falls.</param>
-    /// <param name="blows">The numbers of hits after which the nest tears further. After the last of them, it falls.</param>
+    /// <param name="blows">The numbers of the hits after which the nest tears further, counted from the first hit. After the last of these
+    /// hits, the nest falls.</param>
     public static Nest Nest(this Scenery orchard, Order springsUp, params int[] blows)
     {
         var paper = new Color(0.93f, 0.90f, 0.84f);
@@ -187,8 +188,8 @@ internal static class OrchardParts
         held.Struck.Then(Order.To(blow), Order.To(blow), Order.To(blow), Order.Amount(shake, 0.35f), Order.Amount(trembles, 0.35f));
         var struck = new Signal(blow.targets);
         var torn = orchard.Count("Blows at the nest", struck, blows);
-        // Each hit moves the nest and the web by a visible step. Even at low frame rates, the steps are too small to reach the end before
-        // the last hit.
+        // Seconds for which each hit moves the nest and the web. The movement is visible, but so short that even at low frame rates, they
+        // don't reach the end of their paths before the last hit.
         const float notch = 0.05f;
         struck.Then(swings.Open, swings.Close.After(0.1f), sinks.Open, rises.Open, sinks.Stop.After(notch), rises.Stop.After(notch));
         foreach (var part in torn[..^1]) part.Then(hanging.Voice("ThreadCut").Play);
@@ -236,14 +237,14 @@ internal static class OrchardParts
         return threads;
     }
 
-    /// <summary>Marks the rotation that the crown of the giant tree reaches in each bar.</summary>
+    /// <summary>Marks an object with the rotation to which the crown of the giant tree sways in each bar of the music.</summary>
     private sealed class Aside : Component;
 }
 
 /// <summary>A nest that hangs on a thread.</summary>
-/// <param name="Torn">Sent each time the nest tears further, except for the last time.</param>
+/// <param name="Torn">One signal for each time that the nest tears further. The last time, <c>Falls</c> is sent instead.</param>
 /// <param name="Falls">Sent when the last hit makes the nest fall.</param>
-/// <param name="Tears">The order that has the same effect as a hit.</param>
+/// <param name="Tears">The order that tears the nest as if it had been hit.</param>
 /// <param name="Thread">The movement that pulls the nest up, out of reach.</param>
 /// <param name="Stirs">The orders that shake the nest, as when a spider leaves it.</param>
 internal sealed record Nest(Signal[] Torn, Signal Falls, Order Tears, Moving Thread, Order[] Stirs);

@@ -170,8 +170,8 @@ internal static class PondParts
             for (var i = 0; i < corners; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners);
-                // Distance from the centre to the edge of the rectangular ground in the current direction. The sand reaches a little
-                // further.
+                // Distance from the centre of the rectangular ground to its edge, in the current direction. The sand extends a little
+                // beyond the edge.
                 var rim = 1f / Math.Max(MathF.Abs(sin) / half.x, MathF.Abs(cos) / half.z);
                 var at = new Vector3(sin, 0f, cos) * rim;
                 var outwards = new Vector3(Math.Clamp(sin * 3f, -1f, 1f), 0f, Math.Clamp(cos * 3f, -1f, 1f));

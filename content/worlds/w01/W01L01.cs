@@ -211,7 +211,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         (spiders.spiderTemplates, spiders.radius) = ([Content.Spiders.Apprentice], 3f);
         var bars = Machine.Part<DialogueEventRelayPingable>(lawn.Transform, "Each bar");
         bars.targetDialogueEvent = DialogueEvent.Filament;
-        // At most two spiders fight at a time, because they attack from behind while the hero hits the nest.
+        // At most two spiders fight at a time, because they attack the hero from behind while he hits the nest.
         var few = Machine.Part<VariablePingableRelay>(lawn.Transform, "Fewer than two");
         few.conditions.conditions = [new VariableCondition
         {
@@ -227,7 +227,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         foreach (var tear in nest.Torn)
             tear.Then(stays, Order.To(few).After(0.4f), nest.Thread.Open, nest.Thread.Close.After(2f * bar - 0.8f));
         Remind("The nest still hangs", "OBJECTIVE_W01_NEST", lawn.Begins, 4f, nest.Torn[0]);
-        // Otherwise the hint about the nest would stay in the pause menu.
+        // Sets the level's normal objective again. Otherwise, the pause menu would continue to show the hint about the nest.
         nest.Falls.Then(asksForWay[0]);
         nest.Falls.Then(lawn.Rest, Order.Switch(bars, false), Order.Switch(few, false), Order.Reset(spiders),
             orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));

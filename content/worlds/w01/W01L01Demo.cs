@@ -97,7 +97,7 @@ public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
     {
         var whole = Clock("Longest visit", Longest, ends);
         var quiet = Clock("Nobody plays", Patience, ends);
-        // A hero who doesn't move becomes invulnerable, because he would die again and again.
+        // If the player doesn't move the hero for a while, the hero becomes invulnerable. Otherwise, he would be defeated again and again.
         var calm = Clock("He stands still", 8f, Order.Switch(safe, true));
         begins.Then(whole.Start, quiet.Start, calm.Start);
         staysAwake = [Order.Switch(safe, false), quiet.Stop, quiet.Start, calm.Stop, calm.Start];

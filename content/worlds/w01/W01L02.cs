@@ -134,7 +134,8 @@ public sealed class W01L02() : Level(Below)
     }
 
     /// <summary>
-    /// Adds the matchbox. In the tunnel it is an obstacle; its top is printed like the path, so it can fill the gap in the path above.
+    /// Adds the matchbox, which is an obstacle in the tunnel. It can also fill the gap in the path above, so its top is printed like the
+    /// path.
     /// </summary>
     private void Box()
     {
@@ -160,7 +161,8 @@ public sealed class W01L02() : Level(Below)
     }
 
     /// <summary>
-    /// Lets the hero walk over the box where it fills the tunnel. Rows of flags block the path while the box is elsewhere.
+    /// Adds a path over the box, on which the hero can walk while the box fills the tunnel. While the box is elsewhere, rows of flags block
+    /// this path.
     /// </summary>
     private Signal Over(Block box, string name, int cells, float z)
     {
@@ -192,7 +194,10 @@ public sealed class W01L02() : Level(Below)
         return burrows.SlidingBridge(name, new Vector3(near, 0f, 8f), new Vector3(near + 3f, 0f, 8f));
     }
 
-    /// <summary>Adds a crank that extends a ruler completely after one turn, so that the ruler is never almost long enough.</summary>
+    /// <summary>
+    /// Adds a crank that extends a ruler as a bridge. A single turn always extends the ruler completely, so that it never ends just before
+    /// the other side.
+    /// </summary>
     private Starter Crank(string color, Vector3 at, Moving plank)
     {
         var crank = burrows.Crank($"{color} crank", at, usable: false).Opens(plank);
@@ -219,7 +224,10 @@ public sealed class W01L02() : Level(Below)
         Leaves(plank.Opened, burrow);
     }
 
-    /// <summary>Adds a crank that is held by a rat that surrenders without a fight: the mittens wave and let go.</summary>
+    /// <summary>
+    /// Adds a crank held by the mittens of a rat that surrenders without a fight: when the hero comes near, the mittens wave and let go of
+    /// the crank.
+    /// </summary>
     private void GivenUp(string color, Vector3 at, Color wool, Moving plank)
     {
         var crank = Crank(color, at, plank);
@@ -248,7 +256,7 @@ public sealed class W01L02() : Level(Below)
 
         var fight = Machine.Part<CombatPingableRelay>(null, "Three rats");
         (fight.combatant, fight.transmit) = (CombatantType.Rat, false);
-        // The fight starts in the area in which the rats come up, so that it begins with the first step that wakes one.
+        // The fight begins when the hero enters the area in which the rats surface, because his first step in it can already wake a rat.
         var arena = burrows.Area("Arena", new Vector3(34f, 0f, 2f), new Vector3(46f, 2f, 11.6f));
         arena.Begins.Closes(plank).Then(Order.Switch(fight, true), arena.Rest);
         // If the hero dies, he respawns on the other side of the ditch, where there are no rats but flowers that heal him.
@@ -269,7 +277,7 @@ public sealed class W01L02() : Level(Below)
     {
         var rat = burrows.Rat(name, sneezes, burrow);
         (rat.indestructible, rat.respawnTime, rat.respawnGasTemplate) = (true, sleep, FoeEffects.Breath);
-        // A rat that sneezes twice also pushes the hero away.
+        // If a rat sneezes more than once, its sneezes also push the hero away.
         if (sneezes > 1) rat.splatTemplate = FoeEffects.Gust;
         return rat;
     }

@@ -192,7 +192,7 @@ public sealed class W01L03() : Level(Afternoon)
     /// <summary>Adds a slide from the top of the hill to the start.</summary>
     private void Slide()
     {
-        // The middle point of the slide is at the edge of the hill's middle step.
+        // The second of the three points lies at the edge of the hill's middle step.
         Vector3[] places = [new(1.5f, Top, 12.4f), new(1.5f, Middle + 0.12f, 6.9f), new(1.5f, 0f, 3.9f)];
         var card = new Card { Fineness = 0.6f };
         var line = new SceneObject("Slide way").Add<BezierLine>();

@@ -132,7 +132,8 @@ public sealed class W01L04() : Level(Evening)
         rings.Struck.Then(thing.Voice("TowerChime").Play, stones.ShowWay.After(0.3f)).Then(wakeIt);
 
         var porch = clock.Area("In the porch", new Vector3(12f, 0f, 13.6f), new Vector3(14f, 2f, 15.4f));
-        // Hides the pattern of stones when the hero leaves the porch. This relay is inactive until the bell has shown the pattern.
+        // Hides the pattern of stones when the hero leaves the porch. The relay passes on this signal only after the bell has shown the
+        // pattern.
         var darkens = Machine.Part<PingableRelay>(null, "The bell has shown the stones");
         darkens.transmit = false;
         rings.Struck.Then(Order.Switch(darkens, true));

@@ -126,7 +126,10 @@ public sealed class W01L05() : Level(Noon)
             pond.LilyPad(new Vector3(x, Water + 0.12f, z), random.Range(0.45f, 0.85f), random.Value < 0.5f);
     }
 
-    /// <summary>Adds the oak with its three cups, and what happens after each acorn: swans, then rain and spiders, then evening.</summary>
+    /// <summary>
+    /// Adds the oak with three cups for acorns. The first acorn wakes the swans, the second one brings rain and spiders, and the third one
+    /// the evening.
+    /// </summary>
     private void Oak()
     {
         pond.BrassOak(new Vector3(18.5f, 0f, 10.2f));

@@ -109,8 +109,8 @@ public sealed class W01L06() : Level(Night)
         var right = Dancers("Right dancers", new Vector3(18.5f, 0f, 5f));
         var floor = hall.Area("On the floor", new Vector3(5f, 0f, 1f), new Vector3(26f, 2f, 10f));
         var first = Machine.Part<PingableRelay>(null, "First figure");
-        // On the dancing floor, opening the inventory doesn't lower the music, because the inventory's mixer setting has a lower priority
-        // there than the level's own.
+        // While the hero is on the dancing floor, opening the inventory must not lower the music. The inventory's mixer setting therefore
+        // has a lower priority there than the level's own.
         var hush = Machine.Part<PlayerInventoryActionSnapshotOverridePingable>(null, "Bag at the dance");
         hush.snapshot = Moods.Add(hush.Object, Moment.Still, priority: 600f).Fight;
         floor.Begins.Then(Order.Switch(hush, true));
@@ -120,8 +120,8 @@ public sealed class W01L06() : Level(Night)
         var begins = new Signal(first.targets);
         begins.Then(band.Joins(Stem.Drums), Order.Switch(first, false).After(0.1f), Order.Switch(bar, true),
             queen.Says("SPEAK_SPIDERQUEEN_01"), Order.Number(right, 1).After(2f),
-            // The fight starts with one dancer, and with a second one if the dancer at the entrance is already defeated. More than two
-            // would be too many while the hero has to cut threads.
+            // The fight starts with one dancer. A second one is added if the dancer at the entrance is already defeated. More than two
+            // dancers would be too many while the hero has to cut threads.
             hall.If("Nobody dances yet", [Variable.SpidersInCombat.Is(0)], Order.Number(left, 1)).After(2f));
         var ways = new float[] { 6.5f, 20.5f, 11.3f, 15.7f, 9f, 18f };
         Cut(1, ways[0], begins, landed);
@@ -160,7 +160,7 @@ public sealed class W01L06() : Level(Night)
     }
 
     /// <summary>
-    /// Returns an order that only has an effect while the hero is on the dancing floor, so that he is safe at the entrance.
+    /// Returns an order that runs the given order only while the hero is on the dancing floor, so that he is safe at the entrance.
     /// </summary>
     private static Order WhileOn(Starter floor, string name, Order order)
     {

@@ -8,7 +8,9 @@ internal static class NameBoards
     /// <summary>Size of a sign in metres. The longest name fits in every language.</summary>
     private const float Wide = 3.3f, High = 0.7f;
 
-    /// <summary>Distance of the bulbs from the middle of the board. It leaves room for letters that extend below the line.</summary>
+    /// <summary>
+    /// Distance between each row of bulbs and the middle of the board in metres. It leaves room for letters that extend below the line.
+    /// </summary>
     private const float Bulbs = High / 2f - 0.06f;
 
     /// <summary>Number of interface units per metre.</summary>
@@ -23,7 +25,8 @@ internal static class NameBoards
         // Unlit bulbs around the edge of the sign.
         for (var x = -Wide / 2f + 0.12f; x < Wide / 2f; x += 0.235f)
             foreach (var y in (float[])[-Bulbs, Bulbs]) card.Block(x, y - 0.025f, -0.05f, 0.05f, 0.05f, 0.02f);
-        // Moved towards the viewer, so that the raised gate passes behind the board, and up, because the board is higher than before.
+        // The board is moved towards the viewer, so that the raised gate passes behind it, and slightly up, because the given position is
+        // meant for a lower board.
         var board = town.Place($"{gate.Object.Name}: board", card, at + Views.Rotation * new Vector3(0f, 0.09f, -0.7f));
         var lamps = MenuParts.Area(board.Transform, $"{gate.Object.Name}: name").At(0.5f, 0.5f, Wide * Unit, High * Unit);
         (lamps.LocalPosition, lamps.LocalRotation, lamps.LocalScale) =

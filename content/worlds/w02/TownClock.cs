@@ -48,7 +48,7 @@ internal sealed class TownClock : Machine
 
     /// <summary>Returns the orders that move the clock hand on by one minute, with a loud sound and a change of the light.</summary>
     /// <param name="after">Delay in seconds.</param>
-    /// <param name="indoors">Whether the room has no daylight that could change.</param>
+    /// <param name="indoors">Whether the room has no daylight, so that the light doesn't change with the time.</param>
     public Order[] Tock(float after = 0f, bool indoors = false)
     {
         var sound = Object.Voice("TownMinute", Moment.Chime).Play;

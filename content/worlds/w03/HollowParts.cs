@@ -159,7 +159,7 @@ internal static class HollowParts
         {
             Face = Face, Hem = 0.53f, Wide = 0.36f, Brim = 0.36f, Crown = 0.12f, Top = 0.14f,
             Gait = HeroGait.Walk with { Speed = 1.2f, Round = 0.8f },
-            // The lady points to the petals in front of her, which are dark while the hero blocks the light.
+            // In this pose, the lady points to the petals in front of her, which are dark while the hero blocks the light.
             Bearing = static pose => pose with
             {
                 RightArm = new(20f, 62f, 0.74f), LeftArm = new(8f, 80f, 0.98f), Look = pose.Look + new Vector3(-4f, 0f, 0f),
@@ -218,7 +218,9 @@ internal static class HollowParts
         lake.Solid(lake.Place("Bench", card.At(0f, 0f, 0f), at, degrees), new Vector3(-0.9f, 0f, -0.1f), new Vector3(0.9f, 0.9f, 0.5f));
     }
 
-    /// <summary>Adds a strip of light on the ground in front of an object (1) or behind it (-1).</summary>
+    /// <summary>
+    /// Adds a strip of light on the ground. If <paramref name="side"/> is 1, the strip is in front of the object; if it is -1, behind it.
+    /// </summary>
     public static Projector Beam(this Scenery lake, Transform from, float side)
     {
         var light = new SceneObject(side > 0f ? "Beam" : "Other beam").Add<Projector>();

@@ -120,7 +120,8 @@ public partial class ControlledAnimator
         return true;
     }
 
-    // Parameters are restored first, because the length of a blended state, and so of a transition from it, depends on them.
+    // Parameters are restored first. The length of a blended state depends on them, and the duration of a transition from this state
+    // depends on its length.
     private void CompleteLoad()
     {
         SetParameters(parameterValues);
@@ -157,9 +158,11 @@ public partial class ControlledAnimator
         }
 
         if (!animator!.IsInTransition(layer)) return false;
-        // The hash is 0 for a transition started by code. It isn't in the table of durations, so the animator provides its remaining time.
+        // A transition that was started by code has the hash 0. The table of durations doesn't contain such transitions, so the animator
+        // provides the remaining time.
         var hash = animator.GetTransitionNameHash(layer);
-        // A transition takes as long in reverse as forwards; from a paused state it takes as long as at speed 1.
+        // The duration of a transition doesn't depend on whether the state plays forwards or in reverse. A paused state counts as playing
+        // at speed 1.
         var speed = state.Speed == 0f ? 1f : Math.Abs(state.Speed);
         var rest = hash == 0 ? animator.GetTransitionRest(layer)
             : (1f - animator.GetTransitionProgress(layer)) * GetTransitionNormalizedDuration(layer, hash, speed);

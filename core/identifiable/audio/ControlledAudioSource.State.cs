@@ -32,7 +32,7 @@ public partial class ControlledAudioSource
         Volume = hasStartVolume ? startVolume : isFullOrSilent ? isAudible ? 1f : 0f : reader.ReadSingle();
     }
 
-    /// <summary>Restores the last played clip, on which the next clip in the sequence depends.</summary>
+    /// <summary>Restores which clip was played last, because this determines the next clip in the sequence.</summary>
     private void SetLastClip(int index)
     {
         var isKnown = ClipSequence.IsInRange(index);

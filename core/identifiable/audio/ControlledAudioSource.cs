@@ -151,7 +151,7 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
 
     protected override void OnCreated()
     {
-        // A maximum volume of 0 gives a factor of 0, which keeps the source silent.
+        // With a maximum volume of 0, the factor is 0, too, so that the source stays silent and there is no division by zero.
         volumeFactor = maxVolume > 0f ? 1f / maxVolume : 0f;
         if (audioSource.Exists()) startVolume = Volume;
     }

@@ -17,7 +17,7 @@ public class ShaderImageEffectCommandBuffer : CommandBufferBase
     /// <summary>Whether the camera's image is copied first, so that the effect can read the copy while drawing over the image.</summary>
     public bool copyScreenBufferToMainTexture;
 
-    /// <summary>Whether the copy is drawn through an additional material that corrects its orientation.</summary>
+    /// <summary>Whether to copy the image with an additional material that corrects an upside-down orientation.</summary>
     public bool fixFlipping;
 
     /// <summary>Whether the effect is drawn on a quad with depth and stencil tests, instead of replacing the whole image.</summary>

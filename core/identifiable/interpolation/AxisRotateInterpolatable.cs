@@ -31,7 +31,7 @@ public sealed class AxisRotateInterpolatable : InterpolateableStateBehaviour
     public override void SetState(IReader reader)
     {
         var saved = ReadT(reader);
-        // An object with its own saved state restores its rotation itself, so only the progress is set here.
+        // If the object saves its own rotation, only the progress is restored here. Otherwise, the rotation is restored as well.
         if (IsSaved(controlledTransform)) t = saved;
         else ChangeT(saved);
     }

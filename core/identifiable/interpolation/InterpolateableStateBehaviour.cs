@@ -12,7 +12,7 @@ public abstract class InterpolateableStateBehaviour : StateBehaviour
 
     protected abstract IInterpolateeCollection GetInterpolatees();
 
-    /// <summary>Returns whether the object has its own state in the active level's save.</summary>
+    /// <summary>Returns whether the transform component saves its own state in the active level's save.</summary>
     protected static bool IsSaved(ControlledTransform? transform) =>
         transform.Exists() && transform.StateBehaviourType == IIdentifiableStateType.Normal
         && ReferenceEquals(IdentifiableManager.Get<ControlledTransform>(transform.Identifier), transform);

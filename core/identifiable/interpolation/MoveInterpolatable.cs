@@ -45,7 +45,7 @@ public sealed class MoveInterpolatable : InterpolateableStateBehaviour
     public override void SetState(IReader reader)
     {
         var saved = ReadT(reader);
-        // An object with its own saved state restores its position itself, so only the progress is set here.
+        // If the object saves its own position, it also restores this position itself. Only the progress of the movement is set here.
         if (IsSaved(controlledTransform)) t = saved;
         else SetT(saved);
     }

@@ -99,7 +99,8 @@ public abstract class BaseMaterial : IMaterial
     {
         shaderValues ??= [];
         defaultShaderValues ??= [];
-        // The default is the value before the first change, even if loading a save has cleared the recorded changes.
+        // The default is the value before the first change. It is never replaced, even if loading a save has cleared the list of changed
+        // values.
         if (!defaultShaderValues.ContainsKey(value.NameID)) defaultShaderValues.Add(value.NameID, GetShaderValue(value.NameID, value.Type));
         shaderValues[value.NameID] = value;
     }

@@ -13,7 +13,7 @@ public sealed class TransformLock : Component
     /// <summary>Whether the target values are relative to the parent.</summary>
     public bool localSpace;
 
-    /// <summary>Whether the values are applied at the end of the frame, after all other movements.</summary>
+    /// <summary>Whether the position and rotation are set at the end of the frame, after all other movements.</summary>
     public bool lateUpdate;
 
     public bool onlyInStart;

@@ -9,7 +9,7 @@ namespace QuenbyCore.Identifiable;
 /// <summary>Saves and loads the particle system at one of three levels of detail.</summary>
 public sealed partial class ControlledParticleSystem
 {
-    // Shared, because only one particle system is saved at a time.
+    // All particle systems share this buffer, because only one of them is saved at a time.
     private static Particle[] PARTICLE_BUFFER = [];
 
     /// <summary>Returns a buffer for at least the given number of particles, valid until the next call.</summary>
@@ -28,12 +28,12 @@ public sealed partial class ControlledParticleSystem
         var state = isPlaying ? PlayState.Playing : isPaused ? PlayState.Paused : PlayState.Stopped;
         if (stateMode == ControlledParticleSystemStateMode.OnOff)
         {
-            // An effect that had already ended when the game was saved starts again when its scene is loaded. It must then be stopped,
-            // although its play state equals the saved one.
+            // Loading the scene starts its effects again, even one that had already ended when the game was saved. Such an effect must be
+            // stopped, although its play state equals the saved one.
             var beganAnew = !isAlive && !particleSystem!.Loop && IsAlive;
             if (state == PlayState && !beganAnew) return;
             particleSystem!.Stop(withChildren: false, ParticleStop.StopAndClear);
-            // Simulates a full run, so that the effect doesn't visibly start again after a save has been loaded.
+            // Simulates the effect's whole duration at once. Otherwise, the effect would visibly start again after a save has been loaded.
             if (state != PlayState.Stopped && isAlive) Simulate(particleSystem.Duration, restart: true, fixedTimeStep: true);
             Enter(state, isAlive);
             return;

@@ -70,7 +70,7 @@ public sealed partial class ControlledParticleSystem : ControlledRenderer, ICont
     [InvokableVariable(VariableAccess.Read, "Play State", "The current state of the particle system (stopped, paused, playing)")]
     public PlayState PlayState { get; private set; }
 
-    /// <summary>Assigning an object of another type sets this to null.</summary>
+    /// <summary>The controlled particle system; null if an object of another type has been assigned.</summary>
     public override object? ControlledObject
     {
         get => particleSystem.OrNull();

@@ -198,7 +198,7 @@ public sealed class SpawnParticlesOnShape : Component
             return;
         }
 
-        // The last point of a circle equals the first one, so it is omitted; a cone has particles at both edges.
+        // In a full circle, the last position equals the first one, so it is omitted. An arc has particles at both ends.
         var last = isWhole ? count - 1 : count;
         var from = isWhole ? 90f : 90f - opening * 0.5f;
         for (var i = 0; i <= last; i++)
@@ -218,7 +218,8 @@ public sealed class SpawnParticlesOnShape : Component
     }
 
     /// <summary>
-    /// Adds up the durations of the steps. Returns true only when they exceed a frame, so that fast effects aren't slowed down.
+    /// Adds the duration of one step to the time owed. Returns true only when this time exceeds a frame, so that several short steps can
+    /// run in the same frame.
     /// </summary>
     private bool MustWait(float t, int steps, ref float owed)
     {

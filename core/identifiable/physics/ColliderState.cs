@@ -1,6 +1,6 @@
 namespace QuenbyCore.Identifiable;
 
-/// <summary>Save games contain these numbers.</summary>
+/// <summary>Whether a collider is enabled, and whether it is a trigger. Save games contain the numeric values.</summary>
 public enum ColliderState
 {
     Disabled = 0,

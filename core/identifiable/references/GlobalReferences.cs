@@ -5,8 +5,8 @@ using Engine;
 namespace QuenbyCore.Reference;
 
 /// <summary>
-/// Tables of the assets that saved states can refer to. Save games contain indices into these tables, so entries may only be appended. IDs
-/// count down from -1 in each table.
+/// Tables of the assets that saved states can refer to. An asset's ID in a save depends on its position in the table: -1 for the first
+/// entry, -2 for the second, and so on. Entries may therefore only be appended.
 /// </summary>
 public sealed class GlobalReferences : DataAsset
 {

@@ -56,7 +56,9 @@ public sealed class ReferenceManager : Component
     public static void Write(IWriter writer, Material? material) => writer.Write(GetId(material));
     public static void Write(IWriter writer, Texture? texture) => writer.Write(GetId(texture));
 
-    /// <summary>The context is an object or component of the scene whose tables are used.</summary>
+    /// <summary>
+    /// Reads an ID and returns its object. <paramref name="context"/> is any object or component of the scene whose ID table is used.
+    /// </summary>
     public static EngineObject? ReadObject(IReader reader, EngineObject? context) => GetObject(reader.ReadSByte(), context);
 
     public static SceneObject? ReadSceneObject(IReader reader, EngineObject? context) => GetSceneObject(reader.ReadSByte(), context);

@@ -73,7 +73,7 @@ public sealed class ControlledProjector : ControlledRenderer
 
     public override IMaterialCollection? Materials => MaterialCollection;
 
-    /// <summary>Assigning an object of another type sets this to null.</summary>
+    /// <summary>The controlled projector. Assigning an object of another type sets the property to null.</summary>
     public override object? ControlledObject
     {
         get => projector.OrNull();
@@ -95,7 +95,7 @@ public sealed class ControlledProjector : ControlledRenderer
         return true;
     }
 
-    /// <summary>Dimensions that the state doesn't contain keep their current value.</summary>
+    /// <summary>Restores the projector's state. Dimensions that weren't saved keep their current value.</summary>
     public override void SetState(IReader reader)
     {
         var flags = new BooleanReader(reader);

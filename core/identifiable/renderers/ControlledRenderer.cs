@@ -50,7 +50,7 @@ public abstract class ControlledRenderer : EnableableStateBehaviour, IControlled
     public abstract IMaterialCollection? Materials { get; }
     public abstract object? ControlledObject { get; set; }
 
-    // The engine raises visibility events on the object that has the renderer.
+    // The object that has the renderer, because the engine raises the visibility events there.
     private SceneObject DrawnObject => (ControlledObject as Component)?.Object ?? Object;
 
     public abstract bool SetControlledObject(object? controlledObject);

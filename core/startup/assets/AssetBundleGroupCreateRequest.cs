@@ -29,7 +29,7 @@ public sealed class AssetBundleGroupCreateRequest(BundleMapping[]? mappings) : A
 
     public float Progress => result is [] ? 1f : (float)Array.FindAll(result, static mapping => mapping.IsLoaded).Length / result.Length;
 
-    // Never blocks, because bundles finish loading on the main thread.
+    // Never blocks. Bundles finish loading on the main thread, which would otherwise wait for itself.
     public override bool WaitOne() => true;
     public override bool WaitOne(int millisecondsTimeout) => true;
     public override bool WaitOne(TimeSpan timeout) => true;

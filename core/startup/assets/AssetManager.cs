@@ -27,7 +27,7 @@ public static class AssetManager
     public static event Action<BundleMapping>? OnBundleMappingFailedToLoad;
     public static event Action<BundleMapping>? OnBundleUnloaded;
 
-    /// <summary>For developers; currently unused.</summary>
+    /// <summary>Option for developers to log the loading of assets. Currently unused.</summary>
     public static ValueStore<bool> DebugLogging =>
         debugLogging ??= new ValueStore<bool>("AssetManager.Logging", ResourcesStorage.GetStorage("Storage"));
 

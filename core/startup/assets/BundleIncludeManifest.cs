@@ -17,8 +17,8 @@ public sealed class BundleIncludeManifest : DataAsset
     public bool Includes(BundleMapping mapping) => includedInBuildSet.Contains(mapping);
 
     /// <summary>
-    /// Returns whether the build contains the bundle: all except the excluded ones if there are any, otherwise the included ones, or all if
-    /// none are listed.
+    /// Returns whether the build contains the bundle. If any bundles are excluded, the build contains all others. Otherwise, it contains
+    /// the included bundles, or all bundles if none are listed.
     /// </summary>
     public bool Includes(string bundleFilePath) =>
         ExcludedInBuild.Count > 0 ? !Holds(ExcludedInBuild, bundleFilePath) : IncludedInBuild.Count == 0

@@ -35,7 +35,7 @@ public sealed class BundleReference
         return await mapping.LoadAssetByGUID<T>(assetGUID);
     }
 
-    /// <summary>Loads all assets from the bundles that contain this asset or an asset grouped under it.</summary>
+    /// <summary>Loads all assets of all bundles that contain this asset or one of its sub-assets.</summary>
     public async Task<List<EngineObject>> LoadAllSubAssets()
     {
         var assets = new List<EngineObject>();

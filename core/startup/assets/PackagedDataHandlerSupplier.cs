@@ -2,7 +2,9 @@ using System.Threading.Tasks;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Installs the installation folder as the source of bundles, unless another start-up step has installed a source.</summary>
+/// <summary>
+/// Makes the game load its bundles from the installation folder, unless another start-up step has already set a source of bundles.
+/// </summary>
 [DefaultNiceness(1, Enabled = true)]
 public sealed class PackagedDataHandlerSupplier : IAssetInitializer
 {

@@ -8,7 +8,8 @@ namespace QuenbyCore.Assets;
 public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadSceneMode, LoadMode loadMode) : AsyncResult
 {
     /// <summary>
-    /// Progress at which a scene waits for permission to open; slightly lower than the engine's value because of rounding.
+    /// Loading progress at which a scene waits for permission to open. Slightly lower than the engine's value of 0.9, because of rounding
+    /// errors.
     /// </summary>
     public const float PROGRESS_BLOCK_POINT = 0.899f;
 

@@ -51,7 +51,7 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
     public AssetBundleGroupCreateRequest LoadAssetsAsync() =>
         AssetManager.LoadBundleMappings(AssetsLoaded ? Array.Empty<BundleMapping>() : [owner!]);
 
-    /// <summary>Starts loading the scene, which opens only after it has been allowed to.</summary>
+    /// <summary>Starts loading the scene. The loaded scene doesn't open until the caller allows it.</summary>
     public SceneLoadOperation LoadSceneAsync(SceneLoadMode loadSceneMode)
     {
         var operation = new SceneLoadOperation(this, loadSceneMode, LoadMode.Async);
@@ -60,8 +60,8 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
     }
 
     /// <summary>
-    /// Starts loading the scene itself. Its bundles should already be loaded. Returns null in blocking mode, in which the scene loads in
-    /// the next frame.
+    /// Starts to load the scene, whose bundles should already be loaded. In blocking mode, the scene is loaded in the next frame, and the
+    /// method returns null.
     /// </summary>
     public SceneLoad? LoadSceneOperation(SceneLoadMode loadSceneMode, LoadMode loadMode)
     {

@@ -51,7 +51,7 @@ public sealed class AssetManagerInitializer
             if (!ReferenceEquals(result.initializer, initializer))
                 EngineLog.Error(
                     $"The start-up step {name} names {result.initializer?.GetType().Name ?? "nobody"} in its result and not itself.");
-            // The step that has just run is removed, even if its result names another one.
+            // Removes the step that has just run, even if its result names another step by mistake.
             initializers.Remove(initializer);
         }
     }

@@ -2,7 +2,10 @@ using System;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>The position at which tools add a start-up step to the list, lowest first, and whether it is enabled there.</summary>
+/// <summary>
+/// Defaults for tools that add a start-up step to the list of steps: its position, where lower values come first, and whether the step is
+/// enabled.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class DefaultNicenessAttribute(int niceness) : Attribute
 {

@@ -12,7 +12,9 @@ public sealed class PreferencesStorage(string prefix) : Storage
     {
     }
 
-    /// <summary>Fails until the preferences have been read, because writing would overwrite them.</summary>
+    /// <summary>
+    /// Stores nothing and returns false until the preferences file has been read, because writing would overwrite the file.
+    /// </summary>
     protected override bool SetStringInternal(string key, string value) =>
         !Preferences.AreMissing && Try(() => Preferences.SetText(KeyToPrefixedKey(key), value));
 

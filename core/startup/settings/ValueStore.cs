@@ -30,7 +30,7 @@ public sealed class ValueStore<T> : IValueStore
     }
 
     /// <summary>
-    /// If defaults aren't written, saving the default value deletes the key, so that a changed default takes effect later.
+    /// If <c>writeDefaults</c> is false, saving the default value deletes the key, so that the option follows later changes of the default.
     /// </summary>
     public ValueStore(string name, T defaultValue, Storage storage, bool writeDefaults) : this(name, defaultValue, storage) =>
         this.writeDefaults = writeDefaults;
@@ -94,7 +94,8 @@ public sealed class ValueStore<T> : IValueStore
     public void ResetToSavedValue() => Value = cachedSavedValue;
 
     /// <summary>
-    /// Saves the value. If this fails, the value still counts as unsaved, but the event is raised so that the changed option takes effect.
+    /// Saves the value. The events are raised even if this fails, so that the changed option takes effect. The value then still counts as
+    /// unsaved.
     /// </summary>
     public void Save()
     {
@@ -122,7 +123,7 @@ public sealed class ValueStore<T> : IValueStore
         onValueChangedOrSaved.Invoke();
     }
 
-    /// <summary>Doesn't change the current value.</summary>
+    /// <summary>Reads the saved value without changing the current one. Returns false if no value is saved.</summary>
     public bool TryGetSavedValue([MaybeNullWhen(false)] out T result)
     {
         // The most common types are handled separately to avoid boxing.

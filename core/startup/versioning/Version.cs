@@ -21,7 +21,7 @@ public sealed partial class Version : DataAsset, IEquatable<Version>
     public const string DEFAULT_BUILD_TIME = "Unknown Build Time";
     public const string DEFAULT_BUILD_HOST = "Unknown Host";
 
-    /// <summary>Build times that differ by at most this number of hours belong to the same build.</summary>
+    /// <summary>Maximum difference between two build times, in hours, at which both count as the same build.</summary>
     public const double MAX_WAIT_HOURS = 2.0;
 
     private static Version? instance;

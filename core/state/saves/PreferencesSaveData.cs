@@ -44,13 +44,14 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     {
         try
         {
-            // Written together, because the header of an older save would make the game upgrade the save from the wrong version.
+            // The save and its header are written together. With the header of an older save, the game would upgrade the new save from the
+            // wrong version.
             var game = Encode(stream);
             var wasHeld = isHeld;
             Preferences.Change(() =>
             {
                 var headers = LoadOwnHeaders();
-                // Keeps a copy under another key if the existing save has no header, or hasn't been read because the storage was locked.
+                // The existing save is copied to another key if it has no header, or if it hasn't been read because the storage was locked.
                 if (wasHeld || !headers.ContainsKey(header.Identifier!)) KeepAside(header.Identifier!);
                 headers[header.Identifier!] = header;
                 var table = EncodeHeaders(headers.Values);
@@ -111,7 +112,8 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     }
 
     /// <summary>
-    /// Loads the headers for changing the save games. Throws an <see cref="IOException"/> while another running copy of the game uses them.
+    /// Loads the headers of the save games for a caller that is about to change the save games. Throws an <see cref="IOException"/> while
+    /// another running copy of the game uses them.
     /// </summary>
     private Dictionary<string, SaveDataHeader> LoadOwnHeaders()
     {

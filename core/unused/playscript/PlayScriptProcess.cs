@@ -5,7 +5,9 @@ using QuenbyCore.Utility.PlayScript;
 
 namespace QuenbyCore.PlayScript;
 
-/// <summary>An expression as a field of a component, with the objects whose invokable variables it can read.</summary>
+/// <summary>
+/// An expression that is stored in a component's field, together with the objects whose invokable variables the expression can read.
+/// </summary>
 [Serializable]
 public sealed class PlayScriptProcess
 {
@@ -16,7 +18,7 @@ public sealed class PlayScriptProcess
     private Environment? environment;
     private AST? ast;
 
-    /// <summary>Compiled again after the text has changed.</summary>
+    /// <summary>The syntax tree of the text. If the text has changed, it is compiled again when this property is read.</summary>
     public AST AST
     {
         get
@@ -42,7 +44,8 @@ public sealed class PlayScriptProcess
     {
         var compiled = AST.Parse(Tokenizer.GetTokens(code));
         compiled.Reduce();
-        // Set last, so that a text with errors is compiled and reported again until it changes.
+        // Only reached if the text has no errors. A text with errors is therefore compiled again, and its errors reported again, until it
+        // changes.
         (ast, cachedCode) = (compiled, code);
     }
 

@@ -32,7 +32,10 @@ public static partial class ColorUtility
         float maxSpeed, Clock updateMode) =>
         SmoothDamp(colorSpace, current, target, ref currentVelocity, smoothTime, maxSpeed, updateMode.GetDeltaTime());
 
-    /// <summary>Smooths a colour whose first component is a hue.</summary>
+    /// <summary>
+    /// Moves a colour smoothly towards a target colour. The first component is a hue, which changes in the shorter direction around the
+    /// colour circle.
+    /// </summary>
     public static Vector4 SmoothDampHxxa(Vector4 current, Vector4 target, ref Vector2 currentVelocity, float smoothTime, float maxSpeed,
         float deltaTime) =>
         SmoothDamp(current, DifferenceHxxa(current, target), HALF_360, ref currentVelocity, smoothTime, maxSpeed, deltaTime);

@@ -9,10 +9,10 @@ public sealed class MultiLock
 
     public bool IsLocked => locks.Count > 0;
 
-    /// <summary>Returns false if that owner already held the lock.</summary>
+    /// <summary>Adds a lock for the given owner. Returns false if this owner already held one.</summary>
     public bool Lock(object key) => locks.Add(key);
 
-    /// <summary>Returns false if that owner didn't hold the lock.</summary>
+    /// <summary>Releases the lock of the given owner. Returns false if this owner didn't hold it.</summary>
     public bool Unlock(object key) => locks.Remove(key);
 
     public void ResetLock() => locks.Clear();

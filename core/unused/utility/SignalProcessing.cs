@@ -69,7 +69,10 @@ public static class SignalProcessing
         return result;
     }
 
-    /// <summary>Removes keys within rising or falling sections, in place. One pass removes at most every second key.</summary>
+    /// <summary>
+    /// Removes keys whose value lies between those of both neighbours, and changes the given curve itself. Of several such keys in a row,
+    /// only every second one is removed.
+    /// </summary>
     public static Curve SimplifyCurve(Curve curve)
     {
         var keys = new List<CurveKey>(curve.Keys.ToArray());

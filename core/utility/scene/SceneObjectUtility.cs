@@ -3,7 +3,10 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Searches the roots or all objects of a scene, including inactive ones, level by level. Searches can't be nested.</summary>
+/// <summary>
+/// Searches the root objects or all objects of a scene, including inactive ones, level by level. A search must not start another one,
+/// because all searches use the same queue.
+/// </summary>
 public static class SceneObjectUtility
 {
     private static readonly Queue<Transform> Frontier = new();

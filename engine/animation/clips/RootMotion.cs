@@ -9,8 +9,8 @@ internal sealed class RootMotion(Vector3[] positions, float[] headings, bool loo
     private readonly float wholeHeading = headings[^1] - headings[0];
 
     /// <summary>
-    /// Returns the character's movement, and its rotation in degrees, between two normalized times, relative to its orientation at the
-    /// first time.
+    /// Returns the character's movement and rotation in degrees between two normalized times. The movement is relative to the character's
+    /// orientation at the first time.
     /// </summary>
     public (Vector3 Position, float Heading) Travel(double from, double to)
     {
@@ -32,7 +32,7 @@ internal sealed class RootMotion(Vector3[] positions, float[] headings, bool loo
 
     private (Vector3 Position, float Heading) At(double time)
     {
-        // A constant track has only one value, so the longer of the two tracks determines the last frame.
+        // Takes the length of the longer track, because a constant track has only one value.
         var last = Math.Max(positions.Length, headings.Length) - 1;
         var place = time * last;
         var frame = Math.Min((int)place, last - 1);

@@ -28,8 +28,8 @@ public sealed class AnimatorController : DataAsset
     public AnimatorController(string name) => Name = name;
 
     /// <summary>
-    /// Creates the behaviour that receives the callbacks of all states and machines with the given name or alias. Set once at program
-    /// start.
+    /// Function that creates the behaviour for a name or alias. The behaviour receives the callbacks of all states and state machines with
+    /// this name. Set once at program start.
     /// </summary>
     public static Func<string, AnimatorBehaviour>? NameListener { get; set; }
 

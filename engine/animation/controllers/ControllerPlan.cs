@@ -42,7 +42,8 @@ internal sealed class ControllerPlan
     public int MostClips { get; private set; }
 
     /// <summary>
-    /// The behaviours that are copied for each animator. A string stands for a new listener of the state or machine with this name.
+    /// The behaviours that are copied for each animator. A string isn't copied, but stands for a new listener of the state or state machine
+    /// with this name.
     /// </summary>
     public List<object> Behaviours { get; } = [];
 
@@ -109,8 +110,8 @@ internal sealed class ControllerPlan
 
     private BehaviourRange Add(string name, List<string> furtherNames, List<AnimatorBehaviour> behaviours)
     {
-        // The listeners of a state's aliases are notified first, then that of its own name. "AttackFinal" can therefore set what "Attack"
-        // has cleared.
+        // The listeners of a state's aliases are notified before the listener of its own name. For example, the state "AttackFinal" can
+        // therefore set what its alias "Attack" has cleared.
         var start = Behaviours.Count;
         Behaviours.AddRange(furtherNames);
         Behaviours.Add(name);

@@ -33,7 +33,8 @@ internal sealed class Pose(PosePlan plan)
     }
 
     /// <summary>
-    /// Adds a clip at a normalized time. Its influence is its weight divided by the total weight so far, including its own.
+    /// Blends a clip at a normalized time into the pose. The clip's influence is its weight divided by the sum of all weights added so far,
+    /// including its own.
     /// </summary>
     public void Add(BoundClip bound, double time, float weight)
     {

@@ -78,7 +78,7 @@ internal sealed class PosePlan
         public int Rotation = -1;
         public int Scale = -1;
 
-        /// <summary>Whether a warning about an object without this transform has already been logged.</summary>
+        /// <summary>Whether a warning has already been logged because an object lacks this transform.</summary>
         public bool Missed;
     }
 

@@ -12,7 +12,7 @@ internal sealed class PoseRig
     private readonly Quaternion[] firstRotations;
     private readonly float[] firstShapes;
 
-    // The transform that each slot of a pose animates; null if the object doesn't have it.
+    // The transforms that the slots of a pose animate. Null if the object has no transform for a slot.
     private readonly (Transform? Transform, bool IsScale)[] moved;
     private readonly Transform?[] turned;
     private readonly (SkinnedRenderer? Renderer, int Index)[] shaped;

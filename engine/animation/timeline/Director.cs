@@ -18,7 +18,8 @@ public sealed class Director : Component
     private double soundClock;
 
     /// <summary>
-    /// Number of changes by code, such as a new time or a stop. Shows the update loop that a clip has changed the director.
+    /// Counts the changes by code, such as a new time or a stop. The update loop compares this number to detect that a clip has changed the
+    /// director.
     /// </summary>
     private int changes;
 
@@ -147,8 +148,8 @@ public sealed class Director : Component
         }
     }
 
-    // Starts all clips up to a time. The director's time is meanwhile the start time of each clip. Returns false if a clip has changed the
-    // director, so that the caller doesn't overwrite its new time.
+    // Starts all clips that begin up to the given time. While a clip is started, the director's time is the clip's start time. Returns
+    // false if a clip has changed the director, so that the caller doesn't overwrite the director's new time.
     private bool StartClips(double until)
     {
         var before = changes;

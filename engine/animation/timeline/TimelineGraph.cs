@@ -13,8 +13,8 @@ public sealed class TimelineGraph
         Duration = timeline.Duration;
         foreach (var track in timeline.tracks)
         {
-            // The track's behaviour is created first, because the track then passes its bound object to the clips, which pass the object on
-            // to their own behaviours.
+            // The behaviour of the track is created before those of its clips. The track then passes its bound object to the clips, which
+            // need it to create their own behaviours.
             track.CreateTrackMixer(this, director.Object, track.clips.Count);
             foreach (var clip in track.clips) entries.Add(new Entry(clip, clip.CreatePlayable(this, director.Object), entries.Count));
         }

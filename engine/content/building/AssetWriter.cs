@@ -31,7 +31,7 @@ internal static class AssetWriter
 
     private static byte[] WriteFields(DataAsset asset, BundlePlan bundle, string path, ContentBuilder builder)
     {
-        // Also called here, so that an invalid asset reports its problems during the build.
+        // The asset's load callback also runs during the build, so that an invalid asset reports its problems there.
         asset.OnLoaded();
         foreach (var fault in FaultsOf(asset)) builder.Report($"{path}, {asset}: {fault}");
         var buffer = new ArrayBufferWriter<byte>();

@@ -104,7 +104,7 @@ public sealed class BundlePlan
         while (packed is null && written.Count < items.Count) written.Add(items[written.Count].Write());
     }
 
-    /// <summary>Packs all items into one file, on any thread, once they are written.</summary>
+    /// <summary>Packs all items into one file. Can be called on any thread once the items are written.</summary>
     internal byte[] Pack()
     {
         if (packed is not null) return packed;

@@ -36,7 +36,9 @@ public sealed class ContentBuilder
     /// <summary>Called for each template just before it is packed, for final changes.</summary>
     public Action<SceneObject>? FinishTemplate { get; set; }
 
-    /// <summary>The game's tags. Unless this set is empty, other tags are reported as problems.</summary>
+    /// <summary>
+    /// The tags that objects may have. Any other tag is reported as a problem. If this set is empty, all tags are allowed.
+    /// </summary>
     public ISet<string> Tags { get; } = new HashSet<string>();
 
     /// <summary>Returns a bundle, and creates it if necessary. Its name is converted to lower case, like the file name.</summary>
@@ -48,8 +50,8 @@ public sealed class ContentBuilder
     }
 
     /// <summary>
-    /// Packs all bundles except <see cref="Resources"/>. Afterwards, their dependencies are known, and only <see cref="Resources"/> can
-    /// still be extended.
+    /// Packs all bundles except <see cref="Resources"/>. After this call, the dependencies of the packed bundles are known, and new assets
+    /// can only be added to <see cref="Resources"/>.
     /// </summary>
     public void Pack()
     {

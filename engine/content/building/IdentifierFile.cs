@@ -72,7 +72,8 @@ public sealed class IdentifierFile
     }
 
     /// <summary>
-    /// Collects the components by their path: the object names and the component's class name, with a number if the path isn't unique.
+    /// Collects the components that need an identifier, by their path: the names of the parents and the object, and the component's class.
+    /// A number is added if the path isn't unique.
     /// </summary>
     private static void Collect(SceneObject at, string above, Dictionary<string, Component> places, List<string> twins,
         Func<Component, bool> needsOne)

@@ -44,7 +44,7 @@ internal static class SortedTriangles
         var size = high - low;
         var axis = size.x >= size.y && size.x >= size.z ? 0 : size.z >= size.y ? 2 : 1;
         triangles.Sort((a, b) => a.Middle[axis].CompareTo(b.Middle[axis]));
-        // Rounded up, so that the first half consists of complete sections.
+        // Half the number of triangles, rounded up to a multiple of the section size, so that the first half consists of complete sections.
         var half = (triangles.Length / 2 + MeshSections.Size - 1) / MeshSections.Size * MeshSections.Size;
         Split(triangles[..half]);
         Split(triangles[half..]);

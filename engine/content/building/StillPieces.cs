@@ -12,7 +12,8 @@ namespace Engine;
 internal sealed class StillPieces
 {
     /// <summary>
-    /// Size in metres of the squares within which pieces are merged. Cameras can still skip the squares that are out of view.
+    /// Size in metres of the squares into which the level is divided. Pieces are only merged within a square, so that cameras can still
+    /// skip invisible squares.
     /// </summary>
     private const float Square = 12f;
 

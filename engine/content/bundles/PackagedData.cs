@@ -67,7 +67,7 @@ public static class PackagedData
 
         Background.Finish(() =>
         {
-            // The game has restarted meanwhile, and the new game hasn't requested this bundle.
+            // Discards the bundle if the game has restarted while it was being opened, and the new game hasn't requested it.
             if (Bundles.GetValueOrDefault(path) != answer.Task) return;
             // Allows another attempt to open the bundle.
             if (file is null) Bundles.Remove(path);

@@ -8,7 +8,9 @@ internal abstract class StoredAsset(string path, Type type)
     private EngineObject? asset;
     private bool isBeingMade;
 
-    /// <summary>The full lower-case path, with a # if only other assets of the bundle use the asset.</summary>
+    /// <summary>
+    /// The full lower-case path. It contains a # if the asset can't be loaded by name, because only other assets of the bundle use it.
+    /// </summary>
     public string Path { get; } = path.ToLowerInvariant();
 
     /// <summary>The asset's type, known before the object is created.</summary>

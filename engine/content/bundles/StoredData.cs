@@ -6,8 +6,8 @@ namespace Engine;
 
 internal sealed class StoredData : StoredAsset
 {
-    // Assets that have been filled but not notified yet. If assets refer to each other in a circle, all of them are filled before the first
-    // one is notified.
+    // Assets whose fields have been filled, but which haven't been notified yet. If assets refer to each other in a circle, all of them are
+    // filled before the first one is notified.
     private static readonly List<DataAsset> Filled = [];
     private static int depth;
 
@@ -53,7 +53,7 @@ internal sealed class StoredData : StoredAsset
         }
         finally
         {
-            // Released, because the JSON texts of all animations would occupy many megabytes.
+            // Releases the asset's JSON text, because the texts of all animations would occupy many megabytes.
             fields = default;
             depth--;
         }

@@ -20,8 +20,8 @@ internal sealed class StoredScene(string file, ReadOnlyMemory<byte> text) : ISce
 
     public IEnumerable<float> Make()
     {
-        // Assets are created first and one at a time, because otherwise the first component that refers to a character would create all its
-        // assets in a single step. The loop runs backwards because referenced assets come after those that refer to them.
+        // Creates one asset per step. Otherwise the first component that refers to a character would create all of the character's assets
+        // in a single step. The loop runs backwards, because the assets that an asset refers to come after it.
         var maker = new ObjectsMaker(document!);
         float done = 0f, all = Math.Max(1, OwnAssets.Length + document!.Objects.Count * 2);
         for (var i = OwnAssets.Length - 1; i >= 0; i--)

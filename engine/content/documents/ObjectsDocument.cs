@@ -22,7 +22,7 @@ internal sealed class ObjectsDocument
 
     public DocumentProblems Problems { get; }
 
-    /// <summary>Returns whether the number belongs to a component that couldn't be read. The error has already been logged.</summary>
+    /// <summary>Returns whether the component with the given number couldn't be read. The error has already been logged.</summary>
     public bool IsLost(int number) => lost.Contains(number);
 
     /// <summary>Parses a scene or template. Throws a <see cref="FormatException"/> if the text isn't a valid document.</summary>

@@ -84,7 +84,7 @@ internal sealed class ObjectsMaker
         {
             // Setting fields can run code of the component. An exception there must not stop the loading of the scene.
             document.Problems.Report($"object \"{component.Name}\", {component.GetType().Name}", error.ToString());
-            // The old reader still contains the path of the field at which the exception occurred.
+            // A new reader is needed, because the old one still contains the path of the field at which the exception occurred.
             reader = MakeReader();
         }
     }

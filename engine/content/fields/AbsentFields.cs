@@ -21,8 +21,8 @@ internal static class AbsentFields
             var isPlainObject = field.Kind == FieldKind.Plain && !field.IsCollection;
             if (value is null)
             {
-                // A class can have a field of its own type. Only one level is created then, because the objects would otherwise be nested
-                // endlessly.
+                // If a class has a field of its own type, the field is filled only in the outermost object, because the objects would
+                // otherwise be nested endlessly.
                 if (isPlainObject && Path.Holds(path, field.Type)) continue;
                 value = Empty(field);
                 field.Info.SetValue(holder, value);

@@ -44,7 +44,9 @@ internal static class FieldCopier
         return Expression.Lambda<Action<object, object>>(Expression.Block([from, to], steps), fromObject, toObject).Compile();
     }
 
-    /// <summary>Returns the assignment of one field: direct for simple values, recursive for all others.</summary>
+    /// <summary>
+    /// Returns an expression that copies a field's value. Simple values are assigned directly, all others are copied recursively.
+    /// </summary>
     public static Expression CopyField(SerializedField field, Expression from, Expression to)
     {
         MemberExpression source = Expression.Field(from, field.Info), target = Expression.Field(to, field.Info);

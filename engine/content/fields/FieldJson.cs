@@ -13,7 +13,7 @@ namespace Engine;
 /// </summary>
 public static class FieldJson
 {
-    /// <summary>Returns an empty string for null.</summary>
+    /// <summary>Returns the serialized fields of an object as JSON, or an empty string for null.</summary>
     public static string Write(object? value, bool indented = false)
     {
         if (value is null) return "";

@@ -13,7 +13,10 @@ internal enum FieldKind
     /// <summary>An enum, stored as an integer.</summary>
     Enumeration,
 
-    /// <summary>A serializable struct, or a serializable class whose instance belongs to only one object.</summary>
+    /// <summary>
+    /// A value that is stored within its owner: a serializable struct, or an instance of a serializable class that isn't shared with other
+    /// objects.
+    /// </summary>
     Plain,
 
     /// <summary>A scene object, component or asset that other objects can also refer to.</summary>

@@ -6,6 +6,6 @@ public interface IFieldCallbacks
     /// <summary>Called before the fields are written, for outer objects before those they contain.</summary>
     void BeforeWriting();
 
-    /// <summary>Called after the fields are read, for contained objects before the outer one.</summary>
+    /// <summary>Called after the fields have been read. If the object contains other objects, their methods are called first.</summary>
     void AfterReading();
 }

@@ -37,7 +37,9 @@ internal static class ValueCopier<T>
         return copy;
     }
 
-    /// <summary>Copies a list into the one that the constructor has created, if it exists.</summary>
+    /// <summary>
+    /// Copies a list. If the constructor of the new object has already created a list, that list is filled instead of creating another one.
+    /// </summary>
     public static List<T>? CopyList(List<T>? values, List<T>? copy)
     {
         if (values is null) return null;

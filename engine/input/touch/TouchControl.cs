@@ -70,7 +70,7 @@ public abstract class TouchControl : Component
         var screen = new Rect(0f, 0f, Display.Width, Display.Height);
         ScreenPosition = PointIn(screen, anchor) + (offsetUnit == ScreenUnit.Pixels ? offset : offset * (Display.Height / 100f));
 
-        // One unit in the canvas of the touch controls is one pixel.
+        // The canvas of the touch controls is measured in pixels, so the screen position needs no conversion.
         Transform.Position = ScreenPosition;
         IsPlaced = true;
     }

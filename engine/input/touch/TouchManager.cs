@@ -73,7 +73,7 @@ public sealed class TouchManager : Component
         {
             screen = present;
 
-            // Resizing the canvas later would move the controls.
+            // The canvas is updated first, because a later change of its size would move the controls.
             if (Controls.Count > 0) Canvases.UpdateNow();
             foreach (var control in Controls) control.IsPlaced = false;
         }

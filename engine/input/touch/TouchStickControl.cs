@@ -8,7 +8,7 @@ public class TouchStickControl : TouchControl
     private Vector2 ringPosition;
     private Vector2 value;
 
-    // Set after a change of the screen size. The last position of the touch is then invalid until the finger moves again.
+    // Set when the screen size changes during a touch. The touch's last position refers to the old size until the finger moves again.
     private bool isUprooted;
 
     // The touch that held the stick when the controls were hidden, and the ring's position.
@@ -109,7 +109,10 @@ public class TouchStickControl : TouchControl
         return CurrentTouch is not null;
     }
 
-    /// <summary>Called when a touch begins. Screens reuse identifiers, so a remembered touch with this one is no longer valid.</summary>
+    /// <summary>
+    /// Called when a new touch begins. Discards the remembered touch if it has the same identifier, because screens reuse identifiers for
+    /// new touches.
+    /// </summary>
     internal void Forget(long finger)
     {
         if (lost?.Finger == finger) lost = null;

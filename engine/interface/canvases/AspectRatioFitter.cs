@@ -54,7 +54,7 @@ public sealed class AspectRatioFitter : Component
                 var around = parent.Rect.Size;
                 var wide = around.x < around.y * aspectRatio == (mode == AspectMode.FitInParent);
                 var size = wide ? new Vector2(around.x, around.x / aspectRatio) : new Vector2(around.y * aspectRatio, around.y);
-                // Stretched anchors notify the rectangle when its parent's size changes.
+                // The anchors are stretched over the parent, so that this rectangle is notified when the parent's size changes.
                 rectangle.SetAnchors(Vector2.Zero, Vector2.One, (around - size) * 0.5f, (size - around) * 0.5f);
                 break;
         }

@@ -16,7 +16,9 @@ internal sealed class CanvasBatch
     public ReadOnlySpan<CanvasVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
     public ReadOnlySpan<CanvasDraw> Draws => CollectionsMarshal.AsSpan(draws);
 
-    /// <summary>Increases with each change of the content. Only then are the vertices uploaded to the graphics card again.</summary>
+    /// <summary>
+    /// Number of changes of the content. The vertices are uploaded to the graphics card again only if this number has increased.
+    /// </summary>
     public int Version { get; private set; }
 
     /// <summary>The vertices on the graphics card.</summary>

@@ -57,7 +57,7 @@ internal sealed class CanvasPainter
         Emit(texture, quad);
     }
 
-    /// <summary>Adds a quad in its own colour, changed only by the graphic's opacity.</summary>
+    /// <summary>Adds a quad with the given colour instead of the graphic's colour. Only the graphic's opacity is also applied.</summary>
     public void Add(Texture? texture, in GraphicQuad quad, Color own)
     {
         color = own.WithAlpha(own.a * alpha);
@@ -70,7 +70,7 @@ internal sealed class CanvasPainter
         if (canvas.ShownMode == CanvasMode.World || right.y != 0f || up.x != 0f) return;
         var at = origin + right * point.x + up * point.y;
         var pixels = overlay ? enlargement : CanvasScale;
-        // The origin of a camera canvas is the centre of the screen.
+        // The origin of a canvas in camera mode is the centre of the screen, not a corner.
         var middle = overlay ? Vector2.Zero : new Vector2(Display.Width, Display.Height) * (0.5f * enlargement);
         origin += new Vector3(Shift(at.x, pixels, middle.x), Shift(at.y, pixels, middle.y), 0f);
     }
@@ -100,7 +100,7 @@ internal sealed class CanvasPainter
 
     private void Draw(Graphic graphic, float groupAlpha)
     {
-        // This read is needed even if the graphic is invisible: a transform only reports its next movement after it has been read.
+        // The matrix is read even if the graphic is invisible, because a transform only reports its next movement after it has been read.
         var matrix = overlay ? graphic.Transform.LocalToWorld : toCanvas * graphic.Transform.LocalToWorld;
         shown = graphic.Color * graphic.Tint;
         shown.a *= groupAlpha;

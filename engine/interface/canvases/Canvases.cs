@@ -131,7 +131,9 @@ public static class Canvases
         return root;
     }
 
-    /// <summary>Adds a canvas that the camera sees. Among those with the same order, nearer ones are on top.</summary>
+    /// <summary>
+    /// Adds a canvas to the list of those that the camera sees. Among canvases with the same order, those nearer to the camera are on top.
+    /// </summary>
     private static void AddInView(Canvas canvas, Camera camera)
     {
         var eye = camera.Transform.Position;

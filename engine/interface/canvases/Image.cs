@@ -118,8 +118,8 @@ public sealed class Image : Graphic
     }
 
     /// <summary>
-    /// Crops the middle part of a sliced sprite if the rectangle is too small for it. In a larger rectangle, the middle part is stretched,
-    /// but it is never shrunk, because this would blur its edges.
+    /// Returns which part of a sliced sprite's middle piece is drawn. If the rectangle is too small, the middle piece is cropped, because
+    /// shrinking it would blur its edges. In a larger rectangle, it is stretched.
     /// </summary>
     private static (float From, float To) KeepScale(float from, float to, float shown)
     {
@@ -128,7 +128,8 @@ public sealed class Image : Graphic
     }
 
     /// <summary>
-    /// Clips a row of quads, given by its edges, to the filled part of the image, and adapts the texture coordinates accordingly.
+    /// Clips a row of quads to the filled part of the image, and adapts the texture coordinates accordingly. The row is given by the
+    /// positions of the quads' edges.
     /// </summary>
     private static void Cut(Span<float> edges, Span<float> texels, float from, float to)
     {

@@ -127,7 +127,8 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
     {
         running.Remove(this);
         isPointedAt = isPressed = false;
-        // If the control is enabled again while the mouse rests on it, it must be notified again that the mouse is over it.
+        // Forgets that the mouse is over this control. If the control is enabled again while the mouse still rests on it, it is then
+        // notified once more.
         InterfaceInput.Forget(Object);
     }
 

@@ -11,8 +11,8 @@ namespace Engine;
 public static class Layout
 {
     /// <summary>
-    /// Maximum number of layout rounds per frame. Callbacks for changed sizes can mark further groups, and any that remain are updated in
-    /// the next frame.
+    /// Maximum number of layout rounds per frame. Callbacks for changed sizes can mark further groups, which need another round. Groups
+    /// still marked after the last round are updated in the next frame.
     /// </summary>
     private const int MostRounds = 8;
 
@@ -77,7 +77,7 @@ public static class Layout
                 for (var i = working.Count - 1; i >= 0; i--)
                 {
                     var group = working[i];
-                    // The parent group is only affected if the size that this group needs has changed.
+                    // The parent group only needs an update if the size that this group requires has changed.
                     if (Measure(group) && group.Transform.Parent?.Get<LayoutGroup>() is { IsActiveAndEnabled: true } above
                         && !working.Contains(above))
                     {
@@ -130,8 +130,8 @@ public static class Layout
     }
 
     /// <summary>
-    /// Returns the size that an object needs on an axis, taking each value from the element with the highest priority. Without any values,
-    /// the object keeps its size.
+    /// Returns the minimum, preferred and flexible size of an object on an axis. Each value comes from the layout element with the highest
+    /// priority that defines it. If none does, the object keeps its size.
     /// </summary>
     internal static LayoutSize SizeOf(RectTransform item, int axis)
     {

@@ -85,7 +85,8 @@ public abstract class LayoutGroup : Component, ILayoutElement
         }
 
         (axis == 0 ? ref horizontal : ref vertical) = MeasureItems(axis);
-        // Compares the size of the whole object, because a LayoutElement on it can override the group's size.
+        // The size of the whole object is compared instead of the group's own size, because a LayoutElement on the object can override the
+        // latter.
         var answer = Layout.SizeOf(Area, axis);
         ref var told = ref axis == 0 ? ref toldHorizontal : ref toldVertical;
         if (told.Same(answer)) return false;

@@ -7,7 +7,7 @@ internal struct LayoutSize
     public float Preferred;
     public float Flexible;
 
-    /// <summary>Whether the object has no requirements and keeps its current size.</summary>
+    /// <summary>Whether the object has no layout requirements, so that the other values are only its current size.</summary>
     public bool IsOwnSize;
 
     public readonly bool Same(in LayoutSize other) =>

@@ -80,8 +80,8 @@ public abstract class LinearLayoutGroup : LayoutGroup
 
     private void ArrangeAlong(int axis)
     {
-        // Uses the sizes that were measured before. If a callback of a child changes its size meanwhile, there will be another layout
-        // round.
+        // Uses the total sizes from the measuring phase. If a callback changes a child's size while the children are being arranged, the
+        // layout is updated once more afterwards.
         var total = axis == 0 ? new LayoutSize { Min = MinWidth, Preferred = PreferredWidth, Flexible = FlexibleWidth }
             : new LayoutSize { Min = MinHeight, Preferred = PreferredHeight, Flexible = FlexibleHeight };
         var available = Area.Rect.Size[axis];

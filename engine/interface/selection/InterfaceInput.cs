@@ -146,7 +146,7 @@ public sealed class InterfaceInput : Component
         if (!move.Used && selected.Get<Selectable>()?.FindNeighbour(held) is { } neighbour) Selection.Select(neighbour.Object, move);
     }
 
-    /// <summary>Returns the direction that is pushed furthest among those that fulfil a condition.</summary>
+    /// <summary>Returns the direction whose input action is pushed furthest. Actions that don't fulfil the condition are ignored.</summary>
     private static MoveDirection Find(TwoAxisAction steering, Predicate<InputAction> isMeant)
     {
         var (best, furthest) = (MoveDirection.None, 0f);
@@ -167,7 +167,8 @@ public sealed class InterfaceInput : Component
 
     private void ProcessMouse()
     {
-        // A touch also moves the mouse and presses its button. The mouse is therefore ignored from the first touch until it is used again.
+        // During a touch, the system also moves the mouse pointer and reports a pressed mouse button. Mouse input is therefore ignored from
+        // a touch until the mouse itself is used again.
         if (Touches.Count > 0) mouseRests = true;
         else if (Mouse.HasMoved || Mouse.AnyHeld) mouseRests = false;
         // Switching to another program while the mouse button is held must not cause a click.
@@ -194,7 +195,7 @@ public sealed class InterfaceInput : Component
             var touch = Touches.Get(i);
             var finger = FingerOf(touch);
             finger.Move(touch.Position, touch.Movement);
-            // Also sent when the touch ends, because listeners measure the duration of a tap between two enter events.
+            // The enter event is sent again when the touch ends, because listeners measure the duration of a tap between two enter events.
             finger.PointAt(Canvases.Hit(touch.Position)?.Object, entersAgain: touch.HasEnded);
             if (touch.Phase == TouchPhase.Began) finger.Press(0);
             else finger.Drag();

@@ -15,11 +15,11 @@ internal sealed class Pointer
     // forth.
     private static readonly List<SceneObject> Carried = [];
 
-    // The objects that have received an enter event, and those under the pointer now, innermost first.
+    // "hovered": objects that have received an enter event. "under": objects under the pointer now. Both start with the innermost object.
     private readonly List<SceneObject> hovered = [];
     private readonly List<SceneObject> under = [];
 
-    // Objects disabled since their enter event, which must receive another one.
+    // Objects that were disabled after their enter event. They receive another one if the pointer is still over them at the next update.
     private readonly List<SceneObject> forgotten = [];
 
     // For each button, the objects that will receive its release and its click.
@@ -53,7 +53,7 @@ internal sealed class Pointer
         hovered.AddRange(under);
     }
 
-    /// <summary>Makes an object receive another enter event at the next update.</summary>
+    /// <summary>Forgets that the pointer is over an object, so that the object receives another enter event at the next update.</summary>
     public void Forget(SceneObject target)
     {
         if (hovered.Contains(target)) forgotten.Add(target);

@@ -12,7 +12,7 @@ internal sealed class FontFace
     private static readonly string[] Fallbacks = ["NotoSans-Regular", "NotoSansArabic-Regular", "NotoSansJP-Regular", "NotoSansKR-Regular",
         "NotoSansSC-Regular"];
 
-    // Font files never change, so they stay loaded in a new game.
+    // Opened fonts are kept when the game restarts within the same process, because font files never change.
     private static readonly Dictionary<string, FontFace?> Open = [];
     private static readonly Dictionary<nint, FontFace> ByHandle = [];
 
@@ -35,7 +35,7 @@ internal sealed class FontFace
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>Height above the baseline, for font size 1.</summary>
+    /// <summary>Height of the font's characters above the baseline, for font size 1.</summary>
     public float Ascent { get; }
 
     /// <summary>Depth below the baseline, for font size 1.</summary>

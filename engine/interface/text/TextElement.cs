@@ -249,7 +249,7 @@ public sealed class TextElement : Graphic, ILayoutElement
 
     private void EnsureShaped()
     {
-        // Compared here, because inactive texts aren't notified when their width changes.
+        // The outline and the width are compared with those of the last layout here, because inactive texts aren't notified of changes.
         var outline = Material is { } look ? new TextLook(look, fontSize).OutlineWidth : 0f;
         if (isShaped && outline == shapedOutline && (!wrapping || shapedWidth == Area.Rect.width)) return;
         if (outline != shapedOutline) naturalWidth = -1f;
@@ -265,7 +265,8 @@ public sealed class TextElement : Graphic, ILayoutElement
     {
         EnsureShaped();
         naturalWidth = shaped.Width;
-        // The width of a single line is already known.
+        // A text with a single line already has its natural width. Only a text with several lines must be shaped again, without line
+        // breaks.
         if (!wrapping || shaped.LineWidths.Count <= 1 || Font is not { } asset) return;
         TextShaper.Shape(Unbroken, text, asset, fontSize, null, rightToLeft, shapedOutline);
         naturalWidth = Unbroken.Width;

@@ -36,7 +36,8 @@ internal sealed class TextMesh
     public bool Update(ShapedText shaped, in TextFrame frame, Material? material, float scale, float canvasScale)
     {
         var look = material?.Values.Version ?? -1;
-        // While a text grows or shrinks, its glyphs are only scaled, and rendered again in the final size.
+        // While a text grows or shrinks, its existing glyphs are scaled. They are rendered again only when the text has reached its final
+        // size.
         var isResized = !IsSame(scale, builtScale) && (IsSame(scale, lastScale) || canvasScale != builtCanvasScale);
         if (isStale || isResized || frame != builtFrame || look != builtLook || !ReferenceEquals(material, builtMaterial) || !IsValid)
         {
@@ -68,7 +69,7 @@ internal sealed class TextMesh
         }
     }
 
-    // The same scale can result from different matrices, with rounding errors.
+    // Compares scales with a tolerance, because matrices with the same scale can differ by rounding errors.
     private static bool IsSame(float a, float b) => MathF.Abs(a - b) <= a * 0.0005f;
 
     private void AddLetters(ShapedText shaped, in TextFrame frame, float scale, float outline, float softness, Vector2 offset, Color? color)

@@ -26,7 +26,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     /// <summary>Invisible character that prevents a line break.</summary>
     private const char Joiner = '\u2060';
 
-    /// <summary>Line index that marks joiners, which aren't characters of the original text.</summary>
+    /// <summary>Line index that marks inserted joiners, because they aren't characters of the original text.</summary>
     private const int Nowhere = -1;
 
     private static readonly TextShaper Shared = new();
@@ -43,7 +43,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
 
     private TextShaper()
     {
-        // The text library's default font mapper and character matcher apply to the whole process. Without them, the library would use
+        // Replaces the text library's default font mapper and character matcher for the whole process. Otherwise the library would use
         // fonts of the operating system.
         Default = this;
         FontFallback.CharacterMatcher = this;
@@ -92,7 +92,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     {
         if (!styles.TryGetValue(size, out var style))
         {
-            // A font size that changes in every frame adds an entry each time.
+            // Limits the size of the cache, because a font size that changes in every frame adds an entry each time.
             if (styles.Count > 100) styles.Clear();
             styles[size] = style = new Style { FontSize = size };
         }
@@ -120,7 +120,8 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     {
         if (words.Contains(WideBlank))
         {
-            // Replaces wide spaces, because the text library lets only normal ones extend beyond the end of a line.
+            // Wide spaces are replaced by normal ones with additional width, because the text library lets only normal spaces extend beyond
+            // the end of a line.
             foreach (var range in words.Split(WideBlank))
             {
                 if (range.Start.Value > 0) block.AddText(" ", WideGap(style.FontSize));
@@ -169,7 +170,9 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
         return new Style { FontSize = size, LetterSpacing = (wide - face.Advance(face.GlyphOf(' '))) * size + (gap?.LetterSpacing ?? 0f) };
     }
 
-    /// <summary>Returns a style that makes the placeholder character as wide as the sprite.</summary>
+    /// <summary>
+    /// Returns a style for the placeholder character of a sprite. Its letter spacing makes the character as wide as the sprite.
+    /// </summary>
     private Style SpriteStyle(string name, float size)
     {
         var drawn = FontFace.For(font, ObjectMark) ?? face;

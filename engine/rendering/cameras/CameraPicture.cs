@@ -12,7 +12,8 @@ internal sealed class CameraPicture
 
     /// <param name="picture">The texture to draw into.</param>
     /// <param name="tells">Whether objects are notified when they become visible. False for additional images between two frames.</param>
-    /// <param name="paints">Whether to draw pixels. If false, only the callbacks run, because nobody would see the image.</param>
+    /// <param name="paints">Whether to draw the image. If false, the image won't be visible to anyone, and only the callbacks are
+    /// called.</param>
     public void Draw(Camera camera, RenderTexture picture, bool tells, bool paints)
     {
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PreCull, static c => c.OnPreCull());
@@ -35,7 +36,7 @@ internal sealed class CameraPicture
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PostRender, static c => c.OnPostRender());
     }
 
-    /// <returns>The static scenery if its cached image was used, otherwise null.</returns>
+    /// <returns>The static scenery whose cached image was drawn, or null if all objects were drawn individually.</returns>
     private StillScenery? DrawLevel(Camera camera, RenderTexture picture, PostLayer? layer)
     {
         // Read again, because the last callback may have rotated or zoomed the camera.
@@ -52,7 +53,7 @@ internal sealed class CameraPicture
             }
             catch (System.Exception error)
             {
-                // Disabled, because it would otherwise log the same error in every frame.
+                // The renderer is disabled, because it would otherwise log the same error in every frame.
                 EngineLog.Exception(error, renderer);
                 renderer.Enabled = false;
             }

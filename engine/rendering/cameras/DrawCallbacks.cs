@@ -11,14 +11,16 @@ internal static class DrawCallbacks
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            // If the whole object is being destroyed, its components still receive the callback, just as they are still notified of being
-            // disabled.
+            // A component that was destroyed individually is skipped. If its whole object is being destroyed, it still receives the
+            // callback, as it does when it is disabled.
             if ((!component.IsDestroyed || target.IsDestroyed) && (CallbackMap.Of(component.GetType()) & callback) != 0)
                 Guard.Call(component, call);
         }
     }
 
-    /// <summary>Like <see cref="Tell"/>, but only for enabled components, on a camera's object.</summary>
+    /// <summary>
+    /// Calls a drawing callback of the components on a camera's object. Unlike <see cref="Tell"/>, skips disabled components.
+    /// </summary>
     public static void TellEnabled(SceneObject target, Callbacks callback, Action<Component> call)
     {
         var components = target.ComponentList;

@@ -57,7 +57,7 @@ internal static class Visibility
 
         renderers[count] = null!;
         if (!renderer.IsVisible) return;
-        // Notified now, because a destroyed renderer receives no events at the end of the frame.
+        // A destroyed renderer is notified immediately that it is no longer visible, because it receives no events at the end of the frame.
         if (renderer.IsDestroyed) TellGone(renderer);
         else Leaving.Add(renderer);
     }
@@ -117,13 +117,13 @@ internal static class Visibility
             if (!renderer.IsVisible) Appearing.Add(renderer);
         }
 
-        // The callbacks below can draw an additional image, which calls this method again without notifications. That call must not process
-        // the list of newly visible renderers.
+        // The callbacks below can draw another image, which calls this method again with notifications switched off. The inner call must
+        // not process the list of newly visible renderers.
         if (!tells) return;
         // Notified only after the loop that finds them, because callbacks can enable and disable renderers.
         foreach (var renderer in Appearing)
         {
-            // An earlier callback may have disabled this renderer.
+            // The callback of another renderer may have disabled this one in the meantime.
             if (renderer.IsDestroyed || renderer.Slot < 0) continue;
             renderer.IsVisible = true;
             DrawCallbacks.Tell(renderer.Object, Callbacks.BecameVisible, static c => c.OnBecameVisible());
@@ -132,7 +132,7 @@ internal static class Visibility
         Appearing.Clear();
     }
 
-    /// <summary>Notifies all renderers that no camera sees any more, after the last one has drawn.</summary>
+    /// <summary>Notifies all renderers that have become invisible to all cameras. Called after the last camera has drawn.</summary>
     public static void EndFrame()
     {
         for (var i = 0; i < count; i++)

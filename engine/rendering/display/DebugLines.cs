@@ -24,7 +24,7 @@ public static class DebugLines
 
     public static bool Enabled { get; set; }
 
-    /// <summary>Whether another line would be displayed.</summary>
+    /// <summary>Whether lines are displayed and their maximum number isn't reached yet.</summary>
     public static bool HasRoom => Enabled && count < Most;
 
     /// <summary>The displayed lines.</summary>

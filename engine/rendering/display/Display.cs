@@ -37,7 +37,10 @@ public static class Display
     /// <summary>The target frame rate. With -1 or 0, the display determines it.</summary>
     public static int TargetFrameRate { get; set; } = -1;
 
-    /// <summary>Maximum frame rate, regardless of other settings, for an even rate on slow machines; 0 for none.</summary>
+    /// <summary>
+    /// Additional upper limit for the frame rate, which all other settings must respect. Gives slow machines an even frame rate; 0 for no
+    /// limit.
+    /// </summary>
     public static int SteadyFrameRate { get; set; }
 
     /// <summary>Whether the window is visible. False while it is minimised.</summary>
@@ -164,7 +167,7 @@ public static class Display
                 wish.FullScreen);
             if (isTaken == false)
             {
-                // Restores the previous size, because the screen is known to support it.
+                // The screen has refused the new size, so the previous one is restored, which the screen is known to support.
                 EngineLog.Warning($"The screen refuses {wish.Size.x} × {wish.Size.y} pixels.");
                 window!.SetSize(windowSize, IsFullScreen);
                 Refused?.Invoke();

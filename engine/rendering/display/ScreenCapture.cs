@@ -30,12 +30,17 @@ public static class ScreenCapture
 
     internal static bool IsAsked => Requests.Count > 0;
 
-    /// <summary>The enlargement of the next frame. The interface prepares its glyphs for this size.</summary>
+    /// <summary>
+    /// Factor by which the next frame is enlarged for a screenshot; 1 if none is requested. The interface prepares its glyphs for this
+    /// size.
+    /// </summary>
     internal static int NextFactor => Requests.Count > 0 ? Requests[0].Factor : 1;
 
     internal static void BeginFrame() => Factor = NextFactor;
 
-    /// <summary>Saves all requested screenshots with this frame's size. Others wait for the next frame.</summary>
+    /// <summary>
+    /// Saves the requested screenshots that need the size of this frame. Requests for other sizes are handled in later frames.
+    /// </summary>
     internal static void EndFrame(RenderTexture screen)
     {
         if (Requests.Count == 0) return;

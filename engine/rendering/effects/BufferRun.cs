@@ -35,7 +35,7 @@ internal sealed class BufferRun
 
     public RenderTexture Target(RenderTarget target)
     {
-        // A command with a destroyed target would otherwise draw over the camera's own image.
+        // Throws if the command's target has been destroyed, because the command would otherwise draw over the camera's own image.
         ObjectDisposedException.ThrowIf(target.Texture is { IsDestroyed: true }, target.Texture!);
         return Source(target) as RenderTexture ?? Picture;
     }

@@ -27,7 +27,8 @@ public static class GlowPyramid
         Color color, bool fast)
     {
         var ratio = Math.Clamp(anamorphicRatio, -1f, 1f);
-        // Four interpolated reads cover 4 × 4 pixels, enough for a quarter of the image's width and height.
+        // A quarter of the image's width and height is enough, because each pixel is calculated from four interpolated reads, which cover 4
+        // × 4 pixels.
         var width = (int)(context.Width / (4f - Math.Max(-ratio, 0f) * 2f));
         var height = (int)(context.Height / (4f - Math.Max(ratio, 0f) * 2f));
         // A larger screen needs more steps for the same spread.
@@ -54,7 +55,7 @@ public static class GlowPyramid
         {
             Large[i] = context.GetTemporary(Small[i]!.Width, Small[i]!.Height);
             ShaderGlobals.SetTexture(Result, Small[i]);
-            // Counts twice, because there is no copy at half size.
+            // The largest copy of the image counts twice, to make up for the missing copy at half size.
             sheet.SetFloat(Share, i == 0 ? 2f : 1f);
             context.Draw(source, Large[i]!, sheet, 2);
             ShaderGlobals.SetTexture(Up[i], Large[i]);

@@ -19,7 +19,7 @@ public sealed class PostContext
     public int Width => Source.Width;
     public int Height => Source.Height;
 
-    /// <summary>Returns this post-processing chain's material for a shader.</summary>
+    /// <summary>Returns the material for a shader. Each post-processing chain has its own materials.</summary>
     public Material Sheet(string shader)
     {
         if (!sheets.TryGetValue(shader, out var sheet)) sheets[shader] = sheet = new Material(shader);
@@ -35,7 +35,7 @@ public sealed class PostContext
         hasDrawn |= ReferenceEquals(destination, Destination);
         if (shader.Pass(pass).StencilFromProperties && ReferenceEquals(destination, Destination))
         {
-            // The stencil test can exclude pixels, which must already contain the source image.
+            // The stencil test can exclude pixels from drawing. The source image is copied first, so that these pixels show it.
             ImageCopy.Copy(source, destination);
             destination.BindAsTarget(picture);
             Painter.DrawPicture(source, sheet, pass);
@@ -48,7 +48,7 @@ public sealed class PostContext
     /// <summary>Returns a temporary texture, which must be released within the frame.</summary>
     public RenderTexture GetTemporary(int width, int height) => GetTemporary(width, height, picture.Format);
 
-    /// <summary>Returns a temporary texture with the given format, for intermediate steps that don't contain colours.</summary>
+    /// <summary>Returns a temporary texture in the given format, for intermediate results other than colours.</summary>
     public RenderTexture GetTemporary(int width, int height, TextureFormat format) =>
         TemporaryTextures.Get(Math.Max(1, width), Math.Max(1, height), 0, format);
 
@@ -72,11 +72,14 @@ public sealed class PostContext
     }
 
     /// <summary>
-    /// Whether the next effect adds the glow to the image. It can do so at no extra cost, because it reads the whole image anyway.
+    /// Whether the glow is added to the image by the next effect instead of a separate step. This costs nothing extra, because the next
+    /// effect reads the whole image anyway.
     /// </summary>
     internal bool NextTakesGlow { get; set; }
 
-    /// <summary>Passes the glow to the next effect. The context releases the texture afterwards.</summary>
+    /// <summary>
+    /// Passes the glow texture to the next effect, which adds it to the image. The context releases the texture afterwards.
+    /// </summary>
     internal void LeaveGlow(RenderTexture texture, Color tint)
     {
         glow = texture;
@@ -91,7 +94,8 @@ public sealed class PostContext
         Destination = TemporaryTextures.Get(picture.Width, picture.Height, 0, picture.Format, picture.Filter);
     }
 
-    /// <param name="changes">Whether the effect is enabled. If not, it runs without changing the image.</param>
+    /// <param name="changes">Whether the effect changes the image. False for a disabled effect, which runs without a visible
+    /// result.</param>
     internal void Run(PostRenderer renderer, bool changes)
     {
         var left = glow;
@@ -141,8 +145,8 @@ public sealed class PostContext
     }
 
     /// <summary>
-    /// Makes the result of an effect the current image. Only the contents of both textures are swapped, so that depth and stencil stay with
-    /// the camera's texture.
+    /// Makes the result of the last effect the current image. Swaps only the colours of the two textures, because depth and stencil must
+    /// stay with the camera's texture.
     /// </summary>
     private void Next()
     {

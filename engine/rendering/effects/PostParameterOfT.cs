@@ -16,8 +16,8 @@ public sealed class PostParameter<T> : PostParameter
     public PostParameter(T value) => this.value = value;
 
     /// <summary>
-    /// Sets the value and marks it as overridden. When called on a renderer's settings, this also changes the profile that the value came
-    /// from, until the game quits.
+    /// Sets the value and marks it as overridden. In the settings of a renderer, this also changes the parameter of the profile from which
+    /// the value was taken, until the game quits.
     /// </summary>
     public void Override(T newValue)
     {

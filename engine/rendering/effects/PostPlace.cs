@@ -6,7 +6,9 @@ public enum PostPlace
     DarknessLight,
     Glow,
 
-    /// <summary>Colour lookup. It reads the whole image and therefore also adds the glow.</summary>
+    /// <summary>
+    /// Replaces colours with those of a lookup table. Because this effect reads the whole image anyway, it also adds the glow.
+    /// </summary>
     Lookup,
 
     Greyscale,

@@ -12,8 +12,8 @@ public abstract class PostRenderer
     protected internal abstract void Render(PostContext context);
 
     /// <summary>
-    /// Passes the effect's tint to the colour lookup effect, which writes every pixel anyway (<see cref="PostContext.LeaveTint"/>). Returns
-    /// false if the effect must be drawn separately.
+    /// Lets the colour lookup effect apply this effect's tint, because it writes every pixel anyway (see
+    /// <see cref="PostContext.LeaveTint"/>). Returns false if this effect must be drawn separately.
     /// </summary>
     protected internal virtual bool LeavesToLookup(PostContext context) => false;
 

@@ -22,7 +22,7 @@ internal static class Smaa
         if (takes is null)
         {
             MakeTextures();
-            // The fast method is prepared as well, in case this machine turns out to be slow.
+            // Also draws with the fast method once, so that its shader is ready if this machine turns out to be slow.
             context.Draw(sheet, 3);
         }
 

@@ -3,20 +3,23 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// Calculates the lookup table for subpixel morphological anti-aliasing: how much of a pixel lies on the other side of an edge if the edge
-/// is drawn as a straight line. The half for diagonal edges stays 0, because "smaa.glsl" calculates them itself.
+/// Calculates the lookup table for subpixel morphological anti-aliasing: how much of a pixel would lie beyond an edge if the stepped edge
+/// were a straight line. The half for diagonal edges stays 0, because "smaa.glsl" calculates them itself.
 /// </summary>
 public static class SmaaTables
 {
     public const int AreaWidth = 160, AreaHeight = 560;
 
-    /// <summary>The number of steps for which an edge is followed. The table is indexed by the square roots of the distances.</summary>
+    /// <summary>
+    /// Width and height of a cell of the table. Its columns and rows stand for the distances to both ends of an edge, as square roots.
+    /// </summary>
     private const int Cell = 16;
 
-    /// <summary>The positions within a pixel at which a frame can be sampled. The table has a part for each of them.</summary>
+    /// <summary>The offsets within a pixel at which a frame can be sampled. The table contains a separate part for each offset.</summary>
     private static readonly float[] SampleOffsets = [0f, -0.25f, 0.25f, -0.125f, 0.125f, -0.375f, 0.375f];
 
-    // The cell for each combination of crossing edges: 1 is a crossing above the edge, 3 one below.
+    // The table cell for each combination of edges that cross the followed edge at its left end (column) and its right end (row): 0 for
+    // none, 1 above the edge, 3 below it, 4 on both sides.
     private static readonly (int Column, int Row)[] Cells =
         [(0, 0), (3, 0), (0, 3), (3, 3), (1, 0), (4, 0), (1, 3), (4, 3), (0, 1), (3, 1), (0, 4), (3, 4), (1, 1), (4, 1), (1, 4), (4, 4)];
 

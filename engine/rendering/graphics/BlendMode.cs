@@ -18,6 +18,6 @@ internal enum BlendMode
     /// <summary>Darkens the existing colour like a tinted foil.</summary>
     Multiply,
 
-    /// <summary>The shader's second colour determines how much of the existing colour remains.</summary>
+    /// <summary>Dual-source blending: the shader's second output colour determines how much of the existing colour remains.</summary>
     Twofold,
 }

@@ -5,7 +5,7 @@ internal struct DrawItem
 {
     public Material Material;
 
-    /// <summary>Null for quads, whose vertices are in the stream buffer.</summary>
+    /// <summary>The mesh to draw. Null for quads, whose vertices are in the stream buffer.</summary>
     public Mesh? Mesh;
 
     public PropertyBlock? Block;
@@ -13,7 +13,7 @@ internal struct DrawItem
     /// <summary>The first index and the number of indices. For quads, the first vertex and the number of vertices.</summary>
     public int Start, Count;
 
-    /// <summary>Index of the placement matrix.</summary>
+    /// <summary>Index of the object's transformation matrix.</summary>
     public int Placement;
 
     /// <summary>Index of the first bone matrix, or -1 without bones.</summary>

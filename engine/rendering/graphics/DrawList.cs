@@ -85,7 +85,10 @@ internal sealed class DrawList
         item.IsMirrored = IsMirrored(in placement);
     }
 
-    /// <summary>Adds quads for each material of a renderer. Returns the buffer for their vertices, which must be in world space.</summary>
+    /// <summary>
+    /// Adds quads, which are drawn with each material of a renderer. Returns the buffer that the caller must fill with their vertices, in
+    /// world space.
+    /// </summary>
     public Span<StreamVertex> AddQuads(Renderer renderer, int quads, Vector3 center)
     {
         var start = Stream.Count;
@@ -167,8 +170,8 @@ internal sealed class DrawList
         var distance = Math.Max(Vector3.Dot(center - Eye, Ahead), 0f);
         if (queue < (ulong)RenderQueue.FirstTransparent << 52)
         {
-            // If an ID is too large for its bits, only the grouping becomes less efficient. Materials with nearer objects come first,
-            // because these hide others behind them.
+            // Materials with near objects are drawn first, because these objects hide others behind them. IDs that are too large for their
+            // bits are truncated, which only makes the grouping less efficient.
             var shader = (ulong)((material.Shader?.InstanceId ?? 0) & 0xFF) << 44;
             var nearest = (ulong)(BitConverter.SingleToUInt32Bits(material.NoteDistance(distance)) >> 19) << 32;
             return queue | shader | nearest | (ulong)(material.InstanceId & 0xFFFF) << 16 | (uint)(group & 0xFFFF);

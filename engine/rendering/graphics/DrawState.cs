@@ -72,7 +72,7 @@ internal static class DrawState
     public static void BindToChange(TextureTarget target, uint id)
     {
         BindTexture(UploadUnit, target, id);
-        // If the texture was already bound, BindTexture hasn't activated the upload unit.
+        // BindTexture does nothing if the texture was already bound, so the upload unit must be activated here.
         Activate(UploadUnit);
     }
 
@@ -84,8 +84,8 @@ internal static class DrawState
     }
 
     /// <summary>
-    /// Sets how far projected shadows are raised from the surface on which they lie. The offset is smaller in small images, where depth
-    /// changes more from pixel to pixel. Shadows would otherwise show through thin card there.
+    /// Sets how far projected shadows are raised from the surface on which they lie. In small images, depth changes more from pixel to
+    /// pixel, so the offset must be smaller. Otherwise, shadows would show through thin card.
     /// </summary>
     public static void SetOffset(int pictureHeight) => gl.PolygonOffset(-Math.Min(pictureHeight / 720f, 1f), -4f);
 
@@ -128,7 +128,8 @@ internal static class DrawState
         if (force || next.IgnoresDepth != pass.IgnoresDepth)
         {
             changed = true;
-            // The comparison is "always", because depth isn't written with a disabled depth test.
+            // A depth test that always succeeds is used instead of a disabled test, because a disabled test would also prevent writing the
+            // depth.
             gl.DepthFunc(next.IgnoresDepth ? DepthFunction.Always : DepthFunction.Lequal);
         }
 
@@ -155,7 +156,10 @@ internal static class DrawState
         if (changed) Changes++;
     }
 
-    /// <summary>Enables all depth and stencil writes before clearing, because masks also restrict clearing.</summary>
+    /// <summary>
+    /// Enables writing to all bits of the depth and stencil buffers. Must be called before clearing, because write masks also restrict what
+    /// is cleared.
+    /// </summary>
     public static void OpenMasks()
     {
         gl.DepthMask(true);

@@ -26,15 +26,15 @@ internal unsafe struct FrameValues
     public Vector4 Size;
 
     /// <summary>
-    /// Game time, unscaled time, and the duration of the last frame in game time. w is the mipmap level of <see cref="PaperGrain"/> that
-    /// fits the view, so that it doesn't have to be calculated for each pixel.
+    /// x: game time. y: unscaled time. z: duration of the last frame in game time. w: mipmap level of <see cref="PaperGrain"/> that fits
+    /// the view, so that it doesn't have to be calculated for each pixel.
     /// </summary>
     public Vector4 Time;
 
     /// <summary>Whether fog is on (1 or 0), its start, its end, and 1 / (end - start).</summary>
     public Vector4 Fog;
 
-    /// <summary>Factors that convert stored depths to distances.</summary>
+    /// <summary>Factors with which shaders convert values of the depth buffer to distances from the camera.</summary>
     public Vector4 Depth;
 
     public static FrameValues Of(in Matrix4x4 view, in Matrix4x4 projection, int width, int height)

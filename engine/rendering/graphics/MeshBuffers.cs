@@ -100,7 +100,8 @@ internal sealed unsafe class MeshBuffers
         var gl = Graphics.Gl;
         if (values.Length != count || count == 0)
         {
-            // Without this vertex data, the shader reads the default value from VertexAttribute.SetDefaults.
+            // The mesh doesn't have this kind of vertex data. The shader then uses the default value that VertexAttribute.SetDefaults has
+            // set.
             gl.DisableVertexAttribArray(attribute);
             return;
         }

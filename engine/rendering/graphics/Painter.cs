@@ -39,7 +39,8 @@ internal static unsafe class Painter
             var isPlain = item.Block is null && item.Mesh is not null;
             if (isReady && isPlain && ReferenceEquals(item.Material, material) && item.Bones >= 0 == readyBends)
             {
-                // Same material as before, so this item and all identical ones after it need no new setup of the graphics card.
+                // The previous item had the same material, so the graphics card needs no new setup for this item and the identical ones
+                // that follow.
                 var alike = CountAlike(list, i, to);
                 DrawState.SetFirst(DrawList.InstanceOf(i), item.Bones < 0 ? 0 : list.BoneBase + item.Bones);
                 DrawMesh(list, in item, alike, Drawing.Present.ViewProjection);
@@ -84,7 +85,7 @@ internal static unsafe class Painter
     }
 
     /// <summary>
-    /// Draws a single triangle with each pass that hasn't been compiled yet, so that the shader is ready when it is needed.
+    /// Prepares the material's shader before it is needed, by drawing a single triangle with each pass that hasn't been compiled yet.
     /// </summary>
     public static void Prepare(Material material, PropertyBlock? block, bool bends)
     {
@@ -173,7 +174,7 @@ internal static unsafe class Painter
         Single.Upload();
     }
 
-    /// <summary>Returns how many items from this index on can be drawn in one call.</summary>
+    /// <summary>Returns how many successive items, starting at the given index, are identical and can be drawn in one call.</summary>
     private static int CountAlike(DrawList list, int index, int to)
     {
         ref readonly var item = ref list[index];
@@ -183,7 +184,7 @@ internal static unsafe class Painter
         return next - index;
     }
 
-    /// <summary>Draws identical items in one call. Returns false if no pass could be drawn.</summary>
+    /// <summary>Draws several identical items with one draw call for each shader pass. Returns false if no pass could be drawn.</summary>
     private static bool DrawRun(DrawList list, int index, int length, Shader shader, int variant, int onlyPass)
     {
         var isDrawn = false;
@@ -262,7 +263,10 @@ internal static unsafe class Painter
         return true;
     }
 
-    /// <summary>Returns the shader for a material, or null if the replacement shader doesn't include it.</summary>
+    /// <summary>
+    /// Returns the shader with which a material is drawn: its own one, or the camera's replacement shader if there is one. Null if the
+    /// replacement shader doesn't apply to the material.
+    /// </summary>
     public static Shader? ShaderFor(Material material, Shader? replacement, string tag)
     {
         if (replacement is null) return material.Shader;

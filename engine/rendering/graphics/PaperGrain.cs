@@ -10,7 +10,7 @@ internal static class PaperGrain
     private const int Size = 256;
     private const int Fibres = 900;
 
-    /// <summary>Repetitions per metre of card. Must match "paint.glsl".</summary>
+    /// <summary>Number of times that the grain texture repeats per metre of card. Must match "paint.glsl".</summary>
     private const float Repeats = 0.4f;
 
     public static Texture2D Make()
@@ -35,16 +35,16 @@ internal static class PaperGrain
     }
 
     /// <summary>
-    /// Returns the mipmap level of the card's texture for a whole view, because all card is at about the same distance. Slightly higher
-    /// than flat surfaces need, because some are slanted. A lower texture quality raises it further; otherwise, distant card would look the
-    /// same at every quality.
+    /// Returns one mipmap level of the card's texture for a whole view, because all card is at about the same distance. The level is
+    /// slightly higher than flat surfaces need, because some are slanted. A lower texture quality raises it further, so that distant card
+    /// changes with the quality, too.
     /// </summary>
     public static float Level(in Matrix4x4 projection, int height) => Fitting(in projection, height) + Display.TextureMipLimit;
 
     private static float Fitting(in Matrix4x4 projection, int height)
     {
         const float aslant = 0.4f;
-        // A perspective view shows near and far card at once, so a medium level is used.
+        // A perspective view shows near and far card at the same time, so a medium mipmap level of the grain texture is used.
         if (projection.m33 == 0f) return 1f;
         var metresPerPixel = 2f / (projection.m11 * height);
         return Math.Max(MathF.Round(MathF.Log2(Size * Repeats * metresPerPixel) + aslant), 0f);

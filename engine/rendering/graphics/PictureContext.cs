@@ -24,7 +24,7 @@ internal struct PictureContext
         Target!.BindAsTarget();
     }
 
-    /// <summary>Continues after another image has been drawn.</summary>
+    /// <summary>Continues drawing into this target after another image has been drawn in between.</summary>
     public readonly void Resume()
     {
         if (!hasBegun || Target is not { IsDestroyed: false }) return;

@@ -22,7 +22,7 @@ internal sealed unsafe partial class ShaderProgram
     private readonly int[] uniformIds;
     private readonly List<int> overridden = [];
 
-    // Textures come after all other uniforms.
+    // Index of the first texture in the list of uniforms. Textures come after all other uniforms.
     private readonly int firstTexture;
     private Material? lastMaterial;
     private int lastMaterialVersion, lastGlobalVersion;
@@ -89,7 +89,8 @@ internal sealed unsafe partial class ShaderProgram
         }
         else if (overridden.Count > 0)
         {
-            // Restores the values that the previous property block has overridden, unless the new block sets them, too.
+            // Restores the material's values for everything that the previous property block has overridden, except for the values that the
+            // new block overrides, too.
             foreach (var index in overridden)
                 if (block is null || !Holds(block.Values, uniforms[index]))
                     Set(ref uniforms[index], Resolve(uniforms[index], material.Values));

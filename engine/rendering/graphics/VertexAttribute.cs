@@ -15,8 +15,8 @@ internal static class VertexAttribute
     public const uint Weights = 7;
 
     /// <summary>
-    /// The indices of a draw call's first placement matrix and first bone matrix. Never part of a mesh. A constant vertex attribute,
-    /// because changing a uniform would make the driver send all others again.
+    /// Attribute with two indices for each draw call: those of its first placement matrix and its first bone matrix. Passed as a constant
+    /// attribute instead of a uniform, because changing a uniform would make the driver send all others again.
     /// </summary>
     public const uint First = 8;
 

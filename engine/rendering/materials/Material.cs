@@ -202,7 +202,9 @@ public sealed class Material : DataAsset
         tags.Add(value);
     }
 
-    /// <summary>Records an object's distance, and returns the smallest one in the previous frame.</summary>
+    /// <summary>
+    /// Records the distance of an object with this material. Returns the smallest distance that was recorded in the previous frame.
+    /// </summary>
     internal float NoteDistance(float distance)
     {
         if (nearestFrame != Time.FrameCount)

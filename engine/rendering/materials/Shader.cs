@@ -50,8 +50,8 @@ public sealed class Shader : EngineObject
         for (var i = 0; i < source.Switches.Count; i++)
         {
             var id = source.Switches[i].Property;
-            // A switch stays on once a material has set the property, because compiling another variant in the middle of a fight would
-            // cause a visible delay.
+            // Once a material has set the property, its switch stays on, whatever the value. Compiling another variant in the middle of a
+            // fight would cause a visible delay.
             var isOn = source.Declared.Contains(id) ? material.Values.Has(id)
                 || block?.Values.Has(id) == true : ShaderGlobals.Values.DiffersFrom(Defaults, id);
             if (isOn) bits |= 1 << source.Keywords.Count + i;

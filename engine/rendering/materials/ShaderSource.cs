@@ -13,8 +13,8 @@ namespace Engine;
 internal sealed class ShaderSource
 {
     /// <summary>
-    /// Offset between the line numbers of included files. Drivers report wrong file numbers but correct line numbers, so these also
-    /// identify the file.
+    /// Difference between the line numbers at which two included files start. Drivers report correct line numbers but wrong file numbers,
+    /// so the line number must also identify the file.
     /// </summary>
     public const int LinesPerFile = 10_000;
 
@@ -31,7 +31,10 @@ internal sealed class ShaderSource
     /// <summary>Whether the shader reads the image drawn so far, as "_PictureSoFar".</summary>
     public bool GrabsPicture { get; private set; }
 
-    /// <summary>Whether an object with this shader looks the same until it, its material or a global value is changed.</summary>
+    /// <summary>
+    /// Whether the shader isn't animated. An object with such a shader looks the same until the object, its material or a global value is
+    /// changed.
+    /// </summary>
     public bool KeepsLook { get; private set; }
 
     /// <summary>The IDs of the properties for materials.</summary>
@@ -39,15 +42,15 @@ internal sealed class ShaderSource
 
     public ShaderValues Defaults { get; } = new();
 
-    /// <summary>The names of default textures that aren't white.</summary>
+    /// <summary>The default textures of the shader's properties, by property ID. White ones aren't included.</summary>
     public Dictionary<int, string> DefaultTextures { get; } = [];
 
     public Dictionary<string, string> Tags { get; } = [];
     public List<string> Keywords { get; } = [];
 
     /// <summary>
-    /// Keywords that are activated automatically, once a material has set a property or while a global value differs from its default.
-    /// Unused features therefore don't slow the shader down.
+    /// Keywords that enable optional parts of the shader. Each keyword is activated automatically once a material has set its property, or
+    /// while a global value differs from its default. Unused parts therefore cost no time.
     /// </summary>
     public List<(int Property, string Keyword)> Switches { get; } = [];
 
@@ -140,7 +143,7 @@ internal sealed class ShaderSource
             else EngineLog.Error($"{file}:{line}: the default of {name} is no plain number.");
         }
 
-        // vec4(1.0) sets all four components to 1.
+        // As in GLSL, a single value applies to all four components, for example in vec4(1.0).
         if (count == 1) numbers[1..].Fill(numbers[0]);
         if (isVector) Defaults.SetVector(id, new Vector4(numbers[0], numbers[1], numbers[2], numbers[3]));
         else Defaults.SetNumber(id, numbers[0]);

@@ -3,7 +3,7 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// Shader values of all types. Colours are stored as vectors and integers as numbers; matrices and textures have their own tables.
+/// Shader values, in separate tables for numbers, vectors, matrices and textures. Integers are stored as numbers, colours as vectors.
 /// </summary>
 [Serializable]
 internal sealed class ShaderValues

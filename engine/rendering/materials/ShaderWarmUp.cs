@@ -25,19 +25,24 @@ internal static class ShaderWarmUp
         opened = null;
     });
 
-    /// <summary>Whether a level has opened and its first frame hasn't been drawn yet.</summary>
+    /// <summary>Whether a level has been opened, but its first frame hasn't been drawn yet.</summary>
     public static bool IsAtWork => opened is { IsLoaded: true };
 
-    /// <summary>Whether all shaders are ready, so that the level's first frame must be drawn even if the screen is still covered.</summary>
+    /// <summary>
+    /// Whether all shaders are ready and the level's first frame can be drawn. This frame must be drawn even if the screen is still
+    /// covered.
+    /// </summary>
     public static bool WantsPicture => IsAtWork && Waiting.Count == 0;
 
     /// <summary>
-    /// Whether a camera must not draw yet, because the graphics card would have to compile all remaining shaders at once.
+    /// Whether a camera must not draw yet, because some shaders of its scene aren't compiled. The graphics card would have to compile all
+    /// of them in a single frame.
     /// </summary>
     public static bool HoldsBack(Camera camera) => Waiting.Count > 0 && ReferenceEquals(camera.Object.Scene, opened);
 
     /// <summary>
-    /// Registers an opened scene. Existing templates are also checked again, because the scene's weather needs other shader variants.
+    /// Queues the objects of an opened scene for shader compilation. Existing templates are queued again, because the scene's weather needs
+    /// other shader variants.
     /// </summary>
     public static void Note(Scene scene)
     {
@@ -48,7 +53,7 @@ internal static class ShaderWarmUp
         foreach (var template in Templates) Waiting.Push(template);
     }
 
-    /// <summary>Registers a template. Called as soon as copies of it can be displayed.</summary>
+    /// <summary>Registers a template whose shaders must be compiled. Called as soon as copies of the template can be displayed.</summary>
     public static void Note(SceneObject template)
     {
         if (GameLoop.Host.Window is null) return;
@@ -63,7 +68,7 @@ internal static class ShaderWarmUp
         var target = TemporaryTextures.Get(4, 4, 24, TextureFormat.RgbaHalf);
         Drawing.Present = new PictureContext { Target = target };
         Drawing.Present.Begin(FrameValues.Of(Matrix4x4.Identity, Matrix4x4.Identity, target.Width, target.Height));
-        // Trails and similar renderers use the default materials when they are created.
+        // Prepares the default materials, too, because trails and similar renderers use them as soon as they are created.
         foreach (var material in (ReadOnlySpan<Material>)[PlainMaterials.Sprite, PlainMaterials.Particle, PlainMaterials.Line])
             Painter.Prepare(material, null, bends: false);
         var start = Stopwatch.GetTimestamp();
@@ -97,7 +102,8 @@ internal static class ShaderWarmUp
             }
             else if (component is Projector { Material: { } thrown })
             {
-                // Projected materials appear on static surfaces as well as on characters with bones, so both variants are compiled.
+                // A projector draws its material onto static surfaces and onto characters that are moved by bones. These need different
+                // shader variants, so both are compiled.
                 Painter.Prepare(thrown, null, bends: false);
                 Painter.Prepare(thrown, null, bends: true);
             }

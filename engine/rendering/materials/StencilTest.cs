@@ -18,7 +18,7 @@ public struct StencilTest
     /// <summary>Draws all pixels and writes no stencil value.</summary>
     public static StencilTest None => new() { comparison = StencilComparison.Always, readMask = 255 };
 
-    /// <summary>Marks objects that sway all the time, such as grass, with a separate bit.</summary>
+    /// <summary>Marks the pixels of objects that sway all the time, such as grass, with a stencil bit of their own.</summary>
     internal static StencilTest Sways => Mark(SwaysBit, SwaysBit);
 
     /// <summary>Draws only pixels of swaying objects.</summary>

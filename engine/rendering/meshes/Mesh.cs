@@ -144,12 +144,12 @@ public sealed class Mesh : DataAsset
     internal int Version { get; private set; }
 
     /// <summary>
-    /// Changes if only the vertices' positions and normals have changed, for example when a face blinks. No other vertex data is uploaded
-    /// again.
+    /// Version of the vertices' positions and normals. Changes when only these have changed, for example when a face blinks, so that no
+    /// other vertex data is uploaded again.
     /// </summary>
     internal int ShapeVersion { get; private set; }
 
-    /// <summary>Changes with the bounds of any mesh, so that renderers update their own.</summary>
+    /// <summary>Increased each time the bounds of any mesh change, so that renderers know when to update their own bounds.</summary>
     internal static int LastShapeChange { get; set; }
 
     /// <summary>
@@ -227,7 +227,8 @@ public sealed class Mesh : DataAsset
             normals[c] += normal;
         }
 
-        // Scaled here, because the normals of tiny triangles are too short for Vector3.Normalized.
+        // The normals are divided by their length here, because Vector3.Normalized returns zero for the very short normals of tiny
+        // triangles.
         foreach (ref var normal in normals.AsSpan())
         {
             var length = normal.Length;

@@ -18,7 +18,8 @@ public sealed class MeshRenderer : Renderer
     }
 
     /// <summary>
-    /// Gets the drawn mesh. Returns true if the mesh has normals, can't be deformed, and has a separate material for each of its parts.
+    /// Gets the drawn mesh. Returns whether the content build can merge it with other meshes: it must have normals and a separate material
+    /// for each of its parts, and must not be deformable.
     /// </summary>
     internal bool DrawnBy(out Mesh mesh)
     {

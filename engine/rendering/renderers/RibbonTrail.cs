@@ -13,8 +13,8 @@ public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 
     private bool isRecording;
     private float fade = 1f, fadeSpeed;
 
-    // The object's world-to-local matrix when it got another parent after the ribbon had stopped growing. With it, the ribbon moves along
-    // with the object.
+    // Set if the object gets another parent after the ribbon has stopped growing: the object's world-to-local matrix at that moment. It
+    // makes the ribbon move along with the object.
     private Matrix4x4? anchor;
 
     /// <summary>The point at one edge of the ribbon. By default, a child object created by this component.</summary>
@@ -127,7 +127,7 @@ public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 
         var samples = Samples;
         if (samples.Length < 2) return;
         var toWorld = anchor is { } hung ? Transform.DrawnLocalToWorld * hung : Matrix4x4.Identity;
-        // One more edge closes the band at the last position.
+        // There is one more edge than segments, because the last segment also needs an edge at its end.
         var edges = Edges((samples.Length - 1) * Pieces + 1);
         var length = 0;
         for (var i = 0; i + 1 < samples.Length; i++)

@@ -35,7 +35,10 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         set => bones = value;
     }
 
-    /// <summary>The parent of all other bones. Missing bones use its position or, without it, that of the renderer's object.</summary>
+    /// <summary>
+    /// The parent of all other bones. Its position is also used for missing bones. If the root bone itself is missing, they use the
+    /// position of the renderer's object.
+    /// </summary>
     public Transform? RootBone
     {
         get => rootBone.OrNull();

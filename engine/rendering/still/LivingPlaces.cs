@@ -3,19 +3,19 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// Finds the areas of an image with dynamic objects in front of static scenery, and draws the matching version of the cached scenery in
-/// each.
+/// Draws the cached static scenery into an image. Around dynamic objects, it uses the unfinished version with depth values; everywhere
+/// else, the finished version with anti-aliasing.
 /// </summary>
 internal sealed class LivingPlaces
 {
     private const byte Lives = 1, Sways = 2, IsFar = 4;
 
-    /// <summary>Distance in pixels within which anti-aliasing reads neighbours.</summary>
+    /// <summary>Distance in pixels up to which anti-aliasing reads the neighbours of a pixel.</summary>
     private const int SmoothingReach = 4;
 
     /// <summary>
-    /// Size in pixels above which a mesh is checked triangle by triangle, because it may have gaps. Meshes with many triangles are divided
-    /// into sections.
+    /// Size on the screen in pixels above which the triangles of a mesh are marked individually instead of its bounding box, because the
+    /// box of a large mesh may contain gaps. Meshes with many triangles are divided into sections.
     /// </summary>
     private const float Wide = 4f * PictureCells.Size;
 
@@ -30,8 +30,8 @@ internal sealed class LivingPlaces
     /// <param name="shown">All dynamic objects.</param>
     /// <param name="toClip">The transformation from world space to clip space.</param>
     /// <param name="tiles">The cached image of the static scenery.</param>
-    /// <param name="corner">The pixel of the scenery image in the view's lower left corner.</param>
-    /// <param name="fogStart">The depth at which the fog begins, within the depth range of the cached image.</param>
+    /// <param name="corner">The pixel of the cached scenery image that is shown in the lower left corner of the view.</param>
+    /// <param name="fogStart">The depth at which the fog begins, on the same scale as the depth values of the cached image.</param>
     public void Find(RenderTexture picture, DrawList shown, in Matrix4x4 toClip, StillTiles tiles, Vector2Int corner, float fogStart)
     {
         cells.Begin(picture.Width, picture.Height);
@@ -40,7 +40,8 @@ internal sealed class LivingPlaces
             ref readonly var item = ref shown[i];
             if (item.Material.Shader is not { } shader) continue;
             ref readonly var pass = ref shader.Pass(0);
-            // Items that don't write depth belong to the backdrop, which only fills gaps and has no edges.
+            // Items that don't write depth are skipped. They belong to the backdrop, which only fills gaps in the image and has no edges to
+            // draw.
             if (!pass.DepthWrite) continue;
             var sways = pass.Stencil.writeMask == StencilTest.Sways.writeMask;
             if (item.Mesh is not { } mesh || item.Bones >= 0)
@@ -83,8 +84,8 @@ internal sealed class LivingPlaces
     }
 
     /// <summary>
-    /// Draws cut edges in areas with dynamic objects. In areas that only contain swaying objects, such as grass, only these objects get
-    /// edges.
+    /// Draws the cut edges of objects in the areas with dynamic objects. In areas whose only dynamic objects sway, such as grass, only the
+    /// swaying objects get edges.
     /// </summary>
     public void Finish(RenderTexture picture)
     {
@@ -97,7 +98,7 @@ internal sealed class LivingPlaces
 
     /// <summary>Applies anti-aliasing to areas with dynamic objects.</summary>
     /// <param name="picture">The image with all effects.</param>
-    /// <param name="spare">A temporary texture of the same size.</param>
+    /// <param name="spare">A temporary texture with the same size as <c>picture</c>.</param>
     /// <param name="smooth">The material that smooths edges in a single pass.</param>
     public void Smooth(RenderTexture picture, RenderTexture spare, Material smooth)
     {
@@ -109,14 +110,14 @@ internal sealed class LivingPlaces
     }
 
     /// <summary>
-    /// Marks the area that a range of a mesh covers as dynamic or swaying. Wide ranges are marked triangle by triangle, because a lawn, a
-    /// garland or a row of windows has gaps.
+    /// Marks the part of the image that some of a mesh's triangles cover as dynamic or swaying. Wide areas are marked triangle by triangle,
+    /// because a lawn, a garland or a row of windows has gaps.
     /// </summary>
     /// <param name="box">The box around the range.</param>
     /// <param name="m">The transformation from the mesh's space to clip space.</param>
-    /// <param name="sways">Whether the object only sways.</param>
-    /// <param name="isBlades">Whether the mesh consists of blades of grass. Dense grass counts as dynamic, because its blades are shaded by
-    /// each other and by passing characters.</param>
+    /// <param name="sways">Whether the object sways, but doesn't move otherwise.</param>
+    /// <param name="isBlades">Whether the mesh consists of blades of grass. Dense grass counts as dynamic, because neighbouring blades and
+    /// passing characters cast shadows on it.</param>
     private void Mark(RenderTexture picture, Mesh mesh, in Bounds box, int start, int count, in Matrix4x4 m, bool sways, bool isBlades)
     {
         var (low, high) = Rectangle(picture, in box, in m);

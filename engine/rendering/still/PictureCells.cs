@@ -32,9 +32,11 @@ internal sealed class PictureCells
             foreach (ref var cell in marks.AsSpan(y * columns + fromX, toX - fromX + 1)) cell |= mark;
     }
 
-    /// <summary>Combines all cells with the given flags into as few rectangles as possible.</summary>
+    /// <summary>
+    /// Combines all cells in which the flags selected by the mask have the wanted values into as few rectangles as possible.
+    /// </summary>
     /// <param name="mask">The bits of each cell's flags that are compared with <paramref name="wanted"/>.</param>
-    /// <param name="wanted">The value that the compared bits must have.</param>
+    /// <param name="wanted">The value that the bits selected by <c>mask</c> must have.</param>
     /// <param name="margin">The pixels by which each rectangle is enlarged on all sides.</param>
     public QuadRange Gather(byte mask, byte wanted, int margin = 0)
     {

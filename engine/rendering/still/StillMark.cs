@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A renderer's data in the cache of static scenery.</summary>
 internal struct StillMark
 {
-    /// <summary>How often the renderer has moved or changed its shape, and the frame of the last time.</summary>
+    /// <summary>How often the renderer has moved or changed its shape, and the number of the frame in which this last happened.</summary>
     public int Moves, LastMove;
 
     /// <summary>How often the renderer has changed after it had been cached.</summary>
@@ -12,7 +12,10 @@ internal struct StillMark
     /// <summary>Whether the cached image contains the renderer.</summary>
     public bool IsKept;
 
-    /// <summary>The bounds, look and number of moves of the renderer when it was cached.</summary>
+    /// <summary>
+    /// The renderer's bounds when it was cached. <see cref="Look"/> and <see cref="KeptMoves"/> describe its appearance and its number of
+    /// moves at that time.
+    /// </summary>
     public Bounds Box;
     public int Look, KeptMoves;
 }

@@ -11,7 +11,8 @@ namespace Engine;
 internal sealed class StillScenery
 {
     /// <summary>
-    /// Frames without a zoom or change of light before scenery is cached. An earlier image would become outdated immediately.
+    /// Number of frames without a zoom or change of light after which static scenery is cached. An image cached earlier would soon be
+    /// outdated.
     /// </summary>
     private const int Calm = 5;
 
@@ -37,15 +38,15 @@ internal sealed class StillScenery
     private Camera? owner;
     private StillView known;
 
-    /// <summary>The view matrix when all tiles last became outdated.</summary>
+    /// <summary>The camera's view matrix at the time when all cached tiles were last discarded.</summary>
     private Matrix4x4 turned;
 
     /// <summary>The size of a pixel in world units.</summary>
     private float unit;
 
     /// <summary>
-    /// The position of the view's lower left corner in the infinite scenery image, in pixels. The camera's forward movement is in
-    /// <c>slip</c>.
+    /// The position of the view's lower left corner, in pixels of the infinite scenery image. <c>slip</c> contains the camera's movement
+    /// along its viewing direction.
     /// </summary>
     private int left, bottom;
     private float slip;
@@ -60,7 +61,7 @@ internal sealed class StillScenery
     });
 
     /// <summary>
-    /// Whether everything is redrawn in each frame, but aligned to the same pixels as the cached image. Used to compare both results.
+    /// Replaces the cached image by scenery that is redrawn in each frame, aligned to the same pixels. Used to compare both results.
     /// </summary>
     public static bool ShowsPlainly { get; set; }
 
@@ -117,7 +118,10 @@ internal sealed class StillScenery
     /// <summary>Applies anti-aliasing to the areas with dynamic objects, after all effects.</summary>
     public void Smooth(RenderTexture picture, RenderTexture copy, Material smooth) => living.Smooth(picture, copy, smooth);
 
-    /// <summary>Aligns the view to whole pixels of the cached image. Returns false while the camera zooms or rotates.</summary>
+    /// <summary>
+    /// Aligns the camera's view to whole pixels of the cached image. Returns false while the camera zooms or rotates, because the cached
+    /// image can't be used then.
+    /// </summary>
     private bool Stand(RenderTexture picture, bool isSmooth, ref Matrix4x4 view, ref Matrix4x4 projection)
     {
         var camera = owner!;
@@ -125,7 +129,7 @@ internal sealed class StillScenery
         var seen = new StillView(width, height, picture.Format, camera.Transform.Rotation, camera.Near, camera.Far, camera.LayerMask,
             camera.ClearColor, isSmooth, Display.TextureMipLimit, Graphics.Generation);
         var newUnit = 2f / (projection.m11 * height);
-        // Zooms slow down gradually. A zoom counts as finished when the border of the image moves by less than a quarter of a pixel.
+        // Zooms slow down gradually, so a zoom counts as finished when it moves the border of the image by less than a quarter of a pixel.
         if (seen != known || MathF.Abs(newUnit / unit - 1f) * Math.Max(width, height) > 0.5f)
         {
             (known, unit, turned, calmSince) = (seen, newUnit, view, Time.FrameCount);
@@ -174,8 +178,8 @@ internal sealed class StillScenery
         if (tiles.CountMissing(in seen) * 2 > seen.Count) drawnAnew = Time.FrameCount;
         else if (drawnAnew > 0 && Time.FrameCount >= drawnAnew + Tidy)
         {
-            // Reset, so that the memory is returned only once. The delay may have ended some frames ago, because scenery isn't cached in
-            // every frame.
+            // Memory is returned only once, some time after the scenery was redrawn. This may be later than planned, because this code
+            // doesn't run in every frame.
             drawnAnew = 0;
             NativeMemory.GiveBack();
         }
@@ -186,7 +190,7 @@ internal sealed class StillScenery
         return true;
     }
 
-    /// <summary>Determines the static objects in an area, and removes tiles with changes.</summary>
+    /// <summary>Determines which objects in an area are static, and removes the cached tiles that show changed objects.</summary>
     private void Sort(in TileArea area)
     {
         things.Check();

@@ -50,7 +50,7 @@ internal sealed class StillThings
         {
             ref var mark = ref renderer.Still;
             if (mark.IsKept || LookOf(renderer) is var look && look == 0) continue;
-            // A new look also counts as a change, so lamps that pulse to the music never become static.
+            // A renderer whose look changes is treated as if it had moved. Lamps that pulse to the music therefore never count as static.
             if (mark.Look != 0 && look != mark.Look) mark.LastMove = Time.FrameCount;
             mark.Look = look;
             if (!IsAtRest(renderer)) continue;
@@ -101,7 +101,10 @@ internal sealed class StillThings
         return !Add(material.Values, ref look) ? 0 : look == 0 ? 1 : look;
     }
 
-    /// <summary>Adds shader values to the hash of a look. Returns false if one of them can differ in every frame.</summary>
+    /// <summary>
+    /// Adds shader values to a hash that identifies the appearance of an object. Returns false if one of the values can change in every
+    /// frame.
+    /// </summary>
     private static bool Add(ShaderValues values, ref int look)
     {
         if (values.Matrices.Count > 0) look = HashCode.Combine(look, values.Version);
@@ -114,7 +117,7 @@ internal sealed class StillThings
             {
                 case null: break;
                 case Texture2D picture: look = HashCode.Combine(look, picture.InstanceId, picture.Changes); break;
-                // Textures that aren't a Texture2D can be drawn into at any time.
+                // Other types of textures can be drawn into at any time, so the object may look different in every frame.
                 default: return false;
             }
         }

@@ -30,10 +30,10 @@ internal sealed class StillTiles
         Forget();
     }
 
-    /// <summary>The unfinished image with depth, which is used around dynamic objects.</summary>
+    /// <summary>The cached scenery with depth values, but without cut edges and anti-aliasing. Used around dynamic objects.</summary>
     public RenderTexture Raw { get; }
 
-    /// <summary>The finished image, with cut edges and anti-aliasing.</summary>
+    /// <summary>The finished image, with paper-like cut edges on the objects and with anti-aliasing.</summary>
     public RenderTexture Finished { get; }
 
     /// <summary>Returns the column or row of a pixel's tile.</summary>
@@ -58,7 +58,10 @@ internal sealed class StillTiles
         return count;
     }
 
-    /// <summary>Returns a rectangle of missing tiles within an area, starting with the given tile.</summary>
+    /// <summary>
+    /// Returns a rectangle of missing tiles that starts at the given tile and lies within the area. It contains at most
+    /// <paramref name="most"/> tiles.
+    /// </summary>
     public TileArea Missing(int x, int y, in TileArea area, int most)
     {
         int endX = x + 1, endY = y + 1;
@@ -80,10 +83,10 @@ internal sealed class StillTiles
                 tile = Nothing;
     }
 
-    /// <summary>Records a stored tile, with the depth of its farthest object.</summary>
+    /// <summary>Marks a tile as stored, and records the depth of the farthest object in it.</summary>
     public void Note(int x, int y, float depth) => (known[Index(x, y)], farthest[Index(x, y)]) = ((x, y), depth);
 
-    /// <summary>Copies a rectangle of tiles from an image in which a margin surrounds them.</summary>
+    /// <summary>Copies a rectangular area of tiles from an image that also contains a margin around this area.</summary>
     public void Store(RenderTexture from, RenderTexture to, in TileArea area, int margin, ClearBufferMask what)
     {
         var gl = Graphics.Gl;
@@ -114,8 +117,8 @@ internal sealed class StillTiles
     }
 
     /// <summary>
-    /// Returns the number of tiles for a width in pixels. A view that isn't aligned to tiles needs one more, and another one on each side
-    /// is drawn in advance.
+    /// Returns the number of tile columns for a width in pixels. Includes one more column for views that aren't aligned to tiles, and one
+    /// on each side that is drawn in advance.
     /// </summary>
     private static int ColumnsFor(int width) => (width + Size - 1) / Size + 3;
 

@@ -7,7 +7,10 @@ namespace Engine;
 /// <summary>Draws tiles of static scenery, applies their effects, and measures their depth.</summary>
 internal sealed class TilePainter
 {
-    /// <summary>The distance that the camera can move forward or backward before all tiles must be redrawn with new depths.</summary>
+    /// <summary>
+    /// Maximum distance that the camera can move forward or backward while the drawn tiles stay valid. Beyond it, all tiles are redrawn
+    /// with new depths.
+    /// </summary>
     public const float Reach = 50f;
 
     private readonly DrawList list = new();
@@ -28,7 +31,8 @@ internal sealed class TilePainter
     /// <summary>The distance from the camera at which the cached depth range starts, and its length.</summary>
     public (float Start, float Length) Distances => (camera.Near - Reach, camera.Far - camera.Near + Reach * 2f);
 
-    /// <param name="newView">The view matrix, whose origin is also the origin of the infinite scenery image.</param>
+    /// <param name="newView">The view matrix. Its origin is also the origin of the scenery image, which has no borders and is divided into
+    /// the tiles.</param>
     /// <param name="newUnit">The size of a pixel in world units.</param>
     /// <param name="pictureHeight">The height of the whole image in pixels.</param>
     /// <param name="smooths">Whether anti-aliasing is applied.</param>

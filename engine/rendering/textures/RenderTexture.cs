@@ -31,7 +31,7 @@ public sealed unsafe class RenderTexture : Texture
     /// <summary>The depth and stencil as a separate texture; null without depth.</summary>
     internal DepthTexture? Depth => DepthBits == 0 && !ServesCamera ? null : depth ??= new DepthTexture(Width, Height);
 
-    /// <summary>Valid after <see cref="BindAsTarget"/>.</summary>
+    /// <summary>The ID of the framebuffer that draws into this texture. Only valid after <see cref="BindAsTarget"/>.</summary>
     internal uint FramebufferId => framebuffer!.Id;
 
     private protected override bool IsStale => false;

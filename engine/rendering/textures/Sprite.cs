@@ -10,7 +10,7 @@ public sealed class Sprite : DataAsset
     [Serialized] private Vector4 border;
     [Serialized] private string atlas = "";
 
-    /// <summary>For loading a stored sprite, whose values are set afterwards.</summary>
+    /// <summary>Creates an empty sprite, whose values are set afterwards when a stored sprite is loaded.</summary>
     public Sprite()
     {
     }

@@ -48,7 +48,7 @@ public sealed class SpriteAtlas : DataAsset
         if (!Known.TryGetValue(tag, out var atlas))
         {
             if (Requested is not null && Asked.Add(tag)) Requested(tag, answer => Known[tag] = answer);
-            // The handler may have provided the atlas immediately.
+            // Looked up again, because the event's handler may have provided the atlas immediately.
             if (!Known.TryGetValue(tag, out atlas)) return false;
         }
 

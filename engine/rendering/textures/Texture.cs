@@ -47,7 +47,8 @@ public abstract class Texture : EngineObject
             Upload(fresh: false);
         }
 
-        // A new texture's settings contain NaN, which differs from every value, so that they are always applied the first time.
+        // The stored settings of a new texture contain NaN, which isn't equal to any value. The settings are therefore always applied the
+        // first time.
         var limit = HasLevels ? Display.TextureMipLimit : 0;
         if (sampling != (Filter, Wrap, MipBias, limit)) ApplySampling(limit);
         return handle.Id;

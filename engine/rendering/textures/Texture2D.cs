@@ -78,7 +78,7 @@ public sealed unsafe class Texture2D : Texture
         };
     }
 
-    /// <summary>The wrap mode applies to positions outside the image.</summary>
+    /// <summary>Returns the colour of a pixel. For positions outside the image, the wrap mode determines which pixel is used.</summary>
     public Color GetPixel(int x, int y)
     {
         var texels = Readable();

@@ -1,7 +1,8 @@
 using System;
 
 /// <summary>
-/// Marks methods that developers can call with an inventory item. The items' numbers are defined in <see cref="DeveloperCheats"/>.
+/// Marks cheat methods that developers call by using an item from the inventory. <see cref="DeveloperCheats"/> defines the number of each
+/// item.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, Inherited = false)]
 public sealed class CheatAttribute : Attribute;

@@ -7,7 +7,8 @@ using System.Text.RegularExpressions;
 public sealed partial class DeveloperCheats
 {
     /// <summary>
-    /// The cheats with an inventory item. Saves refer to their positions in this list, so new ones must be added at the end.
+    /// The cheats that developers trigger by using special inventory items. Saves refer to a cheat by its position in this list, so new
+    /// cheats must be added at the end.
     /// </summary>
     private static readonly Action[] Items =
     [

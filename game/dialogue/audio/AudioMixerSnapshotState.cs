@@ -8,7 +8,7 @@ using QuenbyCore.State;
 /// </summary>
 public sealed class AudioMixerSnapshotState : ErrorLessStateBehaviour, IComparable<AudioMixerSnapshotState>
 {
-    /// <summary>If null, only the music changes.</summary>
+    /// <summary>The setting of the audio mixer, or null if only the music changes.</summary>
     public MixerSnapshot? snapshot;
 
     public AudioManagerSnapshotState snapshotState;

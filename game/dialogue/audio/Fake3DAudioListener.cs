@@ -2,7 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Makes an audio source quieter the farther the hero is away, and pans its sound to its side as seen from the hero.</summary>
+/// <summary>
+/// Simulates the position of a sound: the farther away the hero is, the quieter the audio source plays, and the sound is panned to the side
+/// on which the source is, as seen from him.
+/// </summary>
 public sealed class Fake3DAudioListener : Component
 {
     private const float SMALL_SPEED = 0.0001f;
@@ -14,7 +17,7 @@ public sealed class Fake3DAudioListener : Component
     public float radius = 5f;
 
     /// <summary>
-    /// Maximum change of the volume per second, before the curve in <see cref="interpolation"/> is applied to the volume.
+    /// Maximum change per second of the linear volume. The curve in <see cref="interpolation"/> is applied to this volume afterwards.
     /// </summary>
     public float volumeSpeed = 1f;
     public ExtendedCurve interpolation = new(Interpolation.SineEaseIn);
@@ -54,7 +57,7 @@ public sealed class Fake3DAudioListener : Component
         audioSource.Volume = interpolation.Get(volume);
         if (panStereo) Pan(toPlayer.Normalized);
 
-        // Disabled while nothing can be heard, and enabled again when the hero comes near.
+        // This component is disabled while its sound can't be heard, and enabled again when the hero comes near.
         if (!isPlayerWithinBounds && volume <= 0f) Enabled = false;
     }
 

@@ -71,7 +71,8 @@ public partial class DialogueManager
     private static bool ShouldDisplayEntry(in ActiveEntry active) =>
         active.AudioSource.Exists() && ShouldDisplayEntry(active.Entry, active.AudioSource, active.AudioSource.CachedTime);
 
-    // An entry whose end time is before its start time continues after a looping clip has restarted.
+    // An entry can start near the end of a looping clip and end after the clip has restarted. Its end time is then earlier than its start
+    // time.
     private static bool ShouldDisplayEntry(in Srt.Entry entry, SubtitledAudioSource source, double time) =>
         entry.Strings.Count > 0 && entry.To is { } to && source.IsPlaying
         && (entry.From <= to ? entry.From <= time && time < to : time >= entry.From || time < to);

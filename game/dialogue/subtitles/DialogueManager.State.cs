@@ -23,8 +23,8 @@ public partial class DialogueManager
 
     public void SetState(IReader reader)
     {
-        // Skipped, because the audio sources have already loaded their positions. The saved ones may belong to music that has restarted
-        // since the save.
+        // The saved playback positions are skipped, because the audio sources have already loaded their own ones. The skipped ones may
+        // belong to music that has restarted since the save.
         activeEntries.Clear();
         displayedEntries.Clear();
         for (int left = reader.ReadByte(); left > 0; left--)
@@ -32,7 +32,8 @@ public partial class DialogueManager
             var identifier = reader.ReadInt16();
             reader.ReadInt32();
             reader.ReadDouble();
-            // Only an error if the scene doesn't contain the source. A source on an inactive object registers later.
+            // It is only an error if the scene doesn't contain the audio source at all. A source on an inactive object isn't registered
+            // yet.
             if (!subtitledAudioSources.ContainsKey(identifier)
                 && !Array.Exists(SceneObjectUtility.FindComponentsInScene<SubtitledAudioSource>(Scenes.Active),
                     source => source.Identifier == identifier))

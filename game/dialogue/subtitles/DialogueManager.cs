@@ -89,8 +89,8 @@ public sealed partial class DialogueManager : Component
         Single.Current is { } manager && manager.subscribers.TryGetValue(dialogueEvent, out var handlers) && handlers.Remove(handler);
 
     /// <summary>
-    /// Returns the next time at which a playing clip reaches the event, but no earlier than the given time, both on the audio clock.
-    /// Returns null if no clip contains the event in its remaining part.
+    /// Returns the next time at which a playing clip reaches the event, or null if no clip contains the event in its remaining part. Times
+    /// before <paramref name="leastTime"/> are ignored. All times are on the audio clock.
     /// </summary>
     public double? GetNextEventTime(DialogueEvent dialogueEvent, double leastTime)
     {
@@ -166,8 +166,8 @@ public sealed partial class DialogueManager : Component
             }
 
             var time = source.CachedTime;
-            // Collected before the events are raised, because a handler may start another clip on this source, which removes the old clip's
-            // lines again.
+            // The due subtitle lines are collected before the events are raised, because an event handler may start another clip on this
+            // source, which removes the lines of the old clip.
             hasChanged |= NoteDue(player, time);
             var isCorrected = time < player.LastTime && player.LastTime - time < Math.Min(Correction, source.ClipLength * 0.5);
 
@@ -190,13 +190,13 @@ public sealed partial class DialogueManager : Component
         var isNewRound = last > time;
         foreach (ref readonly var entry in CollectionsMarshal.AsSpan(player.EntryGroup.Entries))
         {
-            // Entries after the end of the clip only serve to predict the next beat.
+            // Skips entries after the end of the clip, because they only serve to predict the next beat.
             if (entry.From >= clipLength) continue;
             if ((last <= entry.From && time > entry.From) || (isNewRound && (entry.From < time || entry.From >= last))) InvokeEvents(entry);
         }
     }
 
-    // During a pause, the events of sources that continue to play are skipped for good.
+    // Some audio sources continue to play while the game is paused. Their events during the pause are skipped and not raised later.
     private void InvokeEvents(in Srt.Entry entry)
     {
         if (TimeManager.IsPaused) return;

@@ -11,7 +11,7 @@ public static partial class Srt
     {
         private readonly List<DialogueEvent> eventsList;
 
-        // One bit for each event, because searching for the next beat checks every entry of a clip.
+        // The events again, as one bit each. This speeds up the search for the next beat, which checks every entry of a clip.
         private readonly ulong eventBits;
 
         public Entry(int index, float from, float? to, IEnumerable<string> strings, IEnumerable<DialogueEvent> events)
@@ -24,7 +24,7 @@ public static partial class Srt
 
         public int Index { get; }
 
-        /// <summary>In seconds from the beginning of the clip.</summary>
+        /// <summary>Time at which the lines appear, in seconds from the beginning of the clip.</summary>
         public float From { get; }
 
         /// <summary>Time in seconds at which the lines disappear. Without it, they are never shown.</summary>

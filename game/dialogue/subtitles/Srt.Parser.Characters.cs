@@ -61,8 +61,8 @@ public static partial class Srt
         }
 
         /// <summary>
-        /// Parses hours, minutes, seconds and milliseconds. Returns false if the text has another format. The numbers have no upper limits,
-        /// so "90 minutes" is valid.
+        /// Parses a time such as 00:01:30,500. Returns false if the text has another format. Minutes and seconds can exceed 59, so
+        /// 00:90:00,000 is valid.
         /// </summary>
         public static bool ParseTimeSpan(string line, ref int at, out TimeSpan time)
         {

@@ -91,7 +91,8 @@ public abstract class ParallaxObject : Component
         if (!outOfRotation && !parked && !IsDestroyed) Move();
     }
 
-    // An object that leaves the backdrop is moved to the opposite side at once, so the remaining edges are checked with its new position.
+    // An object that leaves the backdrop at one edge is immediately moved to the opposite edge. The checks of the remaining edges therefore
+    // read its position again.
     private void CheckDestroyability()
     {
         if (!controller.Exists())

@@ -30,7 +30,7 @@ public sealed class ParallaxObjectController : PingableStateBehaviour
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
 
-    /// <summary>Moves an object to the side opposite to the edge at which it left.</summary>
+    /// <summary>Moves an object that has left the backdrop at the given edge to the opposite edge.</summary>
     public void ResetObject(Transform obj, FrumstrumEdge edge, float z)
     {
         if (parkAllParallaxObjects)

@@ -9,7 +9,9 @@ public sealed class ParallaxObjectTypeVar
     public string name = "ParallaxObjectType";
     public bool usePoolRotation;
 
-    /// <summary>Seconds after which the number of objects that may pause is reset.</summary>
+    /// <summary>
+    /// Interval in seconds at which the number of objects that may still pause is reset to <see cref="poolRotationAmount"/>.
+    /// </summary>
     public float poolRotationTime = 60f;
     public int poolRotationAmount = 5;
 

@@ -1,11 +1,11 @@
 using Engine;
 
 /// <summary>
-/// Blends a shader value of one renderer when the level switches this component on or off, without changing the material.
+/// Fades a shader value of a single renderer when the level switches this component on or off. The renderer's material isn't changed.
 /// </summary>
 public sealed class RendererFloatCurvePingable : CurvePingable
 {
-    /// <summary>Whether the curve for switching off runs from its start to its end, and not backwards.</summary>
+    /// <summary>Whether the curve runs from start to end, instead of backwards, when the component is switched off.</summary>
     public bool invertCurveOut;
 
     public float fromFloat;
@@ -18,7 +18,7 @@ public sealed class RendererFloatCurvePingable : CurvePingable
 
     private readonly PropertyBlock _propBlock = new();
 
-    // If the duration for switching on is 0, switching off is immediate, too.
+    // If switching on takes no time, switching off doesn't either, whatever its own duration is.
     public override float Duration => durationIn <= 0f ? 0f : base.Duration;
 
     protected override void OnCreated()

@@ -1,6 +1,9 @@
 using Engine;
 
-/// <summary>A shape made of light, such as the rays around a lamp. It keeps its initial pose and lights up its area in the dark.</summary>
+/// <summary>
+/// A shape made of light, such as the rays around a lamp, that lights up its area in the dark. The shape doesn't follow animations, but
+/// stays as in its initial pose.
+/// </summary>
 public sealed class LightCaster : Component
 {
     /// <summary>The layer of the shapes that light up the darkness, shown only by the cameras that render the lit areas.</summary>
@@ -10,7 +13,8 @@ public sealed class LightCaster : Component
     public MeshFilter meshFilter = null!;
 
     /// <summary>
-    /// Simple renderer that replaces the lit area if the quality of the darkness is low. If null, the shape of light itself is shown then.
+    /// Simple renderer that is shown instead of the exact lit area if the quality of the darkness is low. If null, the exact area is shown
+    /// even then.
     /// </summary>
     public Renderer? plain;
 

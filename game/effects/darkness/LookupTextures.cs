@@ -2,7 +2,10 @@ using Engine;
 
 internal static class LookupTextures
 {
-    /// <summary>Sets up a material for a lookup texture. The values 0 and 1 correspond to the centres of the outermost texels.</summary>
+    /// <summary>
+    /// Passes a lookup texture to a material, with a scale and an offset that map the values 0 and 1 to the centres of the outermost
+    /// texels.
+    /// </summary>
     public static void SetUp(this Texture3D texture, Material material, string scaleName, string offsetName, string textureName)
     {
         float size = texture.Width;

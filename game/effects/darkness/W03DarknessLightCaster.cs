@@ -8,7 +8,9 @@ public sealed class W03DarknessLightCaster : ShaderImageEffectCommandBuffer
     internal const string SimpleDarkness = "NSWITCH_SIMPLE_DARKNESS";
     internal const string LightColumns = "_GLOBALLIGHTCOLUMNSFACTOR";
 
-    /// <summary>The first camera that renders the areas lit by characters made of light.</summary>
+    /// <summary>
+    /// The first of two cameras that render which areas are lit by characters made of light. Both are only active at high quality.
+    /// </summary>
     public Camera? lightCaster1;
     public Camera? lightCaster2;
 

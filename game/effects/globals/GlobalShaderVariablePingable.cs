@@ -24,7 +24,7 @@ public sealed class GlobalShaderVariablePingable : PingableStateBehaviour
 
     private float Number => originFloat + (destinationFloat - originFloat) * MathUtility.Clamp01(curve.T);
 
-    // The colour isn't limited to the range between the two given ones, because some curves overshoot on purpose.
+    // The result isn't clamped to the range between the two colours, because some curves overshoot on purpose.
     private Vector4 Tint => (Vector4)originColor + ((Vector4)destinationColor - (Vector4)originColor) * curve.T;
 
     /// <summary>Whether the shader variable still has the value of this component. Another component may have changed it since.</summary>

@@ -15,15 +15,15 @@ internal sealed class FluentPicture
     private const float Settling = 3f;
 
     /// <summary>
-    /// Maximum length in seconds of a room's opening, which isn't measured either: the hero can't walk yet, or the camera zooms and no part
-    /// of the previous frame can be reused.
+    /// Maximum duration in seconds of a room's opening, in which frame times aren't measured. During the opening, the hero can't walk yet,
+    /// or the camera zooms and no part of the previous frame can be reused.
     /// </summary>
     private const float Opening = 15f;
 
     /// <summary>Frame rate on machines that can't keep a higher one.</summary>
     private const int HalfPace = 30;
 
-    /// <summary>Preference with the resolution that a screen has used instead of the requested one.</summary>
+    /// <summary>Preferences key of the resolution that was used because the screen refused the requested one.</summary>
     private const string SizeOfScreen = "PictureSizeOfScreen";
 
     private static readonly Dictionary<string, PictureEffort> Efforts = new(StringComparer.Ordinal);
@@ -57,17 +57,19 @@ internal sealed class FluentPicture
             || DeviceInfo.GraphicsDevice.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>
-    /// Whether the player has chosen a resolution other than the default. One that the screen has chosen itself doesn't count.
+    /// Whether the player has chosen a resolution. False for the default resolution, and for one that was set because the screen had
+    /// refused the player's choice.
     /// </summary>
     private bool HasChosenSize =>
         configuration.Resolution.DiffersFromDefaultValue && configuration.Resolution.Value != Preferences.GetText(SizeOfScreen);
 
     /// <summary>
-    /// Called when the screen has refused a resolution. Stores the one used instead, because it isn't the player's choice.
+    /// Called when the screen has refused a resolution. Stores the resolution that is used instead, so that it doesn't count as the
+    /// player's choice.
     /// </summary>
     public static void NoteRefusal(string resolution) => Preferences.SetText(SizeOfScreen, resolution);
 
-    /// <summary>Evaluates the time of the last frame. Called once per frame.</summary>
+    /// <summary>Evaluates the duration of the last frame, to choose a suitable image quality. Called once per frame.</summary>
     public void Measure()
     {
         if (effort is null) return;

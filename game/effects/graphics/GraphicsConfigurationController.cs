@@ -7,7 +7,8 @@ public sealed class GraphicsConfigurationController : Component
     public const int POWER_SAVING_MODE_FPS_CAP = 30;
 
     /// <summary>
-    /// The last requested resolution. If a new level requests the same one, a window that the player has resized stays as it is.
+    /// The last requested resolution. If a new level requests the same resolution, the window isn't changed, because the player may have
+    /// resized it.
     /// </summary>
     private static (int Width, int Height, bool FullScreen) shown;
 

@@ -7,7 +7,10 @@ using System.Collections.Generic;
 /// </summary>
 internal sealed class PictureEffort
 {
-    /// <summary>The quality levels, starting with the highest. Each has its frame time relative to the first one.</summary>
+    /// <summary>
+    /// The quality levels, starting with the highest. The last value of each level is its frame time, relative to that of the highest
+    /// level.
+    /// </summary>
     public static readonly Step[] Steps =
     [
         new(1f, SmoothsQuickly: false, 1.0),
@@ -21,7 +24,10 @@ internal sealed class PictureEffort
     /// <summary>The initial quality level for drivers that render without a graphics card.</summary>
     public const int WithoutCard = 3;
 
-    /// <summary>Number of frames that are evaluated together; slow machines need fewer.</summary>
+    /// <summary>
+    /// Number of frames that are evaluated together, and the smaller number that is sufficient on slow machines, where the full number
+    /// would take too long.
+    /// </summary>
     private const int Sample = 60, LeastSample = 15;
 
     private const double Patience = 2.0;
@@ -29,13 +35,20 @@ internal sealed class PictureEffort
     /// <summary>Frame time in seconds above which the quality is reduced.</summary>
     private const double Fluent = 1.0 / 52.0;
 
-    /// <summary>The frame time in seconds that a reduced quality should reach. Leaves some time for fights.</summary>
+    /// <summary>
+    /// The frame time in seconds that the game should reach after the quality has been reduced. Short enough to leave some time for fights.
+    /// </summary>
     private const double Comfortable = 1.0 / 56.0;
 
-    /// <summary>Frame time in seconds above which a steady 30 frames per second is better, if a lower quality doesn't help.</summary>
+    /// <summary>
+    /// Maximum frame time in seconds after the quality has been reduced. If frames still take longer, the game changes to a steady 30
+    /// frames per second.
+    /// </summary>
     private const double Bearable = 1.0 / 45.0;
 
-    /// <summary>Frame time in seconds that the quality should reach while the frame rate is limited to 30 frames per second.</summary>
+    /// <summary>
+    /// Target frame time in seconds for the automatic choice of the quality, while the frame rate is limited to 30 frames per second.
+    /// </summary>
     private const double Even = 1.0 / 32.0;
 
     private readonly List<double> times = new(Sample);
@@ -51,10 +64,10 @@ internal sealed class PictureEffort
     /// <summary>Whether the frame rate is limited to a steady 30 frames per second, because more isn't possible at present.</summary>
     public bool IsHalved { get; private set; }
 
-    /// <summary>Whether the level may have a lower resolution than the player's choice.</summary>
+    /// <summary>Whether the level's resolution may be reduced below the player's setting to make drawing faster.</summary>
     public bool MayShrink { get; set; } = true;
 
-    /// <summary>The minimum frame time in seconds that results from waiting for the display; 0 without waiting.</summary>
+    /// <summary>Minimum frame time in seconds while the game waits for the display after each frame; 0 if it doesn't wait.</summary>
     public double DisplayTime { get; set; }
 
     private int Last => MayShrink ? Steps.Length - 1 : Array.FindLastIndex(Steps, static step => step.Share == 1f);
@@ -98,7 +111,7 @@ internal sealed class PictureEffort
         {
             easySamples = usual < Comfortable ? easySamples + 1 : 0;
             if (easySamples < samplesToWait) return false;
-            // Each time the higher frame rate turns out to be too high, the wait before the next attempt is doubled.
+            // Tries the full frame rate again. If it turns out to be too high, the wait before the next attempt is twice as long.
             (IsHalved, easySamples, samplesToWait) = (false, 0, samplesToWait * 2);
             return true;
         }
@@ -106,11 +119,12 @@ internal sealed class PictureEffort
         if (usual <= Fluent) return false;
         if (hasStepped || Level >= Last) return IsHalved = usual > Bearable;
 
-        // If even the lowest quality isn't fast enough, the quality is reduced only as far as 30 frames per second require.
+        // If even the lowest quality would be too slow, the frame rate is limited to 30 frames per second, and the quality is reduced only
+        // as far as this limit requires.
         IsHalved = TimeAt(Last, usual) > Bearable;
         var (next, goal) = IsHalved ? (Level, Even) : (Level + 1, Comfortable);
         while (next < Last && TimeAt(next, usual) > goal) next++;
-        // If the quality was increased too early, the next increase comes later.
+        // The quality is reduced here. In case it was increased too early before, the wait until the next increase is doubled.
         roomsToWait = Math.Min(roomsToWait * 2, 16);
         (Level, slowest, hasStepped) = (next, 0.0, true);
         return true;

@@ -90,8 +90,8 @@ public sealed class LightFlickerPingable : PingableStateBehaviour
         foreach (var material in ownMaterials) material.SetFloat(property, value);
     }
 
-    // Calculates the flicker's brightness factor. Switching the lamp off affects it only after the next flicker, so that the lamp fades out
-    // instead of going dark at once.
+    // Updates the factor by which flickering changes the brightness. When the lamp is switched off, the factor becomes 0 only after the
+    // next flicker, so that the lamp fades out instead of going dark at once.
     private void Flicker()
     {
         if (isFlickering)

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Sets the height above which the material of a lift shaft is cut off.</summary>
 public sealed class ElevatorDiscardSetter : Component
 {
-    /// <summary>An object at the height above which the material is cut off. Defaults to this one.</summary>
+    /// <summary>Object that marks a height: the material isn't drawn below it. Defaults to this component's object.</summary>
     public Transform? discardHeight;
 
     protected override void OnCreated() =>

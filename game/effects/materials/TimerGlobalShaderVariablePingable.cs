@@ -9,7 +9,8 @@ public sealed class TimerGlobalShaderVariablePingable : PingableStateBehaviour
     public string shaderVariable = "";
 
     /// <summary>
-    /// Speed of the time value relative to game time while switched off. <see cref="maxSpeed"/> is the speed while switched on.
+    /// Speed at which the shader's time value runs while this component is switched off, relative to game time. <see cref="maxSpeed"/>
+    /// applies while it is switched on.
     /// </summary>
     public float minSpeed;
     public float maxSpeed = 1f;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Draws a line between several objects, and can pass its initial length to the shader.</summary>
+/// <summary>Draws a line through the positions of several objects. Can pass the line's initial length to the shader.</summary>
 public sealed class LineRendererPointTransforms : Component
 {
     public LineRenderer? lineRenderer;

@@ -52,7 +52,8 @@ public sealed class LookAtCam : Component
 
     protected override void OnCreated()
     {
-        // A component that is created disabled doesn't subscribe to the visibility events, because they would enable it.
+        // A component that is created disabled must stay disabled. It doesn't subscribe to the visibility events, because they would enable
+        // it.
         if (Enabled) rendererEvents = GetRendererEvents();
     }
 

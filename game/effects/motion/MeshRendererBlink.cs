@@ -3,7 +3,10 @@ using System.Collections;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Hides a light or an eye for a moment now and then. Initially hidden renderers are shown for that moment instead.</summary>
+/// <summary>
+/// Makes a light or an eye blink: now and then, its renderers are hidden for a moment. Renderers that are hidden at the start are shown for
+/// that moment instead.
+/// </summary>
 public sealed class MeshRendererBlink : Component
 {
     public float timeBetweenBlinks = 2f;

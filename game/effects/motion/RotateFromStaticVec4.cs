@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Rotates an object to the music, towards the rotation of another object.</summary>
+/// <summary>Rotates an object in time with the music, between its initial rotation and that of another object.</summary>
 public sealed class RotateFromStaticVec4 : Component
 {
     public Transform? rotateTarget;

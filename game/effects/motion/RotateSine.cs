@@ -1,7 +1,9 @@
 using System;
 using Engine;
 
-/// <summary>Swings an object towards the rotation of another object, and equally far in the opposite direction.</summary>
+/// <summary>
+/// Swings an object around its initial rotation: to the rotation of a target object, and equally far in the opposite direction.
+/// </summary>
 public sealed class RotateSine : Component
 {
     public Transform? rotateTarget;

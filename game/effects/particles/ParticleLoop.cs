@@ -38,7 +38,8 @@ public sealed class ParticleLoop : Component, IPoolable
         }
 
         if (Particles is not { } system) return;
-        // If the effect was started and ended within the same frame, its particle system has started afterwards and must be stopped again.
+        // If the effect was ended in the same frame in which it was started, its particle system has only started afterwards and must be
+        // stopped again.
         if (isEnding) system.Stop(withChildren: true, ParticleStop.StopEmitting);
         if (system.IsPlaying) hasRun |= system.ParticleCount > 0;
         else if ((hasRun || isEnding) && system.ParticleCount == 0) PoolManager.Free(this);

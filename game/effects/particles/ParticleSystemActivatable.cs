@@ -3,8 +3,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// Plays a particle system while switched on. The objects that it controls are switched on after the lifetime of the first particles, for
-/// example when lava has reached the ground.
+/// Plays a particle system while switched on. The connected receivers are switched on later, after the lifetime of the first particles: for
+/// example, when the lava has reached the ground.
 /// </summary>
 public sealed class ParticleSystemActivatable : ActivatableRelay
 {

@@ -6,8 +6,8 @@ using QuenbyCore.State;
 public sealed class ParticleSystemPingable : PingableStateBehaviour
 {
     /// <summary>
-    /// Whether the particles look as if they had been playing for a long time when they are switched on. <see cref="forceTurnOff"/>
-    /// determines whether all particles disappear at once when they are switched off.
+    /// Whether the effect has all its particles at once when it is switched on, as if it had been playing for a long time. With
+    /// <see cref="forceTurnOff"/>, all particles disappear at once when it is switched off.
     /// </summary>
     public bool forceTurnOn;
     public bool forceTurnOff;

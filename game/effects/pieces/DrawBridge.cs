@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Lowers a drawbridge when activated and raises it when deactivated. The clip "Open" raises the bridge, and is played backwards to lower
-/// it.
+/// Lowers a drawbridge when activated and raises it when deactivated. Despite its name, the clip "Open" raises the bridge, and is played
+/// backwards to lower it.
 /// </summary>
 public sealed class DrawBridge : Component, IMockup
 {

@@ -4,7 +4,9 @@ using QuenbyCore.Utility;
 /// <summary>A worm that jumps out of the ground from point to point when the player comes near.</summary>
 public sealed class JumpingWorms : Component
 {
-    /// <summary>The worm faces a point ahead on its path. This is the distance to that point, as a fraction of the jump.</summary>
+    /// <summary>
+    /// The worm faces a point ahead of it on its path. This value is the distance to that point, as a fraction of the whole jump.
+    /// </summary>
     private const float Ahead = 0.1f;
 
     public Transform[] targets = [];

@@ -11,7 +11,8 @@ public static class Mockups
     public static void SwitchMockups(this SceneObject? target, bool isOn)
     {
         if (!target.Exists()) return;
-        // Switching a component can call this method again, so the shared list may already contain the components of an outer call.
+        // Switching a component can call this method again. The calls share one list, so it may already contain the components of an outer
+        // call.
         var first = Found.Count;
         target.GetAll(Found);
         var end = Found.Count;

@@ -6,7 +6,7 @@ using QuenbyCore.Utility;
 /// <summary>Plays particles forwards and backwards along a curve, and moves their shadow accordingly.</summary>
 public sealed class RewindParticleEffect : Component, IPoolable
 {
-    /// <summary>Time of the particle simulation over the actual time, both in seconds.</summary>
+    /// <summary>The time up to which the particles are simulated, as a curve over the elapsed time. Both are in seconds.</summary>
     public Curve particleTimeCurve = new();
 
     public ParticleSystem? particleSystem;

@@ -68,7 +68,7 @@ public sealed class ShaderImageEffect : Component
 
     private static bool IsUsable(Shader? shader) => shader is { IsSupported: true };
 
-    // The copy of the image has the size of the screen, so it must be recreated.
+    // Recreates the copy of the image, because it must have the same size as the screen.
     private void HandleSizeChanged(int width, int height)
     {
         if (!IsActiveAndEnabled) return;

@@ -1,7 +1,9 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Draws a trail while an animator is in a certain state, or between two animation events of it.</summary>
+/// <summary>
+/// Draws a trail while an animator is in a certain state. The trail can be limited to the time between two animation events of this state.
+/// </summary>
 public sealed class AnimationTrailCreator : Component
 {
     public VisualTrail animationTrailTemplate = null!;

@@ -1,6 +1,9 @@
 using Engine;
 
-/// <summary>Draws an arc behind the hero's blade. With several arcs, a quick attack doesn't remove the previous one.</summary>
+/// <summary>
+/// Draws an arc behind the hero's blade for each attack. Several arcs can be visible at once, so that a quick second attack doesn't remove
+/// the first arc.
+/// </summary>
 public sealed class AttackTrails : Component
 {
     private const int Count = 10;
@@ -18,7 +21,7 @@ public sealed class AttackTrails : Component
     public Transform trailParent = null!;
     public Vector3 trailOffset;
 
-    /// <summary>Distance by which each attack moves the hero forwards, in addition to his own steps.</summary>
+    /// <summary>Distance by which the hero is moved forwards when the arc of an attack appears, in addition to his own steps.</summary>
     public float move;
 
     public bool isActive = true;

@@ -3,7 +3,9 @@ using System.Collections;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Blows the rest of a gas cloud away from the windmill that disperses it, and shows or hides the cloud's shadow.</summary>
+/// <summary>
+/// Makes the remaining particles of a dispersed gas cloud drift away from the windmill. Also shows and hides the cloud's shadow.
+/// </summary>
 public sealed class GasWindShadow : Component
 {
     private const float SlideTime = 4f, SlideHeight = 5f;
@@ -36,7 +38,7 @@ public sealed class GasWindShadow : Component
         if (!gas.Exists()) return;
         if (gas.Space == ParticleSpace.Local) force = Quaternion.Inverse(gas.Transform.Rotation) * force;
         var count = gas.GetParticles(particles);
-        // Older particles are thinner, so they fly faster.
+        // The acceleration increases with a particle's age, because older particles are thinner and more easily blown away.
         for (var i = 0; i < count; i++)
             particles[i].Velocity += force * (Time.Delta * (particles[i].StartLifetime - particles[i].RemainingLifetime));
         gas.SetParticles(particles.AsSpan(0, count));

@@ -26,7 +26,8 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
     public float strikeDistance;
 
     /// <summary>
-    /// A bomb that is hit flies back to its thrower if the hit's direction deviates from him by at most this angle in degrees.
+    /// Maximum angle in degrees between the direction of a hit and the direction to the bomb's thrower. Up to this angle, the bomb flies
+    /// back to the thrower.
     /// </summary>
     public float maximumReturnAngle;
 
@@ -174,7 +175,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
     {
         var events = cachedCollider.Get<ColliderEvents>() ?? cachedCollider.Object.Add<ColliderEvents>();
         events.TriggerEnter += HandleTriggerEnter;
-        // A bomb exists only for a moment, so it can send pings but can't keep objects activated.
+        // The bomb's events may only send pings. They can't keep other objects activated, because the bomb exists only for a moment.
         if (onFired.SetActivatableTargetsToPingable() || onLanding.SetActivatableTargetsToPingable()
             || onTicking.SetActivatableTargetsToPingable() || onExploding.SetActivatableTargetsToPingable())
             this.Error("Activatable targets are nota allowed on {0}!", nameof(GenericBombProjectile));

@@ -28,7 +28,7 @@ public sealed class ObjectSpawnerProjectile : GenericBombProjectile
     {
         var place = spawnTransform.Exists() ? spawnTransform.Position
             : NavMeshUtility.GetClosestPosition(Navigation.AllAreas, Transform.Position);
-        // The spawned object takes over the subscribers, because the next throw of this pooled bomb has its own.
+        // The subscribers are passed on to the spawned object, because this bomb is pooled and gets new subscribers for its next throw.
         var listeners = onSpawnedObjectDestroyed;
         onSpawnedObjectDestroyed = new SafeAction();
         base.Explode();

@@ -15,8 +15,8 @@ public sealed partial class Creep
     public int slipDamage;
 
     /// <summary>
-    /// Distance between the toad and the point where the hero lands; <see cref="knockbackJumpHeight"/> and <see cref="knockbackJumpSpeed"/>
-    /// define his flight.
+    /// Distance from the toad at which the hero lands after a knockback. <see cref="knockbackJumpHeight"/> and
+    /// <see cref="knockbackJumpSpeed"/> define his flight.
     /// </summary>
     public float knockbackMaxDistance;
     public float knockbackJumpHeight;
@@ -50,8 +50,8 @@ public sealed partial class Creep
     }
 
     /// <summary>
-    /// Returns where the hero lands after the knockback: straight away from the toad, or as close to this direction as there is free
-    /// ground.
+    /// Returns the position at which the hero lands after the knockback: directly away from the toad or, if there is no free ground, in the
+    /// nearest direction with free ground.
     /// </summary>
     private Vector3 FindKnockbackDestination()
     {
@@ -70,7 +70,8 @@ public sealed partial class Creep
     }
 
     /// <summary>
-    /// Whether an obstacle blocks the hero's flight. The navmesh doesn't show this: it continues below a lowered curtain.
+    /// Returns whether an obstacle blocks the hero's flight after he was hit. The navmesh can't be used for this, because it continues
+    /// below obstacles such as a lowered curtain.
     /// </summary>
     private static bool IsWalledOff(Vector3 ground)
     {

@@ -5,7 +5,7 @@ using QuenbyCore.State;
 /// <summary>Saves the toad together with its queued actions and its projectiles.</summary>
 public sealed partial class Creep
 {
-    // The triggers whose states are saved in a common byte, in this order.
+    // The outputs whose states are saved as the bits of one byte, in this order.
     private BehaviourTriggerCollection[] LatchedOutputs =>
         [loomTargets, crushHitTargets, struckInvulnerableTargets, hurtTargets, descentTargets, landTargets, hidingTargets, shootTargets];
 
@@ -67,8 +67,8 @@ public sealed partial class Creep
     private void SetLatch(BehaviourTriggerCollection output, bool hasFired) => latches[Array.IndexOf(outputs, output)] = hasFired;
 
     /// <summary>
-    /// Continues to wait for a beat after loading a save. The clocks may have restarted, so the toad looks for the next beat, and never
-    /// waits longer than usual.
+    /// Makes the toad wait for a beat again after a save has been loaded. The clocks may have restarted, so the toad looks for the next
+    /// beat, but never waits longer than usual.
     /// </summary>
     private void WaitAgain(float moment)
     {

@@ -54,7 +54,8 @@ public sealed partial class Creep
         }
     }
 
-    // After loading a save, the animator reports the state that it already had, so each handler checks whether the state is new.
+    // After a save has been loaded, the animator reports its current state again. Each handler therefore checks whether the state is really
+    // new.
     private void ListenToAnimator()
     {
         animator.AddStateEnterListener("Hidden", HandleHiddenEnter);
@@ -94,8 +95,8 @@ public sealed partial class Creep
     private void HandleHidden()
     {
         if (CurrentAction is not { } next) return;
-        // Only drops and hiding are removed from the queue here. Other actions, such as talking, stay in the queue because the toad has to
-        // land first.
+        // Only crush attacks and hiding are removed from the queue here. Other actions, such as talking, stay in the queue, because the
+        // toad has to land first.
         if (next is CreepAction.CrushStanding or CreepAction.CrushVulnerable or CreepAction.Hide) actionQueue.Dequeue();
         if (next == CreepAction.CrushStanding) Enter(CreepState.LoomingCrush);
         else if (next == CreepAction.CrushVulnerable) Enter(CreepState.LoomingCrushVulnerable);
@@ -203,7 +204,8 @@ public sealed partial class Creep
         crushPosition = null;
         SetShadow(1f);
         animatorParameters.SetInt(CreepAnimatorParameter.GroundState, (int)drop);
-        // Discards a wait that was interrupted when the toad was driven away. Otherwise the toad would miss the beat.
+        // Discards the end time of an earlier wait that was interrupted when the toad was driven away. It would make the toad miss the
+        // beat.
         waitUntil = null;
         WaitForBeat(loomDuration, impact);
         Fire(loomTargets);

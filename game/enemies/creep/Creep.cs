@@ -60,7 +60,7 @@ public sealed partial class Creep : ErrorLessStateBehaviour, IHarmable, IActivat
     private CreepState state;
     private bool renderersEnabled;
 
-    /// <summary>How the toad comes to the ground. Passed to its animator.</summary>
+    /// <summary>The way in which the toad reaches the ground. Passed to the toad's animator.</summary>
     public enum GroundState
     {
         None = 0,
@@ -119,7 +119,7 @@ public sealed partial class Creep : ErrorLessStateBehaviour, IHarmable, IActivat
     public void EnqueueAction(CreepAction action) => actionQueue.Enqueue(action);
     public void ClearQueue() => actionQueue.Clear();
 
-    /// <summary>Sets the position of the toad's next drop. Later drops aim at the hero again.</summary>
+    /// <summary>Sets the position onto which the toad drops next. Later drops aim at the hero again.</summary>
     public void SetNextCrushPosition(Vector3 position) => crushPosition = position;
 
     public bool ReceiveDamage(int amount, Component? source, DamageType damageType)

@@ -11,7 +11,7 @@ public sealed class CreepActionPingable : StatelessPingable
     /// <summary>Whether the action replaces all queued actions.</summary>
     public bool clearQueue;
 
-    /// <summary>Whether pings add the action to the queue. A ping with a Boolean value only changes this setting.</summary>
+    /// <summary>Whether pings without a value add the action to the queue. Pings with a Boolean value change this setting.</summary>
     public bool transmit = true;
 
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;

@@ -8,13 +8,13 @@ public sealed class CreepCrushPositionPingable : StatelessPingable
     public Creep? creep;
     public Vector3 crushOffset;
 
-    /// <summary>Whether the toad should drop now. If false, only the position of its next drop is set.</summary>
+    /// <summary>Whether the toad should drop onto the position now. If false, only the position of its next landing is set.</summary>
     public bool enqueueCrush = true;
 
     /// <summary>Whether the drop replaces all queued actions.</summary>
     public bool clearQueue;
 
-    /// <summary>Whether pings set the position. A ping with a Boolean value only changes this setting.</summary>
+    /// <summary>Whether a ping sets the position onto which the toad drops. A ping with a Boolean value only changes this field.</summary>
     public bool transmit = true;
 
     public Vector3 CrushPosition => Position + crushOffset;

@@ -15,7 +15,7 @@ public sealed class DarknessColliders : Component
     public BoxCollider collider = null!;
     public ColliderEvents colliderEvents = null!;
 
-    /// <summary>Layers in which the space behind a blocker is searched for the sheltered hero.</summary>
+    /// <summary>Layers that are searched for the hero behind each blocker. If he is found there, the wave doesn't hurt him.</summary>
     public LayerMask mask;
 
     /// <summary>Minimum time between two hits by the darkness, in seconds.</summary>
@@ -48,7 +48,7 @@ public sealed class DarknessColliders : Component
         lastTick = Time.Now;
     }
 
-    // Whether too little time has passed since the last hit for another one. If the clock has restarted since, that hit is ignored.
+    // Whether the last hit was too recent for another hit. If the game's clock has restarted since the last hit, the last hit is ignored.
     private bool IsResting => Time.Now >= lastTick && Time.Now <= lastTick + damageTickSpeed;
 
     private bool IsSheltered(DarknessSpawner.DarknessData wave)

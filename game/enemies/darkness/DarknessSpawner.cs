@@ -28,7 +28,8 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
     public override IEnumerable<IActivationNode> Receivers => [.. onForwardReached.Receivers, .. onBackwardsReached.Receivers];
 
     /// <summary>
-    /// Seconds between two waves. Infinite if the number of simultaneous waves isn't set, so that there is only one wave.
+    /// Seconds between two waves of darkness. If the number of simultaneous waves isn't set, the time is infinite, so that only a single
+    /// wave comes.
     /// </summary>
     public float TimeBetweenSpawns =>
         setup.amount > 0 ? MathF.Max((setup.durationForward + setup.delayForward) / setup.amount, Time.PhysicsStep)
@@ -116,8 +117,8 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
         isMovingForward = flags.Read();
         wasForwardReached = flags.Read();
         wasBackwardsReached = flags.Read();
-        // Waves are also loaded for an inactive spawner, because it deactivates itself while its last wave is still moving. Older saves
-        // don't contain this wave.
+        // Waves are also loaded for an inactive spawner, because a spawner deactivates itself while its last wave is still moving. In older
+        // saves, the data of an inactive spawner ends here.
         if (!active && !reader.HasMore()) return;
         for (int left = reader.ReadByte(); left > 0; left--) Launch()?.SetState(reader);
         nextSpawn = Time.Now + reader.ReadSingle();

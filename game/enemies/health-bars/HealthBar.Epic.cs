@@ -77,7 +77,8 @@ public partial class HealthBar
     }
 
     /// <summary>
-    /// Sets the filled fraction of the bar. Half the width of a separator line is added, so that the end is hidden behind the line.
+    /// Sets the filled fraction of the bar. The filled part is extended by half the width of a separator line, so that its end is hidden
+    /// behind the line.
     /// </summary>
     private void SetHealthBar(float share)
     {

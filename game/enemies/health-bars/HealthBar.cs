@@ -70,7 +70,8 @@ public partial class HealthBar : TargetMatcher, IState
             if (!force && value < health) ShowLoss(health, value);
             SetHealthBar(value);
         }
-        // The first hit delays the movement of the second bar, which shows the old health. Further hits don't delay it again.
+        // The second bar shows the old health and starts to move after a delay. Only the first hit starts this delay; further hits don't
+        // extend it.
         else if (!force && MathF.Abs(health - delayedHealth) < 0.01f) nextDelayedHealthMove = Time.Now + delayedHealthDelay;
 
         health = value;

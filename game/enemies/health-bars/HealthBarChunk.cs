@@ -6,7 +6,7 @@ public sealed class HealthBarChunk : Component, IPoolable
     public RectTransform? rect;
     public Image? image;
 
-    /// <summary>Position of the line as a fraction of the bar.</summary>
+    /// <summary>Position of the dividing line, as a fraction of the health bar's length.</summary>
     public float position;
 
     public void SetAnchor(float position, float width)

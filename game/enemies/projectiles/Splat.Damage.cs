@@ -21,7 +21,9 @@ public sealed partial class Splat
     public float damageDelay;
     public float firstDamageDelay;
 
-    /// <summary>Factor for the hero's speed in the puddle. It stays in effect for <see cref="slowTime"/> seconds after each hit.</summary>
+    /// <summary>
+    /// Factor for the hero's speed after the puddle has hurt him. Applies for <see cref="slowTime"/> seconds after each hit.
+    /// </summary>
     public float slowFactor = 0.5f;
     public float slowTime = 0.5f;
 
@@ -45,7 +47,8 @@ public sealed partial class Splat
         float height = cachedProjector.OrthographicSize, width = height * cachedProjector.AspectRatio;
         var x = MathF.Round((width + seen.x) / (2f * width) * texture.Width);
         var y = MathF.Round((height + seen.y) / (2f * height) * texture.Height);
-        // The texture may repeat beyond its edges, but the puddle doesn't, so positions outside the texture are safe.
+        // Positions outside the texture cause no damage. They must be excluded here, because the texture may repeat beyond its edges, but
+        // the puddle doesn't.
         if (!(x >= -Reach && x <= texture.Width + Reach && y >= -Reach && y <= texture.Height + Reach)) return false;
         for (var i = -Reach; i <= Reach; i += Stride)
         for (var j = -Reach; j <= Reach; j += Stride)

@@ -6,8 +6,8 @@ using QuenbyCore.Utility;
 public sealed partial class Rat
 {
     /// <summary>
-    /// Angle by which the turning animation rotates the rat, in radians. This is 53° in 15 frames; <see cref="ROTATE_ANIMATION_SPEED"/> is
-    /// the angle per second, with 30 frames.
+    /// Angle by which the turning animation rotates the rat within 15 frames, in radians (53°). <see cref="ROTATE_ANIMATION_SPEED"/> is the
+    /// corresponding angle per second, at 30 frames per second.
     /// </summary>
     private const float ROTATE_ANIMATION_ANGLE = 0.9250245f;
     private const float ROTATE_ANIMATION_SPEED = 1.850049f;
@@ -52,7 +52,9 @@ public sealed partial class Rat
         State = RatState.Sneezing;
     }
 
-    /// <summary>Turns the rat towards the hero. Animations do the rotation: this method only sets their speed and direction.</summary>
+    /// <summary>
+    /// Turns the rat towards the hero. An animation rotates the rat; this method only sets the animation's speed and direction.
+    /// </summary>
     private void TurnToPlayer()
     {
         Vector2 ahead = modelTransform.Forward.xz(), way = (PlayerManager.Position - modelTransform.Position).xz();

@@ -99,7 +99,7 @@ public sealed partial class Rat : ErrorLessStateBehaviour, IHarmable, ICombatant
     public IEnumerable<IActivationNode> Receivers => onDyingTargets.Receivers;
     private bool IsAbove => state is >= RatState.Surfaced and <= RatState.Digging;
 
-    /// <summary>Called when one of the rat's areas is switched on or off.</summary>
+    /// <summary>Updates whether the rat is in combat. Called when one of its areas is switched on or off.</summary>
     public void UpdateTriggered()
     {
         if (!IsAlive) return;

@@ -7,16 +7,15 @@ using QuenbyCore.State;
 public sealed class RatDigAreaPingable : PingableStateBehaviour
 {
     /// <summary>
-    /// Radius of the area. Rats surface on a circle around the hero, but only if this circle intersects the edge of the area. If the area
-    /// is larger than the circle, they can't surface while he stands in the centre.
+    /// Radius of the area. Rats surface on a circle around the hero, but only if this circle intersects the edge of the area. In the centre
+    /// of a large area it doesn't, so they can't surface there.
     /// </summary>
     public float digRadius;
 
     private readonly List<Rat> rats = [];
     private bool triggered;
 
-    // Set when a save is loaded. The rats are then notified the next time the area is activated or deactivated, even if its state stays the
-    // same.
+    // True after a save has been loaded. The next time "Triggered" is set, the rats are then notified even if its value stays the same.
     private bool reset;
 
     public Vector3 DigCenter => Transform.Position;

@@ -19,8 +19,8 @@ public sealed class RatMockup : Component
     public float rotationSpeed;
 
     /// <summary>
-    /// Distance to the hero at which the rat appears. It stops the chase at <see cref="calmRange"/> and sneezes at
-    /// <see cref="attackRange"/>.
+    /// Distance to the hero below which the rat appears. <see cref="calmRange"/> is the distance at which the rat gives up the chase, and
+    /// <see cref="attackRange"/> the one at which it sneezes.
     /// </summary>
     public float aggroRange;
     public float calmRange;

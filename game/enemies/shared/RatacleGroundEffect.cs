@@ -37,7 +37,9 @@ public sealed class RatacleGroundEffect : Component, IPoolable, IState
 
     public void Free() => interpolator.OnStateChanged -= HandleInterpolatorStateChanged;
 
-    /// <summary>Closes the ground as soon as it has opened completely. The effect returns to the pool when its dust has settled.</summary>
+    /// <summary>
+    /// Closes the hole in the ground, but not before it has opened completely. The effect returns to the pool when its dust has settled.
+    /// </summary>
     public void Hide(float timer = 0f)
     {
         if (!forwardReached)

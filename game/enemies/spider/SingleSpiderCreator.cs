@@ -46,7 +46,7 @@ public sealed class SingleSpiderCreator : ErrorLessStateBehaviour
         spider = null;
     }
 
-    /// <summary>Saves the spider, or an inactive one in its place if it no longer exists.</summary>
+    /// <summary>Saves the spider. If it no longer exists, the state of an unused spider from the pool is written instead.</summary>
     public override void GetState(IWriter writer)
     {
         var isThere = spider.Exists();

@@ -66,7 +66,8 @@ public sealed partial class Spider
     }
 
     /// <summary>
-    /// Whether the spider should block the path of a running hero. The farther away it is, the more precisely it has to be in front of him.
+    /// Whether the spider should block the path of the running hero. The farther away the spider is, the more exactly it must be in front
+    /// of him.
     /// </summary>
     private bool ShouldBlock()
     {

@@ -14,15 +14,15 @@ public sealed partial class Spider
     private const float LeastLeapHeight = 0.5f;
 
     /// <summary>
-    /// Progress of a jump (0 to 1) at which the spider touches a hero who stands still; <see cref="TouchDepth"/> is the distance that the
-    /// jump leads beyond this point.
+    /// Progress of a jump (0 to 1) at which the spider touches a hero who stands still. From there, the jump continues for the distance
+    /// <see cref="TouchDepth"/>.
     /// </summary>
     private const float TouchTime = 0.93f;
     private const float TouchDepth = 0.12f;
 
     /// <summary>
-    /// Longest delay of a bite, in seconds. A spider that touches the hero shortly before it lands bites on landing, which is on the beat.
-    /// Otherwise, it bites at once.
+    /// Maximum delay of a bite, in seconds. If a spider touches the hero at most this long before it lands, it bites when it lands, which
+    /// is on the beat of the music. If it touches him earlier, it bites at once.
     /// </summary>
     private const float LongestBite = 0.15f;
 
@@ -44,7 +44,8 @@ public sealed partial class Spider
     public int jumpDamage = 2;
 
     /// <summary>
-    /// Seconds between touching the hero and biting him: the rest of the jump, so that the spider bites when it would have landed.
+    /// Seconds between touching the hero in a jump and biting him. This is the rest of the jump, so that the spider bites at the moment
+    /// when it would have landed, or 0 if that is too far away.
     /// </summary>
     public float jumpDamageDelay;
 
@@ -67,7 +68,7 @@ public sealed partial class Spider
 
     private void BeginHops()
     {
-        // Only a spider that attacks by jumping starts with its hops. A spitting spider that has just arrived skips them.
+        // A spider that attacks by jumping always hops first. A spider that spits doesn't hop if it has just arrived.
         if (attackMode == AttackMode.Jump) smallJumpIndex = 0;
         WaitForBeat(smallJumpDelay, smallJumpOffset);
     }

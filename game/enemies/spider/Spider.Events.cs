@@ -11,7 +11,7 @@ public sealed partial class Spider
 
     public ControlledParticleSystem? spawningLandingParticles;
 
-    /// <summary>Called by animation clips that make the spider vulnerable for a while.</summary>
+    /// <summary>Called by animation clips at the moment from which the spider is vulnerable for a while.</summary>
     public void HandleVulnerableEnter() => SetStateImmediate(SpiderState.Vulnerable);
 
     /// <summary>Called by animation clips in which the spider climbs up its thread and returns later.</summary>
@@ -39,7 +39,8 @@ public sealed partial class Spider
         spiderMovement.OnPathfindingFailed += HandlePathfindingFailed;
     }
 
-    // After a reset, the animator may report states from before the spider returned to the pool, so each handler checks the current state.
+    // Each of the following handlers checks the current state. After a reset, the animator may still report states from before the spider
+    // returned to the pool.
 
     private void HandleSpawnEnter()
     {
@@ -87,8 +88,8 @@ public sealed partial class Spider
     }
 
     /// <summary>
-    /// Whether the animator has left a state only to start it again. This happens when a save is loaded and the animator was already in the
-    /// saved state.
+    /// Whether the animator has restarted the state that it has just left. This happens when a save is loaded while the animator is already
+    /// in the saved state.
     /// </summary>
     private bool IsBackIn(string animatorState) => controlledAnimator.IsCurrentState(animatorState, 0);
 
@@ -118,7 +119,7 @@ public sealed partial class Spider
 
     private void HandleJumpDone()
     {
-        // Checked first, because a spider that was knocked over stays down even if the hero can't be attacked now.
+        // This state is checked first, because a spider that was knocked over must stay on its back even if the hero can't be attacked now.
         if (state == SpiderState.FlyingToWeak)
         {
             SetStateImmediate(SpiderState.Weak);
@@ -140,7 +141,7 @@ public sealed partial class Spider
 
     private void HandleExploded()
     {
-        // The hero may have collected all orbs before the spider's flight ended.
+        // The spider leaves no orbs if the hero has already collected all of them while the dying spider was still flying.
         var leavesOrbs = deathOrbSpawner is { IsDestroyed: false, HasActiveOrbs: true };
         flyToDeathAudioClip.SafeStop();
         // The sound continues although the spider is removed.

@@ -16,7 +16,7 @@ public sealed partial class Spider
     public float knockbackDistance;
     public float weakFallbackHeight;
 
-    /// <summary>Distance that the spider is thrown when it has no health left. Must be above 0.</summary>
+    /// <summary>Distance that the spider flies backwards when its health reaches 0. Must be above 0.</summary>
     public float weakFallbackDistance;
 
     public float weakFallbackDuration;
@@ -58,13 +58,13 @@ public sealed partial class Spider
 
     public void FlyToDeath(Transform awayFrom) => FlyToDeath((Position - awayFrom.Position).xz().Normalized);
 
-    /// <param name="direction">The horizontal direction: x and z.</param>
+    /// <param name="direction">Horizontal direction in which the spider flies, with the level's x and z coordinates.</param>
     public void FlyToDeath(Vector2 direction)
     {
         health = 0;
         // A spider that is killed while it bites must not finish the bite. Infinity means that no bite is pending.
         nextJumpDamage = float.PositiveInfinity;
-        // The jump is cancelled, because its end would bring the killed spider back to life.
+        // Cancels the jump, because landing would bring the killed spider back to life.
         spiderJump.Cancel();
         flyToDeath.Fly(direction);
         SetStateImmediate(SpiderState.FlyingToDeath);
@@ -115,7 +115,8 @@ public sealed partial class Spider
     }
 
     /// <summary>
-    /// Returns the farthest position away from the hero that the spider can reach in a straight line, or its current position.
+    /// Returns where a knocked-over spider lands: as far as possible in a straight line, preferably away from the hero. Without a free
+    /// direction, returns its current position.
     /// </summary>
     private Vector3 GetFlyToWeakPosition()
     {

@@ -14,7 +14,8 @@ public sealed partial class Spider : IState
         dspWaitUntil = DeprecatedAudioManager.DspTime + (BooleanPacker.Get(pack, 2) ? reader.ReadDouble() : 0.0);
         waitUntil = BooleanPacker.Get(pack, 3) ? Time.Now + reader.ReadSingle() : null;
         isVulnerable = BooleanPacker.Get(pack, 4);
-        // If the saved time of the bite is too far away, the clock has restarted, and the spider bites at once.
+        // The bite is due at the latest when the leap ends. If the saved time is later, the clock has restarted, and the spider bites at
+        // once.
         nextJumpDamage = BooleanPacker.Get(pack, 5) ? reader.ReadSingle() : float.PositiveInfinity;
         if (IsAboutToBite && nextJumpDamage > Time.Now + LeapLength) nextJumpDamage = Time.Now;
         var wasShooting = BooleanPacker.Get(pack, 6);
@@ -92,7 +93,10 @@ public sealed partial class Spider : IState
         if (shadowInterpolator.Exists()) shadowInterpolator.SetT(isSeen && state != SpiderState.FlyingToDeath ? 1f : 0f);
     }
 
-    /// <summary>Continues the spider's behaviour after loading a save. Flights aren't saved, so they end at the saved position.</summary>
+    /// <summary>
+    /// Continues the spider's behaviour after loading a save. The course of a flight isn't saved, so a flying spider lands at its saved
+    /// position.
+    /// </summary>
     private void GoOn(bool wasSpitting)
     {
         isShooting = false;

@@ -61,7 +61,7 @@ public sealed partial class Spider
             IsHarmable = true, Begins = static spider => spider.BeginVolley(), Does = static spider => spider.TargetRotate(),
         },
 
-        // States in which the spider is vulnerable for a while, or climbs up its thread and returns.
+        // States of a spider that is vulnerable for a while, and of a spider that climbs up its thread and returns later.
         [Vulnerable] = new(Agent)
         {
             IsHarmable = true, Begins = static spider => spider.isVulnerable = true, Lasts = static spider => spider.vulnerableDuration,
@@ -208,7 +208,7 @@ public sealed partial class Spider
         /// <summary>The state that follows after the current wait.</summary>
         public SpiderState? Then { get; init; }
 
-        /// <summary>The state that follows when the animator enters the given clip.</summary>
+        /// <summary>If set, the spider changes to the state <c>Next</c> when its animator enters the given clip.</summary>
         public (string Clip, SpiderState Next)? InClip { get; init; }
     }
 }

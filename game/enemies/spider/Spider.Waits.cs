@@ -1,7 +1,9 @@
 using System;
 using Engine;
 
-/// <summary>The spider's waiting times: in game time, or for a beat on the clock of the music.</summary>
+/// <summary>
+/// The spider's waiting times. They are measured in game time or, when the spider waits for a beat, by the clock of the music.
+/// </summary>
 public sealed partial class Spider
 {
     /// <summary>The events that count as beats, in order of preference.</summary>

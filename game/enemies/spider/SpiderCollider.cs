@@ -6,7 +6,7 @@ using QuenbyCore.State;
 /// </summary>
 public sealed class SpiderCollider : Component, IState
 {
-    /// <summary>Keeps a collider from touching the ground on which it stands.</summary>
+    /// <summary>Height in metres by which a tested collider is raised, so that it doesn't touch the ground on which it stands.</summary>
     private const float Gap = 0.01f;
 
     private static readonly RayHit[] Overlaps = new RayHit[16];
@@ -56,7 +56,9 @@ public sealed class SpiderCollider : Component, IState
     public Bounds Bounds => ActiveCollider.Bounds;
     public float Radius => ActiveCollider == projectileCollider ? projectileCollider.Radius : agentCollider.Radius;
 
-    /// <summary>Prepares the collider. Also called for templates, whose size is needed although they are never initialized.</summary>
+    /// <summary>
+    /// Reads the collider's size and layers. Must also be called for templates, because a spider's size is needed before it is spawned.
+    /// </summary>
     public void Initialize(bool force = false)
     {
         if (initialized && !force) return;
@@ -115,7 +117,7 @@ public sealed class SpiderCollider : Component, IState
     private void SafeUpdateColliderMode()
     {
         if (nextColliderMode == currentColliderMode) return;
-        // A spider that was thrown through other objects stays intangible until none of them overlaps it.
+        // A spider that is thrown at other objects passes through them. It becomes solid again only when it no longer overlaps any object.
         if (nextColliderMode != SpiderColliderMode.NoCollision && currentColliderMode == SpiderColliderMode.ProjectileTrigger
             && !CanFitAtPosition(rigidbody.Position))
             return;

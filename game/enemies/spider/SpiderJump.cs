@@ -43,7 +43,8 @@ public sealed class SpiderJump : Component
     public float TimeLeft => IsJumping ? (1f - jumpT) / normalizedJumpMoveSpeed : 0f;
 
     /// <summary>Starts a jump, which replaces the current one.</summary>
-    /// <param name="stayOnGround">Whether the spider moves only up and down where there is no ground below it.</param>
+    /// <param name="stayOnGround">Whether the spider must stay above ground. Where there is no ground below it, it then moves only
+    /// vertically.</param>
     public void JumpByDuration(Vector3 destination, float height, bool stayOnGround, float duration)
     {
         (jumpOrigin, jumpDestination, jumpHeight, onGround) = (movement.Position, destination, height, stayOnGround);
@@ -64,7 +65,7 @@ public sealed class SpiderJump : Component
         var step = Jump.JumpLerp(jumpOrigin, jumpDestination, jumpHeight, jumpT) - before;
         var candidate = movement.Position + step;
         if ((onGround && !collider.IsGroundBeneath(candidate)) || !Move(candidate)) Move(movement.Position.AddY(step.y));
-        // The tolerance prevents one step too many due to a rounding error.
+        // Without this tolerance, a rounding error could extend the jump by one physics step.
         if (jumpT < 1f - 1e-4f) return;
         state = JumpState.None;
         onDone.Invoke();

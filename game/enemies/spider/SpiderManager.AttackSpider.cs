@@ -22,7 +22,10 @@ public sealed partial class SpiderManager
             incident = Vector2.Dot(heroForward, way.Normalized);
         }
 
-        /// <summary>Rating of the direction: best next to the hero and a little behind him, and 0 straight in front of him.</summary>
+        /// <summary>
+        /// Rating of the spider's direction as seen from the hero: best next to him and slightly behind him, and 0 straight in front of
+        /// him.
+        /// </summary>
         public float IncidentWeight => incident switch
         {
             < -0.25f => 0.5f + 0.5f * Math.Clamp((incident + 1f) / 0.75f, 0f, 1f),

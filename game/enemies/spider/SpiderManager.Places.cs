@@ -5,12 +5,12 @@ using QuenbyCore.Utility;
 
 public sealed partial class SpiderManager
 {
-    /// <summary>Path points per degree: one for every 22.5 degrees.</summary>
+    /// <summary>Number of points per degree on a spider's path around the hero. The value gives one point for every 22.5 degrees.</summary>
     public const float PATH_POINTS_PER_ANGLE = 0.044444446f;
 
     /// <summary>
-    /// Radii of the circles around the hero on which the spiders stand. The last circle stays empty and only determines the distance from
-    /// which spiders use the one before it.
+    /// Radii of the circles around the hero on which the spiders stand. No spider stands on the last circle: it only determines the
+    /// distance from which spiders use the previous one.
     /// </summary>
     public static readonly float[] CIRCLE_RADIUSES = [4.5f, 5.5f, 7f, 10f, 100f];
 
@@ -53,7 +53,7 @@ public sealed partial class SpiderManager
         var rest = b * b - 4f * a * c;
         if (rest < 0f) return false;
         var root = MathF.Sqrt(rest);
-        // If the line has no length, this value is NaN, and no intersection is reported.
+        // If the line has no length, the calculated position is NaN and counts as outside the line, so no intersection is reported.
         if (!IsOnWay((-b - root) / (2f * a))) return false;
         entry = origin + way * ((-b - root) / (2f * a));
         exit = IsOnWay((-b + root) / (2f * a)) ? origin + way * ((-b + root) / (2f * a)) : entry;
@@ -63,8 +63,8 @@ public sealed partial class SpiderManager
     }
 
     /// <summary>
-    /// Returns the radius of the circle on which a spider at this distance should stand: always one circle closer to the hero than the
-    /// nearest one.
+    /// Returns the radius of the circle around the hero on which a spider at this distance should stand: one circle closer to him than the
+    /// circle nearest to the spider.
     /// </summary>
     private static float GetNearestCircle(float distance)
     {
@@ -102,7 +102,8 @@ public sealed partial class SpiderManager
     }
 
     /// <summary>
-    /// Finds the free direction around the hero whose position is nearest to the spider. Returns the squared distance to this position.
+    /// Finds the free position around the hero that is nearest to the spider. Returns the squared distance between both, and the index of
+    /// the position's direction.
     /// </summary>
     private float FindNearest(Spider spider, Vector2 goal, out int index)
     {

@@ -10,8 +10,8 @@ public sealed partial class SpiderMovement
     public bool SafeMove(Vector3 position) => SafeMove(position, collider.Mask);
 
     /// <summary>
-    /// Moves the spider to a position where it fits and stands on permitted ground, or else only up or down. Returns false if neither is
-    /// possible.
+    /// Moves the spider to a position if it fits there and stands on permitted ground. Otherwise, tries to change only its height. Returns
+    /// false if neither is possible.
     /// </summary>
     public bool SafeMove(Vector3 position, int mask)
     {

@@ -5,8 +5,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Moves a spider to its position near the hero. The navigation agent only finds the path, and the spider follows it where it fits and has
-/// ground. Before it starts to walk, it acts as a growing obstacle, so that other spiders make room.
+/// Moves a spider to its position near the hero. The navigation agent only finds the path. The spider follows the path where there is
+/// ground and enough space. Before the spider starts to walk, it acts as a growing obstacle, so that other spiders make room.
 /// </summary>
 public sealed partial class SpiderMovement : Component, IState
 {
@@ -36,7 +36,9 @@ public sealed partial class SpiderMovement : Component, IState
     public float maxTargetUpdateDelay;
     public float obstacleRadiusExpansionSpeed;
 
-    /// <summary>Squared distance in a physics step below which the spider counts as standing still.</summary>
+    /// <summary>
+    /// If the squared distance that the spider moves in a physics step is below this value, the spider counts as standing still.
+    /// </summary>
     public float minStandStillSqrDistance = 50f;
 
     private const float maxStandStillTime = 1f;
@@ -91,7 +93,9 @@ public sealed partial class SpiderMovement : Component, IState
         _ => Position,
     };
 
-    /// <summary>Prepares a template for checks of where a spider fits.</summary>
+    /// <summary>
+    /// Prepares the spider's collider. Called for a template, so that the spawner can check where a spider of its size fits.
+    /// </summary>
     public void Initialize() => collider.Initialize();
 
     public void DoReset()
@@ -190,8 +194,8 @@ public sealed partial class SpiderMovement : Component, IState
     }
 
     /// <summary>
-    /// Sends the spider to the point nearest to its target that can be reached straight from the hero, so that there is never a wall
-    /// between them.
+    /// Sends the spider towards its target, but only as far as a straight line from the hero reaches, so that there is never a wall between
+    /// the hero and the spider.
     /// </summary>
     private void SetDestination()
     {

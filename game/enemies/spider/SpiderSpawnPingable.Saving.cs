@@ -30,7 +30,8 @@ public sealed partial class SpiderSpawnPingable
             if (onSpiderDeath.HasActivatableTargets()) flags.Write(hasSpiderDied);
         }
 
-        // The number of spiders to spawn can be negative, because signals may have removed more spiders than there were.
+        // The number of spiders to spawn can be negative, because signals may subtract more spiders than are left to spawn. It is then
+        // saved as 0.
         writer.WriteByte(Math.Clamp(spiderSpawnCount, 0, byte.MaxValue));
         writer.WriteByte(nextIndex);
         writer.WriteByte(activeSpiders.Count);

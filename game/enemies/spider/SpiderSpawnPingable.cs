@@ -173,8 +173,8 @@ public sealed partial class SpiderSpawnPingable : PingableStateBehaviour
     }
 
     /// <summary>
-    /// Reports the end of the encounter if no spider is left. Only the first spawner of the encounter does this, and repeats it for each
-    /// spider that disappears later.
+    /// Reports the end of the encounter if none of its spawners has spiders left. Only the first spawner of the encounter does this. If a
+    /// spider disappears later, the end is reported again.
     /// </summary>
     private void CheckEncounterEnd()
     {

@@ -36,12 +36,12 @@ public sealed partial class Ratacle
     /// <summary>Whether the tentacle attacks at any distance.</summary>
     public bool ignoreAttackRadius = true;
 
-    /// <summary>The events that count as beats, in order of preference.</summary>
+    /// <summary>The events of the music that the tentacle treats as beats. Earlier events in this list are preferred.</summary>
     public DialogueEvent[] beatEvents = [DialogueEvent.TentacleBeat];
 
     /// <summary>
-    /// Minimum time until the beat for an attack in seconds; <see cref="beatSyncOffset"/> is the delay between this beat and the start of
-    /// the attack.
+    /// Minimum time in seconds until the beat to which an attack is synchronized. The attack starts <see cref="beatSyncOffset"/> seconds
+    /// after this beat.
     /// </summary>
     public float beatSyncDelay;
     public float beatSyncOffset = 0.64f;
@@ -173,7 +173,8 @@ public sealed partial class Ratacle
             case State.Hidden when Timer(ref hideTimer, hideDuration):
                 CurrentState = State.HiddenWaiting;
                 break;
-            // Pooled tentacles remove themselves when their orbs are gone, because one spawned by a bomb has no spawner that does this.
+            // A dead tentacle from the pool returns itself there when its orbs are gone. A spawner can't do this, because tentacles spawned
+            // by bombs have none.
             case State.Dead when !isDying && setup.deathOrbSpawner is not { IsDestroyed: false, HasActiveOrbs: true }
                 && PoolManager.Contains(Object):
                 PoolManager.Free(this);

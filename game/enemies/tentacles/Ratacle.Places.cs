@@ -8,7 +8,9 @@ public sealed partial class Ratacle
 {
     private const int PlaceTries = 6;
 
-    /// <summary>Distance from an area's edge within which the tentacle appears if the hero stands outside.</summary>
+    /// <summary>
+    /// If the hero is outside the guarded area, the tentacle appears inside it, at most this distance in metres from its edge.
+    /// </summary>
     private const float EdgeRadius = 0.3f;
 
     public LayerMask cannotSpawnOn;

@@ -8,7 +8,8 @@ public sealed partial class Ratacle
     private const int MostAreas = 256;
 
     /// <summary>
-    /// Maximum time to wait for a beat after loading a save, in seconds. A longer time means that the audio clock has restarted.
+    /// Longest plausible time until the next beat in a save, in seconds. If the saved beat is further ahead, the audio clock has restarted
+    /// since then, and the beat is ignored.
     /// </summary>
     private const double LongestBeatWait = 30;
 
@@ -27,7 +28,8 @@ public sealed partial class Ratacle
         hasAttacked = flags.Read();
         hasCompletedAttack = flags.Read();
         shadowActive = flags.Read();
-        // Another tentacle may be waiting to attack by now, so this one has to try again.
+        // A tentacle that was about to attack when the game was saved has to try again, because another one may be waiting to attack by
+        // now.
         CurrentState = loaded == State.Targeting ? State.Angry : loaded;
         if (isWaiting)
         {

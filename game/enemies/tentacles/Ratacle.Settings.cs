@@ -50,8 +50,8 @@ public sealed partial class Ratacle
         public ParticleSystem[] hitParticles = [];
 
         /// <summary>
-        /// Breaks the ground open while the tentacle is out of it; <see cref="groundHitEffect"/> does the same for a moment where an attack
-        /// hits the ground.
+        /// Shows broken ground around the tentacle while it is above the ground. <see cref="groundHitEffect"/> shows broken ground for a
+        /// moment where an attack hits.
         /// </summary>
         public RatacleGroundEffect? groundEffect;
         public RatacleGroundEffect? groundHitEffect;

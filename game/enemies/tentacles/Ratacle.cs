@@ -19,8 +19,8 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
     public BehaviourTriggerCollection onAttackComplete = new("On Attack Complete");
 
     /// <summary>
-    /// Turning speed in degrees per second; <see cref="predictionTime"/> is the number of seconds for which the hero's movement is
-    /// predicted.
+    /// Turning speed in degrees per second. The tentacle turns towards the position that the hero is predicted to reach after
+    /// <see cref="predictionTime"/> seconds.
     /// </summary>
     public float rotationSpeed = 600f;
     public float predictionTime = 1.25f;
@@ -93,7 +93,7 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
         get => state;
         private set
         {
-            // If this tentacle no longer waits for a beat, another tentacle can do so.
+            // When the tentacle leaves one of these two states, it no longer waits for a beat, so that another tentacle can do so.
             if (state != value && state is State.Targeting or State.WillAppear) ForgetBeat();
             state = value;
         }
@@ -283,7 +283,10 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
         CombatManager.Instance?.RemoveCombatant(this, exitType);
     }
 
-    /// <summary>Plays a sound. Tentacles that share their health play it more quietly, so that all together are as loud as one.</summary>
+    /// <summary>
+    /// Plays a sound. If several tentacles share their health, each of them plays it more quietly, so that together they are as loud as
+    /// one.
+    /// </summary>
     private void PlayAudioByRatacleAmount(ControlledAudioSourceClip? clip)
     {
         if (sharedHP.Length > 0) clip.SafeSetVolumeAndPlay(1f / sharedHP.Length);

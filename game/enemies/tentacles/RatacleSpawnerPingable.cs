@@ -10,7 +10,7 @@ public sealed class RatacleSpawnerPingable : PingableStateBehaviour
     public Ratacle ratacleTemplate = null!;
     public int amount = 1;
 
-    /// <summary>Whether <see cref="radius"/> is used around each area instead of the tentacles' own radius.</summary>
+    /// <summary>Whether <see cref="radius"/> is the size of the guarded areas. If false, each tentacle uses its own radius.</summary>
     public bool overrideRadius;
     public float radius;
 

@@ -17,7 +17,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
     /// <summary>Whether each clip is played by a separate copy, which continues even if this source is stopped or destroyed.</summary>
     public bool disconnectAudioSource;
 
-    /// <summary>Whether the initial volume of the audio source counts as full volume.</summary>
+    /// <summary>Whether a volume of 1 stands for the initial volume of the audio source.</summary>
     public bool currentVolumeIsMaxVolume;
 
     public bool ignoreListenerPauseOnStart;
@@ -30,8 +30,8 @@ public partial class ControlledAudioSource : Component, IIdentifiable
     private PrioritizedAudioClip? currentClip;
     private float volumeFactor = 1f;
 
-    // The clip that is registered as playing with the scene's audio manager. If a separate copy of this source plays the clip, oneShot
-    // refers to that copy.
+    // The playing clip, as registered with the scene's audio manager. If a separate copy of this audio source plays the clip, oneShot is
+    // that copy.
     private PrioritizedAudioClip? registeredClip;
     private PlayOnceAudioSource? oneShot;
     private Action<PrioritizedAudioClip>? priorityChanged;
@@ -170,10 +170,10 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         return (IgnoreListenerPause ? "(Ignoring AudioListener) " : "") + text + (Sound.IsPaused ? " [AudioListener is paused!]" : "");
     }
 
-    /// <summary>Called when a separate copy has played its clip for this source.</summary>
+    /// <summary>Called when a temporary audio source that played a single clip for this source has finished.</summary>
     internal void OneShotEnded(PlayOnceAudioSource ended)
     {
-        // The end of an earlier copy is ignored if a later copy has been registered since.
+        // If a newer copy has been started since, the end of this older copy is ignored.
         if (!ReferenceEquals(oneShot, ended)) return;
         oneShot = null;
         Unregister();
@@ -239,7 +239,8 @@ public partial class ControlledAudioSource : Component, IIdentifiable
         DeprecatedAudioManager.Register(this);
         if (!PlayOnAwake) return;
 
-        // The engine has started playback by itself. It is restarted so that more important clips are taken into account.
+        // The engine has already started the source by itself. It is stopped and played again, so that more important clips are taken into
+        // account.
         if (registeredClip is null) CachedAudioSource.Stop();
         Play();
     }

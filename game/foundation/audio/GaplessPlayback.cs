@@ -43,12 +43,14 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
         lastAudioSource = owner.Object.Add<AudioSource>();
         AudioUtility.CloneAudioSource(first, lastAudioSource);
 
-        // Only the sequence may start the second source.
+        // The second source must never start by itself, but only as part of the sequence.
         lastAudioSource.PlayOnCreation = false;
         return lastAudioSource;
     }
 
-    /// <summary>Starts the sequence with a clip, or after a more important one has ended.</summary>
+    /// <summary>
+    /// Starts the sequence with the given clip. If a more important clip is playing, the sequence starts after that clip has ended.
+    /// </summary>
     public void Play(PrioritizedAudioClip? clip)
     {
         if (clip is null) return;
@@ -111,7 +113,10 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
         other.SpatialBlend = heard.SpatialBlend;
     }
 
-    /// <summary>Returns whether the next frame may be too late to schedule the next clip, and when the current one ends.</summary>
+    /// <summary>
+    /// Returns whether the next clip must be scheduled now, because the next frame may be too late. <paramref name="end"/> is the time at
+    /// which the current clip ends.
+    /// </summary>
     private bool IsEndNear(AudioSource source, out double end)
     {
         end = source.EndTime;

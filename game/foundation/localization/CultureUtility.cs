@@ -11,6 +11,9 @@ public static class CultureUtility
         systemLanguage is "Chinese" or "Chinese (Simplified)" or "Chinese (Traditional)" or "Japanese" or "Korean" or "Thai"
             or "Vietnamese";
 
-    /// <summary>Returns the convention that the platform prescribes. Always null, because no supported platform prescribes one.</summary>
+    /// <summary>
+    /// Returns which of two buttons must confirm according to the platform's rules. Always null, because no supported platform has such a
+    /// rule.
+    /// </summary>
     public static BindingStyle? GetPlatformOverride() => null;
 }

@@ -29,7 +29,7 @@ public sealed partial class Locale
 
     public static void EnsureExistence() => _ = Instance;
 
-    /// <summary>Rebuilds the table, which is always empty.</summary>
+    /// <summary>Rebuilds the old text table, which is always empty now.</summary>
     public static void Load() => Instance.Build();
 
     public static bool IsLanguageRightToLeft(Language language) => language is Language.Arabic or Language.Farsi;

@@ -8,7 +8,7 @@ using QuenbyCore.Identifiable;
 /// <summary>The game's log. Messages have one of three levels and can name their sender.</summary>
 public static class Log
 {
-    /// <summary>Distinguishes the log entries of this run from those of others.</summary>
+    /// <summary>Identifies this run of the program, so that its log entries can be distinguished from those of other runs.</summary>
     internal static readonly string instanceUID = Guid.NewGuid().ToString();
 
     private const string logFolder = "Logs";

@@ -6,7 +6,7 @@ using Engine;
 /// <summary>Finds the outline of a navmesh: the edges of only one triangle, regardless of their direction.</summary>
 internal static class BorderGraph
 {
-    /// <summary>Returns the outline's vertices in the order in which the triangles use them.</summary>
+    /// <summary>Returns the vertices of the navmesh's outline, in the order in which they occur in the triangles.</summary>
     public static NavMeshVertex[] Build(NavigationTriangles mesh)
     {
         var vertices = new List<NavMeshVertex>();
@@ -42,7 +42,7 @@ internal static class BorderGraph
         // Links store the index of an edge plus 1; 0 marks the end of a list.
         var first = new int[mesh.Corners.Length];
         var next = ArrayPool<int>.Shared.Rent(corners.Length);
-        // The second vertex of each edge. Negative if two triangles share the edge.
+        // The index of the second vertex of each triangle edge. Negative if two triangles share the edge, which is then no border.
         var ends = ArrayPool<int>.Shared.Rent(corners.Length);
         for (var i = 0; i + 2 < corners.Length; i += 3)
         {

@@ -24,7 +24,10 @@ public sealed class NavMeshVertex(Vector3 position) : IEnumerable<NavMeshVertex>
         for (var i = 0; i < neighbors.Length; i++) neighborDirections[i] = (neighbors[i].Position - position).Normalized;
     }
 
-    /// <summary>Finds the direction along the outline that is closest to the given one. Returns false if it leads backwards.</summary>
+    /// <summary>
+    /// Finds the direction to a neighbouring vertex of the outline that is closest to the given direction. Returns false if even this one
+    /// points backwards.
+    /// </summary>
     public bool GetClosestNeighborDirection(Vector3 direction, out Vector3 neighborDirection)
     {
         neighborDirection = Vector3.Zero;
@@ -43,8 +46,8 @@ public sealed class NavMeshVertex(Vector3 position) : IEnumerable<NavMeshVertex>
     public void CalculateIsBorderVertex() => IsBorderVertex = TestIsBorderVertex(this);
 
     /// <summary>
-    /// Returns whether a vertex is on the border of the mesh: it has fewer than two neighbours in common with one of its own neighbours.
-    /// Only works in a graph of all vertices.
+    /// Returns whether a vertex is on the border of the mesh. This is the case if the vertex and one of its neighbours have fewer than two
+    /// neighbours in common. Only works if the graph contains all vertices of the mesh.
     /// </summary>
     public static bool TestIsBorderVertex(NavMeshVertex vertex)
     {

@@ -32,7 +32,8 @@ public sealed partial class VimbrelConfiguration
         Version.Metadata.HasKey("vorlip") ? global::Language.ChineseSimplified : GetLanguage(DeviceInfo.Language, DeviceInfo.Locale);
 
     /// <summary>
-    /// Whether violence is reduced by default. Unless the build specifies this, it is when the default language is Chinese.
+    /// Whether violence is reduced by default. If the build doesn't specify this, violence is reduced for players whose system language is
+    /// Chinese.
     /// </summary>
     public static bool GetLowViolenceDefaults() => Version.Metadata.TryGetValue("LowViolence", out bool isLow)
         ? isLow
@@ -44,7 +45,9 @@ public sealed partial class VimbrelConfiguration
         modes.Count == 0 ? current : modes.OrderBy(static mode => mode.Width).ThenBy(static mode => mode.Height)
             .ThenBy(static mode => mode.RefreshRate).Last();
 
-    /// <summary>Returns the game's language for the device's. English is used for unsupported languages and for Danish.</summary>
+    /// <summary>
+    /// Returns the game language that matches the device's language and locale. Returns English for Danish and for unsupported languages.
+    /// </summary>
     internal static Language GetLanguage(string systemLanguage, string locale) => systemLanguage switch
     {
         "Arabic" => global::Language.Arabic,
@@ -62,7 +65,7 @@ public sealed partial class VimbrelConfiguration
         "Spanish" => global::Language.Spanish,
         "Turkish" => global::Language.Turkish,
         "Ukrainian" => global::Language.Ukrainian,
-        // The remaining languages have several names, so they are identified by the locale.
+        // Languages that can have several names are identified by the locale instead.
         _ => locale.Split('-', '_')[0] switch
         {
             "fa" => global::Language.Farsi,

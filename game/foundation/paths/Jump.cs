@@ -7,7 +7,7 @@ using QuenbyCore.Utility;
 /// </summary>
 public struct Jump
 {
-    /// <summary>Minimum distance for calculating the speed, so that a jump on the spot ends.</summary>
+    /// <summary>Minimum length of a jump in metres for the calculation of its speed, so that a jump on the spot also ends.</summary>
     private const float ShortestWay = 0.01f;
 
     public Vector3 origin;
@@ -41,7 +41,9 @@ public struct Jump
         playerRotation = Quaternion.LookRotation((destination - origin).x0z());
     }
 
-    /// <summary>Creates a jump with the given speed along the straight line. Without a curve, the speed is constant.</summary>
+    /// <summary>
+    /// Creates a jump that takes as long as a straight movement at the given speed. Without a curve, the speed is constant.
+    /// </summary>
     public static Jump Over(Vector3 origin, Vector3 destination, float height, float metresPerSecond, ExtendedCurve? interpolation,
         Action? onCompletedCallback) =>
         new(origin, destination, height, metresPerSecond / MathF.Max(Vector3.Distance(origin, destination), ShortestWay), interpolation,

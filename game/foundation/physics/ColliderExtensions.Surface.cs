@@ -7,8 +7,8 @@ public static partial class ColliderExtensions
     private static readonly List<(float SqrDistance, Collider Collider)> DistanceColliderBuffer = [];
 
     /// <summary>
-    /// Returns the point on top of a collider that is horizontally closest to a position. If there is no surface, the edge is searched
-    /// between the position and the collider's centre.
+    /// Returns the point on top of a collider that is horizontally closest to a position. If the collider has no surface there, the edge of
+    /// its surface is searched on the line to the collider's centre.
     /// </summary>
     public static Vector3? GetClosePointOnSurface(this Collider? collider, Vector3 position, int maxIterations, float precisionDistance)
     {

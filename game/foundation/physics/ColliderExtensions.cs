@@ -22,8 +22,8 @@ public static partial class ColliderExtensions
         sceneObject.Check(position, sceneObject.Transform.Rotation, layers, triggers);
 
     /// <summary>
-    /// Returns true if every collider of the object and its children would overlap something. A single free collider is enough for the
-    /// object to fit.
+    /// Returns whether the object doesn't fit at a position, because all colliders of the object and its children would overlap something
+    /// there. A single free collider is enough for the object to fit.
     /// </summary>
     public static bool Check(this SceneObject sceneObject, Vector3 position, Quaternion orientation, int? layers = null,
         TriggerRule triggers = TriggerRule.Global, bool includeInactive = true)
@@ -47,8 +47,8 @@ public static partial class ColliderExtensions
     public static bool Check(this Collider collider, Vector3 position) => collider.Check(position, collider.Transform.Rotation);
 
     /// <summary>
-    /// Returns whether the collider would overlap anything at a position. The orientation is added to its own rotation. Colliders other
-    /// than spheres, capsules and boxes are tested at their current position instead.
+    /// Returns whether the collider would overlap anything at the given position, if it were also rotated by the given orientation.
+    /// Colliders other than spheres, capsules and boxes are tested at their current position instead.
     /// </summary>
     public static bool Check(this Collider collider, Vector3 position, Quaternion orientation, int? layers = null,
         TriggerRule triggers = TriggerRule.Global)

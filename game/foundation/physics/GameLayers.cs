@@ -26,9 +26,10 @@ public static class GameLayers
         .Name(PlayerCollidable, nameof(PlayerCollidable))
         .Name(Orbs, nameof(Orbs))
         .Name(Glass, nameof(Glass))
-        // The hero's physics queries test all layers with which he collides, and must not find the hero himself.
+        // The hero's physics queries test all layers with which he collides. His own layer is excluded, so that the queries don't find the
+        // hero himself.
         .IgnoresItself(Player)
-        // Pickups and player zones treat every object that touches them as the player, so they only collide with his layer.
+        // Pickups and player zones take every object that touches them for the hero, so they may only collide with the hero's layer.
         .MeetsOnly(PlayerCollidable, Player)
         .MeetsOnly(Orbs, Player);
 }

@@ -21,7 +21,8 @@ public static class PhysicsReplacement
     public static int OverlapBoxNonAlloc(Vector3 center, Vector3 halfExtents, Quaternion rotation, Collider[] results, int layers,
         TriggerRule triggers = TriggerRule.Global)
     {
-        // The search radius is only half the distance to a corner, so colliders that just touch the corners aren't found.
+        // The radius of the search sphere is only half the distance from the box's centre to its corners, so colliders that just touch a
+        // corner aren't found.
         var near = Physics.OverlapSphere(center, halfExtents.Length * 0.5f, SPHERECAST_COLLIDER_BUFFER, layers, triggers);
         var count = 0;
         for (var i = 0; i < Math.Min(near, results.Length); i++)
@@ -44,8 +45,8 @@ public static class PhysicsReplacement
     public static bool BoxIntersection(Vector3 centerA, Vector3 extentsA, Quaternion rotationA, Vector3 centerB, Vector3 extentsB,
         Quaternion rotationB)
     {
-        // The axes of box B in the coordinate system of box A. The tolerance prevents rounding errors from separating boxes with parallel
-        // edges.
+        // r contains the axes of box B in the coordinate system of box A, and sizes their absolute values. A tolerance is added to these,
+        // because rounding errors could otherwise separate boxes with parallel edges.
         Span<float> r = stackalloc float[9];
         Span<float> sizes = stackalloc float[9];
         var inverse = Quaternion.Inverse(rotationA);

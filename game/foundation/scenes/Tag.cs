@@ -1,4 +1,4 @@
-/// <summary>The tags by which the game finds objects, named as in the engine.</summary>
+/// <summary>The tags by which the game finds objects. Their names are the same as in the engine.</summary>
 public enum Tag
 {
     Untagged = 0,

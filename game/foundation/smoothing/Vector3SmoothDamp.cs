@@ -36,7 +36,7 @@ public sealed class Vector3SmoothDamp(float timeStep) : FixedStepSmoothing(timeS
 
     public void GetState(IWriter writer)
     {
-        // The comparison has a tolerance, so very small velocities aren't saved.
+        // The comparison treats very small velocities as zero, so that they aren't saved.
         var isMoving = Velocity != Vector3.Zero;
         writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, 0, isMoving), 1, UnresolvedTime != 0f));
         if (isMoving) writer.Write(Velocity);

@@ -51,8 +51,8 @@ public sealed partial class CSV
     {
         field ??= "";
         var twice = $"{textDelimiter}{textDelimiter}";
-        // A field that contains quotes must itself be quoted only if it starts with one, if their number is odd, or if two of them are
-        // adjacent. Otherwise, it is read back unchanged.
+        // A field that contains quotes can be written without enclosing quotes, unless it starts with a quote, has an odd number of quotes,
+        // or contains two adjacent ones. Only in these cases would it be read back differently.
         var isQuoted = forceTextDelimiter || field.AsSpan().IndexOfAny(fieldDelimiter, '\n', '\r') >= 0 || field.StartsWith(textDelimiter)
             || CharacterCount(field, textDelimiter) % 2 != 0 || field.Contains(twice, StringComparison.Ordinal);
         if (isQuoted) field = $"{textDelimiter}{field.Replace($"{textDelimiter}", twice, StringComparison.Ordinal)}{textDelimiter}";

@@ -77,7 +77,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
         else State = target > t ? TInterpolatorState.MovingForward : TInterpolatorState.MovingBackwards;
     }
 
-    /// <summary>Sets the value and stops there.</summary>
+    /// <summary>Sets the tween to a value immediately and stops it there.</summary>
     public void SetT(float value)
     {
         Initialize();
@@ -131,7 +131,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
         if (timeMode == AnimatorUpdateMode.Physics) Advance();
     }
 
-    /// <summary>Saves a tween that rests at 0 or 1 as a single byte. Other values follow as floats.</summary>
+    /// <summary>Saves the tween as a byte with flags. The progress and the target are only added as floats if they aren't 0 or 1.</summary>
     public void GetState(IWriter writer)
     {
         byte pack = 0;
@@ -163,7 +163,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
     private void Advance()
     {
         var delta = DeltaTime;
-        // With a duration of 0, the tween arrives in the first frame in which time passes.
+        // Even with a duration of 0, the tween reaches its target only in a frame in which time passes.
         if (t == targetT || delta <= 0f) return;
         var step = delta * Speed;
         if (MathF.Abs(targetT - t) <= step) t = targetT;
@@ -172,7 +172,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
         if (t == targetT) Arrive();
     }
 
-    // Only 0 and 1 have a "reached" state. At any other target, the tween is stopped.
+    // There are separate states for a tween that has reached 0 or 1. A tween that has reached any other target counts as stopped.
     private void Arrive() => State = t switch
     {
         1f => TInterpolatorState.ForwardReached,

@@ -4,8 +4,8 @@ using Engine;
 public static class SearchUtility
 {
     /// <summary>
-    /// Finds the first offset that the selector accepts: first zero, then points on rings from the inside to the outside. If none is
-    /// accepted, returns false and the last one tried.
+    /// Tests offsets until the selector accepts one: first zero, then points on rings of increasing radius. If none is accepted, returns
+    /// false and the last offset tested.
     /// </summary>
     public static bool PositionCircleSearch(Predicate<Vector3> selector, float radius, int angleSegmentCount, int radiusSegmentCount,
         out Vector3 position)

@@ -21,8 +21,8 @@ public static class VectorUtility
     public static float SquareDistance(Vector2 a, Vector2 b) => (a - b).SqrLength;
 
     /// <summary>
-    /// Rotates a velocity towards another and adjusts its length, each by at most the given amount. If either is zero, the current one
-    /// moves straight towards the target.
+    /// Changes the direction and the length of a velocity towards those of the target, each by at most the given amount. If either vector
+    /// is zero, it has no direction, so the velocity moves straight towards the target.
     /// </summary>
     public static Vector3 TurnTowards(Vector3 current, Vector3 target, float maxDegrees, float maxLengthChange)
     {

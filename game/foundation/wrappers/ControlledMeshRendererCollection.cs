@@ -29,7 +29,7 @@ public sealed class ControlledMeshRendererCollection
 
     public bool IsVisible => visibleCount > 0;
 
-    /// <summary>Observes all active meshes of an object and its children.</summary>
+    /// <summary>Creates a collection that observes whether any of the active meshes of an object and its children is visible.</summary>
     public static ControlledMeshRendererCollection Create(Transform transform)
     {
         Found.Clear();

@@ -16,13 +16,13 @@ public sealed class ScaleBridgeControlPointTool : Component
 
     public ControlledAnimator animator = null!;
 
-    /// <summary>The start of the bridge's track, which moves with the bridge. <see cref="trackEnd"/> is the end of the track.</summary>
+    /// <summary>Start of the track on the bridge; <see cref="trackEnd"/> is its end. Both objects must move with the bridge.</summary>
     public Transform trackStart = null!;
     public Transform trackEnd = null!;
 
     /// <summary>
-    /// Parent of the control points for the raised bridge; <see cref="controlPointsDown"/> for the lowered one. Each must be a descendant
-    /// of the track to which the points belong.
+    /// Parent of the control points for the raised bridge; <see cref="controlPointsDown"/> is the parent for the lowered bridge. Each
+    /// parent must be a descendant of the track that uses its points.
     /// </summary>
     public Transform controlPointsUp = null!;
     public Transform controlPointsDown = null!;

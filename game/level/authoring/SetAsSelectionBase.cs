@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Marks the root of an object with many parts. Editing tools select it when a part is picked.</summary>
 public sealed class SetAsSelectionBase : Component
 {
-    /// <summary>Returns the outermost marked object to which a part belongs, or the part itself if there is none.</summary>
+    /// <summary>Returns the outermost object with this component that contains the part, or the part itself if there is none.</summary>
     public static SceneObject Of(SceneObject part)
     {
         var whole = part;

@@ -1,7 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Lets item receivers be filled one after another, starting with the last. When one is full, the level has to enable the next.
+/// Disables all item receivers except the last one that accepts items, so that the hero fills one after another. When a receiver is full,
+/// the level has to enable the next.
 /// </summary>
 public sealed class DescendingItemReceiverDeactivater : Component
 {

@@ -17,7 +17,7 @@ public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
     /// <summary>Parent of the positions from which the object can be used. Inactive children are ignored.</summary>
     public Transform? interactNodesParent;
 
-    /// <summary>Interactions for which the hero first walks to a node.</summary>
+    /// <summary>The types of interaction for which the hero first walks to one of the object's interaction nodes.</summary>
     public InteractType walkBeforeInteract = InteractType.Use | InteractType.UseItem;
 
     public InteractHintMode hintMode;
@@ -29,7 +29,7 @@ public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
     public bool hideItemUseHint;
     public bool hideUseHint;
 
-    /// <summary>Reacts to the use. Defaults to the component on the same object.</summary>
+    /// <summary>The component that reacts when the hero uses the object. Defaults to the one on the same object.</summary>
     public Useable? useable;
     public ItemReceiver? itemReceiver;
 

@@ -19,7 +19,7 @@ public sealed class ItemSocket : ErrorLessStateBehaviour, IActivationNode
     /// <summary>Parent of the item's model. Defaults to the child named "Item".</summary>
     public Transform? itemContainer;
 
-    /// <summary>Lamp that also makes the item's material glow and flicker.</summary>
+    /// <summary>A flickering lamp. The material of the item in the socket glows and flickers with it.</summary>
     public LightFlickerPingable? lightFlicker;
 
     private UseableObject? useableObject;

@@ -11,7 +11,7 @@ public sealed class JumpPointConnection
     /// <summary>Speed of the jump in metres per second.</summary>
     public float speed = 20f;
 
-    /// <summary>Full angle in degrees within which the hero must leave the ring.</summary>
+    /// <summary>Width in degrees of the range of directions in which the hero can leave the ring to start this jump.</summary>
     public float angle = 30f;
 
     public Transform target = null!;

@@ -15,7 +15,7 @@ public sealed class PlayerJumpPingable : PingableStateBehaviour, IPlayerOrder
     public ExtendedCurve interpolation = new(Interpolation.Linear);
     public BehaviourTriggerCollection onJumpCompleted = new("On Jump Completed");
 
-    /// <summary>Sent if the jump is refused, so that the hero won't arrive.</summary>
+    /// <summary>Sent if the hero can't start the jump. In this case, <see cref="onJumpCompleted"/> isn't sent.</summary>
     public BehaviourTriggerCollection onRefused = new("On Refused");
 
     private bool hasJumpCompleted;
@@ -38,7 +38,10 @@ public sealed class PlayerJumpPingable : PingableStateBehaviour, IPlayerOrder
         PlayerManager.Orders?.Give(this);
     }
 
-    /// <summary>Always starts a complete jump, because a save made during a jump puts the hero back where he took off.</summary>
+    /// <summary>
+    /// Always starts the jump from its beginning. If the game was saved during a jump, the hero is back at the take-off point after
+    /// loading.
+    /// </summary>
     public void Begin(float from) =>
         PlayerManager.Jumping?.Jump(Jump.Over(PlayerManager.Position, Transform.Position, height, speed, interpolation, Complete));
 

@@ -36,7 +36,7 @@ public abstract class Useable : ErrorLessStateBehaviour, IEnableable
 
     private bool IsHeld => useType is UseType.TurnHandle or UseType.Push;
 
-    /// <param name="breakCallback">Lets the object itself end the use.</param>
+    /// <param name="breakCallback">Called by the object to make the hero stop using it.</param>
     public virtual void SetBeingUsed(bool beingUsed, Action? breakCallback)
     {
         this.breakCallback = beingUsed ? breakCallback : null;
@@ -81,7 +81,8 @@ public abstract class Useable : ErrorLessStateBehaviour, IEnableable
     public override void GetState(IWriter writer)
     {
         writer.Write(CanBeUsed);
-        // Saved because effects that began when the hero took hold of the object must be ended after the save has been loaded.
+        // Saves that the hero is holding the object. After loading, he no longer holds it, so the effects that began when he took hold of
+        // it must be ended.
         if (IsHeld && BeingUsed) writer.Write(true);
     }
 

@@ -5,7 +5,10 @@ using QuenbyCore.State;
 /// <summary>Lets the level switch another component on and off, for example a lever, a node or a target.</summary>
 public sealed class EnablePingable : PingableStateBehaviour
 {
-    /// <summary>If this component's type can't be switched on and off, the first one on the same object that can is used instead.</summary>
+    /// <summary>
+    /// The component that is switched on and off. If its type doesn't support this, the first component on the same object that does is
+    /// used instead.
+    /// </summary>
     public Component? target;
 
     private IEnableable? enableable;

@@ -9,10 +9,10 @@ public sealed class GeometrySquareWebsFixer : ErrorLessStateBehaviour, IActivati
 {
     public UseableRelay? doorKnockInteraction;
 
-    /// <summary>Sent at the start of the level if the hero can't knock any more.</summary>
+    /// <summary>Sent at the start of the level if the hero has already knocked at the door, for example to keep its web removed.</summary>
     public BehaviourTriggerCollection enable = new("On Enable");
 
-    /// <summary>Sent at the start of the level if the hero can still knock.</summary>
+    /// <summary>Sent at the start of the level if the hero hasn't knocked at the door yet.</summary>
     public BehaviourTriggerCollection disable = new("On Disable");
 
     public IEnumerable<IActivationNode> Receivers => enable.Receivers.Concat(disable.Receivers);

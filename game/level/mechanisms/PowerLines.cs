@@ -51,7 +51,8 @@ public sealed class PowerLines : Component
     {
         if (waitFrames > 0)
         {
-            // The spark restarts only after its trail has ended. Otherwise, the trail would be drawn back to the start.
+            // The spark is switched on again at the start of the line only after its trail has ended. Otherwise, the trail would be drawn
+            // from the end of the line back to the start.
             if (--waitFrames == 0) SwitchSpark(true);
             return;
         }

@@ -95,8 +95,8 @@ public sealed class RotationCurvePingable : PingableStateBehaviour
         t = !BooleanPacker.Get(pack, AtEndBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BeyondStartBit) ? 1f : 0f;
         targetT = BooleanPacker.Get(pack, TurningBit) ? 1f : t;
         rotationOffset = reader.ReadSingle();
-        // The start rotation isn't saved. It is reset, so that loading a save gives the same result during play as after a restart of the
-        // game.
+        // The start rotation isn't saved, so the original one is restored. Otherwise, loading a save during play could give a different
+        // result than loading it after a restart of the game.
         startRotation = createdRotation;
         if (useLocalRotation || !target.HasSavedRotation()) Apply();
     }

@@ -3,7 +3,9 @@ using Engine;
 /// <summary>Rotates an object according to its height.</summary>
 public sealed class RotationFromWorldPos : Component
 {
-    /// <summary>The axis of the rotation. The angle always depends on the height.</summary>
+    /// <summary>
+    /// The axis around which the object rotates. The angle depends on the object's height in the world, whichever axis is selected.
+    /// </summary>
     public Axis worldPosAxis;
 
     public float rotationMultiplier;

@@ -4,8 +4,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// Lets the level change the stencil values of all renderers below its targets, so that they cut into objects drawn with a stencil or show
-/// through them.
+/// Changes the stencil values of all renderers below its targets when pinged. These renderers then cut holes into objects drawn with a
+/// stencil, or are visible through them.
 /// </summary>
 public sealed class StencilModifierPingable : PingableStateBehaviour
 {
@@ -60,7 +60,7 @@ public sealed class StencilModifierPingable : PingableStateBehaviour
 
     public override void SetState(IReader reader)
     {
-        // If the save says that the stencil values are unchanged and they still are, the renderers must not be modified.
+        // If the stencil values were unchanged when the game was saved and are unchanged now, the renderers must not be modified.
         var active = reader.ReadBoolean();
         if (active || wasActive) SetStencil(active);
     }

@@ -40,7 +40,7 @@ public sealed class StepMoverPingable : PingableStateBehaviour
     private float t;
     private float tSpeed;
 
-    /// <summary>Despite its name, true from the start of a move until its arrival has been reported.</summary>
+    /// <summary>Contrary to this field's name, it is true while the object is moving, until the arrival has been reported.</summary>
     private bool destinationReached;
 
     private bool startWasInvoked;
@@ -165,8 +165,8 @@ public sealed class StepMoverPingable : PingableStateBehaviour
         if (states.Length == 0) return;
         state = Math.Min(state, states.Length - 1);
 
-        // A move interrupted by saving continues after loading. Its arrival is reported, because other components may wait for it, unless
-        // its start was never reported or the object was already at the stop.
+        // A move that was interrupted by saving continues after loading. Its arrival is reported, because other components may wait for it.
+        // There is no report if the start of the move wasn't reported either, or if the object was already at the stop.
         var isUnderWay = t < 1f && (t > 0f || startWasInvoked);
         destinationReached = isUnderWay && startWasInvoked && origin != states[state];
         tSpeed = isUnderWay ? GetProgressSpeed() : 0f;

@@ -7,8 +7,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Rotates its targets while switched on. When switched off, it stops at the next step, or returns to the previous one if it has only just
-/// left it.
+/// Rotates its targets while switched on. When switched off, the rotation continues to the next step, or returns to the previous step if it
+/// has only just left that one.
 /// </summary>
 public abstract partial class StepRotator : ActivatableStateBehaviour
 {
@@ -38,12 +38,12 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
     private float velocity;
 
     /// <summary>
-    /// Clockwise if the rotator continues to the next step, and counter-clockwise if it returns to the previous one. The actual direction
-    /// is this value multiplied by <see cref="direction"/>.
+    /// Whether the rotator continues to the next step (clockwise) or returns to the previous one (counter-clockwise). Multiplied by
+    /// <see cref="direction"/>, this is the actual direction of rotation.
     /// </summary>
     private RotationDirection snapDirection = RotationDirection.Clockwise;
 
-    /// <summary>Degrees that the rotator still has to turn before it may return to the previous step.</summary>
+    /// <summary>Angle in degrees by which the object must still rotate before it may return to the previous step.</summary>
     private float minimumActivationRotationRemaining;
 
     public event Action<bool> OnRotatingChanged
@@ -74,8 +74,8 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    // Normally, only visible changes matter. While signals are repeated after loading a save, however, the receivers must be notified
-    // again.
+    // Normally, the receivers are only notified when the visible state changes. After loading a save, however, all signals are repeated, so
+    // the receivers must be notified here, too.
     public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay)
     {
         if (ActivatableManager.IsPropagating) SendSteps();
@@ -124,7 +124,8 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
         SetRotation(moved, force: false);
     }
 
-    // When returning to the previous step, the direction is reversed.
+    // Returns the rotation that remains until the given angle is reached. While the rotator returns to the previous step, its direction is
+    // reversed.
     private float WayTo(float angle) => ((RotationDirection)((int)direction * (int)snapDirection)).Way(rotation, angle);
 
     /// <summary>Stops at a step, or starts rotating if the index is -1, and notifies all receivers.</summary>
@@ -171,11 +172,11 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
     public static bool TargetRotationReached(float oldRotation, float newRotation, float target) =>
         MathUtility.IsApproxDegrees(newRotation, target) || target - oldRotation >= 0f != target - newRotation >= 0f;
 
-    /// <summary>Chooses the step at which to stop, and the direction.</summary>
+    /// <summary>Chooses the step at which the rotation stops, and the direction in which the object rotates to this step.</summary>
     private void GetTarget(bool maySnapBack)
     {
         var (ahead, behind) = Neighbours();
-        // With only one step, the distance from that step to itself is a full rotation.
+        // If there is only one step, it is both the previous and the next one, and the distance between them is a full rotation.
         var spacing = ahead == behind ? (int)direction * MathUtility.ANGLE_360 : direction.Way(steps[behind].angle, steps[ahead].angle);
         var snapsBack = maySnapBack && snapFactor > 1f - direction.Way(rotation, steps[ahead].angle) / spacing;
         targetIndex = snapsBack ? behind : ahead;
@@ -211,8 +212,8 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
         targetIndex = Math.Clamp(reader.ReadSByte(), 0, Math.Max(steps.Length - 1, 0));
         velocity = reader.ReadSingle();
         SetRotation(reader.ReadSingle(), force: true);
-        // The minimum rotation and the snap direction aren't saved. If the target isn't the next step ahead, the rotator was returning to
-        // the previous step.
+        // The minimum rotation and the snap direction aren't saved, so they are derived here. If the saved target isn't the next step, the
+        // rotator was returning to the previous one.
         minimumActivationRotationRemaining = 0f;
         snapDirection = steps.Length == 0 || targetIndex == Neighbours().Ahead
             ? RotationDirection.Clockwise : RotationDirection.CounterClockwise;

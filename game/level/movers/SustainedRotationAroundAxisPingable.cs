@@ -12,7 +12,10 @@ public sealed class SustainedRotationAroundAxisPingable : PingableStateBehaviour
 
     public ControlledTransform? controlledTransform;
 
-    /// <summary>The axis of the rotation. The X axis points to the left, because the levels were built that way.</summary>
+    /// <summary>
+    /// The axis of the rotation. <see cref="Axis.XAxis"/> stands for the direction to the left here, because the levels were built that
+    /// way.
+    /// </summary>
     public Axis axis;
 
     /// <summary>Rotation speed in degrees per second.</summary>

@@ -106,7 +106,8 @@ public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnablea
         var next = rotation + currentRotationSpeed * Time.Delta;
         if (transmit)
         {
-            // An angle counts as passed in the update that reaches it, even if the rotation ends exactly there.
+            // An angle counts as passed as soon as the rotation reaches it, so that it is also reported if the rotation stops exactly
+            // there.
             foreach (var degree in degrees)
                 if (next - MathUtility.ANGLE_360 >= degree || (rotation < degree && degree <= next)) targets.Invoke(this, true, 0f);
         }

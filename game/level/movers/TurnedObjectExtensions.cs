@@ -5,8 +5,8 @@ using QuenbyCore.Identifiable;
 internal static class TurnedObjectExtensions
 {
     /// <summary>
-    /// Returns whether the object saves and restores its world rotation itself. Rotators must not overwrite a restored rotation, because a
-    /// parent may also have rotated the object. False for interpolated bodies, whose saved rotation is the one from which they were moving.
+    /// Returns whether the object restores its own world rotation from a save. Rotators must not overwrite this rotation, because it may
+    /// include the rotation of a parent. False for interpolated bodies, which save the rotation at the start of their current movement.
     /// </summary>
     public static bool HasSavedRotation([NotNullWhen(true)] this Transform? target) =>
         target.Exists() && target.Parent.Exists() && target.Get<ControlledTransform>() is { allowRigidbodyInterpolation: false } own

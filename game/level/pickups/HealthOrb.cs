@@ -102,7 +102,7 @@ public sealed class HealthOrb : Orb
             if (health.incomingHealth > 0) health.incomingHealth -= valuePoints;
         }
 
-        // Without a health bar that moves the orb, its animation ends here.
+        // The rest of the animation moves the orb to the health bar. Without a health bar, the orb returns to the pool now.
         if (gauge is null || !IsMoving)
         {
             Despawn();

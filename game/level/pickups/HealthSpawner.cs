@@ -11,7 +11,7 @@ public sealed class HealthSpawner : PingableStateBehaviour
     private const int FullCircle = 360;
     private const float ColliderHeight = 1f;
 
-    /// <summary>Size of the glow in the centre of a ring with radius 1.</summary>
+    /// <summary>Size of the glow in the centre of the ring, for a ring with a radius of 1.</summary>
     private static readonly Vector3 orgGlowSize = new(3f, 2.5f, 1f);
 
     /// <summary>Maximum number of pieces on the ring, from 1 to 8.</summary>
@@ -26,7 +26,7 @@ public sealed class HealthSpawner : PingableStateBehaviour
     public BehaviourTriggerCollection onOrbRemove = new();
     public BehaviourTriggerCollection onOrbsDepleted = new();
 
-    /// <summary>The pieces on the ring by their angle in whole degrees.</summary>
+    /// <summary>The pieces that form the ring. The key is the piece's angle on the ring in whole degrees.</summary>
     private readonly Dictionary<int, Transform> orbs = [];
 
     private bool wasOrbRemoved;
@@ -71,7 +71,7 @@ public sealed class HealthSpawner : PingableStateBehaviour
         else if (orbs.Count > 0) SetOrbAmount(orbs.Count - 1, force: false);
     }
 
-    /// <summary>Bursts or adds pieces to reach the given number.</summary>
+    /// <summary>Lets pieces burst or adds new ones, until the given number of pieces exists.</summary>
     /// <param name="force">Whether to create all pieces anew.</param>
     public void SetOrbAmount(int amount, bool force)
     {
@@ -124,7 +124,8 @@ public sealed class HealthSpawner : PingableStateBehaviour
         {
             if (!orbs.Remove(angle, out var orb)) continue;
             foreach (var template in setup.orbSpawnParticles) PoolManager.Allocate(template, orb.Position)?.Play();
-            // The next orbs appear where this piece has burst. The piece keeps its position after returning to the pool.
+            // The next orbs appear where this piece has burst. Its transform can serve as their position, because it doesn't move when it
+            // returns to the pool.
             if (setup.orbSpawner.Exists()) setup.orbSpawner.positionOverride = orb;
             PoolManager.Free(orb.Object);
             wasOrbRemoved = true;

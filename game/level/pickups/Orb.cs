@@ -218,7 +218,7 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
     public override void SetState(IReader reader)
     {
         (CanBeCollected, var hasValue) = reader.ReadFlags();
-        // The value comes from the template, which may have changed since the save was made.
+        // The saved value is skipped. The orb uses the value of its template, which may have changed since the save was made.
         if (hasValue) reader.ReadInt32();
     }
 

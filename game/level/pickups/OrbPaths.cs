@@ -2,7 +2,10 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Assigns the paths among its children in turn to the orbs that use them.</summary>
+/// <summary>
+/// Provides the paths that orbs follow. The paths are child objects, and are assigned to the orbs in the order of
+/// <see cref="pathSequenceMode"/>.
+/// </summary>
 public sealed class OrbPaths : Component
 {
     public SequenceMode pathSequenceMode;

@@ -16,8 +16,8 @@ public sealed class OrbSpawnInfo
     public float moveDuration;
 
     /// <summary>
-    /// Whether triggers can block a landing position. By default, all layers with which the orb collides can;
-    /// <see cref="overrideSpawnLayermask"/> replaces them with <see cref="spawnLayerMask"/>.
+    /// Whether trigger colliders can block the position where an orb lands. The checked layers are those with which the orb collides, or
+    /// <see cref="spawnLayerMask"/> if <see cref="overrideSpawnLayermask"/> is true.
     /// </summary>
     public TriggerRule queryTriggerInteraction;
     public bool overrideSpawnLayermask;
@@ -28,7 +28,7 @@ public sealed class OrbSpawnInfo
 
     public void PreAllocate(int count) => PoolManager.PreAllocate(orbTemplate, count);
 
-    /// <summary>The settings for blocked landing positions aren't copied.</summary>
+    /// <summary>Returns a copy without the settings for blocked landing positions.</summary>
     public OrbSpawnInfo Copy() => new()
     {
         orbTemplate = orbTemplate,

@@ -116,7 +116,7 @@ public sealed class OrbSpawnPingable : PingableStateBehaviour
             var info = reader.ReadByte();
             if (!spawnInfos.IsInRange(info))
             {
-                // The length of the saved data depends on the type of orb, so the rest can't be read.
+                // The length of an orb's data depends on its type. After an orb of unknown type, the remaining orbs can't be read either.
                 this.Warning("{0} no longer knows some of its saved orbs; they are lost.", Name);
                 return;
             }

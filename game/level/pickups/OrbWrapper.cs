@@ -44,7 +44,7 @@ public sealed class OrbWrapper
         return new OrbWrapper(spawnInfo, orb, destination, 0f);
     }
 
-    /// <summary>Advances the orb's jump. The origin may have moved since the last call.</summary>
+    /// <summary>Moves the orb further along its jump. The origin of the jump may have moved since the last call.</summary>
     public void Update(Vector3 origin)
     {
         if (t >= 1f) return;

@@ -4,7 +4,7 @@ using Engine;
 /// <summary>Hides its object while the player uses one of the given types of input device.</summary>
 public sealed class DisableForControls : Component
 {
-    /// <summary>Whether the object is shown only for the given types of device, instead of being hidden for them.</summary>
+    /// <summary>If true, the object is visible only for the given types of device. If false, it is hidden for them.</summary>
     public bool invert;
 
     public BindingSourceType[] types = [];

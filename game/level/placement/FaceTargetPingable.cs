@@ -85,7 +85,9 @@ public sealed class FaceTargetPingable : PingableStateBehaviour
         return true;
     }
 
-    /// <summary>Restores this object's rotation. The object that it rotates saves its own.</summary>
+    /// <summary>
+    /// Restores the rotation of this component's own object. The object that this component turns to its target saves its rotation itself.
+    /// </summary>
     public override void SetState(IReader reader)
     {
         active = reader.ReadBoolean();

@@ -66,7 +66,8 @@ public sealed class TransformJumpPingable : PingableStateBehaviour
     protected override void OnPhysicsStep()
     {
         if (!isJumping || !controlledTransform.Exists()) return;
-        // Times are rounded. The tolerance ensures that a jump always takes the same number of physics steps, whenever it begins.
+        // Because times are rounded, a jump could take one physics step more or less, depending on when it begins. The tolerance prevents
+        // this.
         var part = T >= 1f - TriggerManager.Rounding / duration ? 1f : T;
         var eased = interpolation.Get(part);
         controlledTransform.Position = Jump.JumpLerp(originPosition, Transform.Position, height, eased);

@@ -26,7 +26,7 @@ public partial class GridMoverPingable
     private int pathReserveTargetX;
     private int pathReserveTargetY;
 
-    /// <summary>Whether no cell is reserved. The invisible collider then moves with the block.</summary>
+    /// <summary>Whether the block hasn't reserved a cell. Its invisible collider then moves with the block.</summary>
     private bool IsAffixed => objectReserver is null || objectReserver.Transform.Parent is not null;
 
     private bool IsPathReserved => pathReserver is { Enabled: true };
@@ -57,7 +57,9 @@ public partial class GridMoverPingable
 
     public bool ReservePath(int x, int y) => ReservePath(this.x, this.y, x, y);
 
-    /// <summary>Reserves all cells after the source, up to and including the target. Always returns true.</summary>
+    /// <summary>
+    /// Reserves the cells through which the block will move, including the target but not the source. Always returns true.
+    /// </summary>
     public bool ReservePath(int sourceX, int sourceY, int targetX, int targetY)
     {
         if (pathReserver is null) return true;
@@ -73,8 +75,8 @@ public partial class GridMoverPingable
     }
 
     /// <summary>Tests how far the block could move, up to the given number of cells. Returns true if the whole way is free.</summary>
-    /// <param name="distance">Distance in metres to an obstacle or the end of the ground. If the whole way is free, the number of
-    /// cells.</param>
+    /// <param name="distance">Distance in metres to the first obstacle or to the end of the ground. If the whole way is free, the number of
+    /// cells instead.</param>
     public bool ReachTestObject(int x, int y, bool isPlayerMove, out float distance)
     {
         int count = Math.Max(Math.Abs(x), Math.Abs(y)), stepX = Sign(x), stepY = Sign(y);
@@ -190,7 +192,9 @@ public partial class GridMoverPingable
         return !isHit;
     }
 
-    /// <summary>Returns whether the hero can move by the same distance as the block, in front of it or behind it.</summary>
+    /// <summary>
+    /// Returns whether the hero, who stands in front of the block or behind it, can move by the same distance as the block.
+    /// </summary>
     private bool CanPlayerFollow(Vector3 way)
     {
         var position = PlayerManager.Position;

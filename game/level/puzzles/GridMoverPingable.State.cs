@@ -26,7 +26,7 @@ public partial class GridMoverPingable
 
     public override void GetState(IWriter writer)
     {
-        // The last flag is set if the block has arrived, but receivers haven't been notified yet.
+        // The last flag marks a block that has arrived, but whose arrival hasn't been reported to the receivers yet.
         writer.WriteFlags(active, isMoving, originX != x, originY != y, distanceToTravel == 1, IsPathReserved, !isMoving && !IsAffixed);
         writer.WriteInt16(x);
         writer.WriteInt16(y);

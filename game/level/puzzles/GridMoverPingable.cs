@@ -11,7 +11,10 @@ using QuenbyCore.Utility;
 /// </summary>
 public partial class GridMoverPingable : PingableStateBehaviour
 {
-    /// <summary>Speed in metres per second up to which the hero's strides get longer. Beyond it, they only get quicker.</summary>
+    /// <summary>
+    /// Speed in metres per second up to which the hero takes longer strides as he moves faster. At higher speeds, the strides only become
+    /// quicker.
+    /// </summary>
     private const float LongestStride = 2f;
 
     // The four directions that a ping with an integer can select.
@@ -61,7 +64,7 @@ public partial class GridMoverPingable : PingableStateBehaviour
     private float animationDirection;
     private Action? breakInteractionCallback;
 
-    /// <summary>True from the start of a move until one physics step after its end.</summary>
+    /// <summary>Whether the block is moving. Stays true until one physics step after the end of the move.</summary>
     public bool IsRunning => isMoving || !IsAffixed;
 
     /// <summary>Rotation of the grid, which is always aligned with the world axes.</summary>
@@ -161,7 +164,7 @@ public partial class GridMoverPingable : PingableStateBehaviour
     /// <summary>Recalculates the block's cell after another object has carried it.</summary>
     public void RefreshGridPosition()
     {
-        // During a move, the block's cell is already that of its destination.
+        // During a move, the block already has the cell of its destination, although its position still belongs to another cell.
         if (isMoving) return;
         var position = cachedRigidBody.Position;
         gridOrigin.y = position.y;

@@ -11,13 +11,13 @@ using QuenbyCore.State;
 /// </summary>
 public sealed class GridSliderPingable : GridMoverPingable
 {
-    /// <summary>Determines the direction of the slide: the block slides towards the back of this object.</summary>
+    /// <summary>The object that determines the direction of the slide. The block slides in the direction of the object's back.</summary>
     public ControlledTransform directionTransform = null!;
 
     /// <summary>Sent after every slide, and also if a slide can't begin.</summary>
     public BehaviourTriggerCollection onMoveFinished = new();
 
-    /// <summary>Carries the block while <see cref="isParented"/> is true.</summary>
+    /// <summary>The object that carries the block while <see cref="isParented"/> is true.</summary>
     public Transform? parent;
     public bool isParented;
 
@@ -46,7 +46,7 @@ public sealed class GridSliderPingable : GridMoverPingable
         Ride();
     }
 
-    // A move that is refused during a slide doesn't count as failed. The slide continues and reports its own end.
+    // If a move is refused while the block is sliding, this isn't reported as a failure. The slide continues and reports its own end.
     public override void MoveFailed()
     {
         if (IsRunning || wasRunning) return;

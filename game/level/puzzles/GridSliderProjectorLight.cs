@@ -143,7 +143,7 @@ public sealed class GridSliderProjectorLight : ErrorLessStateBehaviour
         var isAlongX = MathF.Abs(way.x) >= MathF.Abs(way.y);
         int x = isAlongX ? GridMoverPingable.Sign(way.x) * FurthestCells : 0, y = isAlongX
             ? 0 : GridMoverPingable.Sign(way.y) * FurthestCells;
-        // Tested as a move by the hero, so that he isn't an obstacle.
+        // Tested as if the hero moved the block, because his own collider is ignored then and can't shorten the light.
         var distance = gridSlider.ReachTestObject(x, y, isPlayerMove: true, out var reach)
             ? FurthestCells : (int)MathF.Round(reach * CellsPerMetre);
         if (distance == currentSlideDistance) return;

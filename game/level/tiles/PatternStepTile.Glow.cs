@@ -16,7 +16,9 @@ public sealed partial class PatternStepTile
 
     private Color DefaultColor => isHighlighted ? colorDown : Color.Clear;
 
-    /// <summary>Shows a colour after those in the queue. Null stands for the tile's own colour.</summary>
+    /// <summary>
+    /// Adds a colour to the queue of colours that the tile shows one after another. Null stands for the tile's own colour.
+    /// </summary>
     /// <param name="forceNow">Whether to discard the colours in the queue.</param>
     public void SetGlow(Color? color, bool forceNow)
     {
@@ -113,9 +115,9 @@ public sealed partial class PatternStepTile
         colorT = 0f;
         for (var left = reader.ReadInt32(); left > 0 && reader.HasMore(); left--) colorQueue.Enqueue(reader.ReadColorHDR());
         moveInterpolator.SetState(reader);
-        // After loading a save, the tile may already be visible, and no event would report that.
+        // Checks the visibility here, because a tile that is already visible after a save has been loaded raises no event.
         SetAwake(isAwake || renderer is { IsDestroyed: false, IsVisible: true });
-        // If the hero is no longer on the tile after the save has been loaded, this flag makes the tile rise again.
+        // Makes the tile rise again if the hero no longer stands on it after the save has been loaded.
         lastHit = nextState == TileState.Down;
     }
 

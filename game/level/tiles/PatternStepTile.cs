@@ -10,10 +10,12 @@ using TileType = PatternStepTileController.TileLayout.TileType;
 /// </summary>
 public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable, IActivationNode
 {
-    /// <summary>Square of the distance in metres beyond which the hero must be on another tile.</summary>
+    /// <summary>
+    /// Square of the distance in metres within which the hero can be on this tile. Farther away, he must be on another tile.
+    /// </summary>
     private const float sqrSize = 4f;
 
-    /// <summary>A corner is only blocked if more tiles than this meet there.</summary>
+    /// <summary>The blocker at a corner is only enabled if more than this number of tiles meet there.</summary>
     private const int TilesAtCorner = 2;
 
     private static readonly Collider[] FoundBlockers = new Collider[16];
@@ -25,7 +27,9 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
 
     public Renderer renderer = null!;
 
-    /// <summary>Reports when the tile becomes visible or invisible. Without it, the tile is always active.</summary>
+    /// <summary>
+    /// Notifies the tile when it becomes visible or invisible, because invisible tiles are inactive. If null, the tile is always active.
+    /// </summary>
     public ControlledRenderer? controlledRenderer;
 
     /// <summary>The area in which the hero counts as standing on the tile.</summary>

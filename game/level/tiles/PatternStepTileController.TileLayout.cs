@@ -41,7 +41,7 @@ public sealed partial class PatternStepTileController
         /// </summary>
         public Vector3 GetPosition(int x, int y) => new(size.y * 0.5f - 0.5f - y, 0f, size.x * 0.5f - 0.5f - x);
 
-        /// <summary>Returns the number of tiles that a wave passes before this one.</summary>
+        /// <summary>Returns the number of tiles that a wave in the given direction passes before it reaches the tile at (x, y).</summary>
         public int StepsOf(Direction direction, int x, int y) => direction switch
         {
             Direction.Up => size.y - y,

@@ -9,7 +9,9 @@ using TileState = PatternStepTile.TileState;
 /// <summary>A puzzle floor that shows a path. The hero must step on each tile of the path once and on no other tile.</summary>
 public sealed partial class PatternStepTileController : StepTileController
 {
-    /// <summary>The last valid direction of a wave. With greater numbers, the whole floor dips at once and turns black.</summary>
+    /// <summary>
+    /// The last direction in which a wave can run across the floor. A greater number makes the whole floor dip at once and turn black.
+    /// </summary>
     private const int LastDirection = (int)Direction.Right;
 
     public BehaviourTriggerCollection onFailure = new();
@@ -26,7 +28,9 @@ public sealed partial class PatternStepTileController : StepTileController
     public float wavetimeBetweenGlow = 0.1f;
     public float waveRandomness = 0.2f;
 
-    /// <summary>Whether the tiles come from the pool. Otherwise, those in the list are used.</summary>
+    /// <summary>
+    /// Whether the floor takes its tiles from the pool. Otherwise, it uses the existing tiles in <c>stepTileInstances</c>.
+    /// </summary>
     public bool instantiateTiles;
     public PatternStepTile? tileTemplate;
 

@@ -9,7 +9,7 @@ public abstract class StepTileController : PingableStateBehaviour
 {
     public PatternStepTile[] stepTileInstances = [];
 
-    // Two pairs of opposite outputs. When one output of a pair is switched on, the other is switched off.
+    // Two pairs of opposite outputs: switching on one output of a pair switches off the other one.
     public BehaviourTriggerCollection onTileActivate = new();
     public BehaviourTriggerCollection onTileDeactivate = new();
     public BehaviourTriggerCollection onTileDown = new();
@@ -47,7 +47,8 @@ public abstract class StepTileController : PingableStateBehaviour
     {
         usedTiles.TryGetValue(collider.Object, out var old);
         if (!entering) return ReferenceEquals(old, tile) && usedTiles.Remove(collider.Object);
-        // If something else has moved the hero away, his old tile was never left, so his distance from it is checked.
+        // If the hero was moved away by another component, his old tile wasn't notified that he has left it. Therefore, his distance from
+        // the old tile is checked.
         if (old.Exists() && old.IsPlayerNear) return false;
         usedTiles[collider.Object] = tile;
         return true;

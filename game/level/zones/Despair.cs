@@ -7,7 +7,8 @@ public sealed class Despair : PushSphere
     public ParticleSystemPingable[] particles = [];
 
     /// <summary>
-    /// Whether the hero is inside. Unlike other zones, this one stays enabled without him, because it can be heard from far away.
+    /// Whether the hero is inside. Other zones are disabled while he is outside, but this one can be heard from far away, so it stays
+    /// enabled.
     /// </summary>
     public override bool Triggered
     {

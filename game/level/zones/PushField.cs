@@ -6,12 +6,12 @@ public sealed class PushField : PushZone
 {
     public BoxCollider? trigger;
 
-    /// <summary>Maximum speed in box lengths per second.</summary>
+    /// <summary>Speed of the hero at full strength, in lengths of the box per second.</summary>
     public float powerMultiplier = 10f;
 
     public Vector3 BoxSize => Trigger is { } box ? Vector3.Scale(Transform.LocalScale, box.Size) : Vector3.Zero;
 
-    /// <summary>Square of the hero's distance from the lower edge of the box's back.</summary>
+    /// <summary>Squared distance of the hero from the line along the lower back edge of the box.</summary>
     public override float PlayerSqrDistance
     {
         get

@@ -11,7 +11,10 @@ public abstract class PushZone : PingableStateBehaviour
     /// <summary>Moves to 1 when the zone is switched on and to 0 when it is switched off.</summary>
     public TInterpolator? interpolator;
 
-    /// <summary>Strength of the zone. Above 1, the area with full strength gets larger.</summary>
+    /// <summary>
+    /// Factor for the strength of the zone, which decreases with the distance from its source. Values above 1 enlarge the area with full
+    /// strength.
+    /// </summary>
     public float power;
 
     public GravityMode gravityMode = GravityMode.Pull;
@@ -98,7 +101,8 @@ public abstract class PushZone : PingableStateBehaviour
     public override void SetState(IReader reader)
     {
         (Active, Triggered) = reader.ReadFlags();
-        // After loading a save, the hero may be outside without having left the zone, so no event would report that.
+        // Enables the component, so that it checks whether the hero is still inside. If loading a save has moved him out of the zone, no
+        // event reports this.
         isLoaded = Enabled = true;
         if (interpolator.Exists()) interpolator.SetState(reader);
     }

@@ -15,8 +15,8 @@ public sealed class TimeManager : Component
     private readonly GuardedAction<bool> pauseStateChanged = new();
     private bool isPaused;
 
-    // The time at which a temporary speed of the game ends, in real seconds since the program started. "pauseTime" is the start of the last
-    // pause.
+    // When the temporary speed of the game ends, in real seconds since the program started. "pauseTime" is the time at which the last pause
+    // started.
     private double timescaleResetTime;
     private double pauseTime;
 

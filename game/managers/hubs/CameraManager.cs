@@ -31,7 +31,8 @@ public sealed partial class CameraManager : Component
     public static CameraController? CameraController => Instance.controller.OrNull();
 
     /// <summary>
-    /// The camera's rotation when it was registered. Later movements and shakes therefore don't change the player's directions.
+    /// The rotation that the camera had when it was registered. Not updated, so that later camera movements and shakes don't change the
+    /// directions in which the player steers.
     /// </summary>
     public static Quaternion Rotation => Instance.rotation;
 

@@ -10,7 +10,8 @@ public sealed partial class IngameUIManager
     private static UIType? wantedUIType;
 
     /// <summary>
-    /// The fraction of the screen that the black bars of the previous HUD covered, and whether they were being shown (1) or hidden (0).
+    /// State of the black bars when the previous HUD was removed: the fraction of the screen that they covered, and whether they were
+    /// appearing (1) or disappearing (0).
     /// </summary>
     private static (float Cover, float Target)? leftBars;
 
@@ -54,8 +55,8 @@ public sealed partial class IngameUIManager
     }
 
     /// <summary>
-    /// Switches to the requested layout after a running transition, because the code that will uncover the screen may depend on the current
-    /// HUD.
+    /// Switches the HUD to the requested layout, but never during a scene transition, because the code that uncovers the screen afterwards
+    /// may depend on the current HUD.
     /// </summary>
     private void FollowPlayer()
     {

@@ -25,8 +25,8 @@ public sealed partial class PlayerManager
     public static bool InState(PlayerState state) => State.IsAll(state);
 
     /// <summary>
-    /// Subscribes a handler, which receives the new and the previous states. It is called when all given states begin or end in the same
-    /// change, or at every change if none is given. Returns false if already subscribed.
+    /// Subscribes a handler to changes of the hero's states. If several states are given, it is called only when all of them change at
+    /// once; if none is given, at every change. It receives the new and the previous states. Returns false if it was already subscribed.
     /// </summary>
     public static bool SubscribeStateHandler(Action<PlayerState, PlayerState> handler, params PlayerState[] states)
     {
@@ -57,14 +57,17 @@ public sealed partial class PlayerManager
         if (state == previous) return;
         this.state = state;
 
-        // Handlers for other states that are subscribed during this loop are called from the next change on.
+        // The count is read only once, so that handlers added during this loop aren't called before the next change.
         for (int i = 0, count = stateHandlers.Count; i < count; i++)
             if ((state ^ previous).IsAll(stateHandlers[i].Key)) stateHandlers[i].Call(state, previous);
     }
 
     private StateHandlers? Find(PlayerState key) => stateHandlers.Find(known => known.Key == key);
 
-    /// <summary>The handlers for one combination of states. They can change during a call, because a delegate is immutable.</summary>
+    /// <summary>
+    /// The handlers for one combination of states. Handlers can be added and removed while the others are being called, because a delegate
+    /// is immutable.
+    /// </summary>
     private sealed class StateHandlers(PlayerState key)
     {
         private Action<PlayerState, PlayerState>? handlers;

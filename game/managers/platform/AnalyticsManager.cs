@@ -59,7 +59,9 @@ public static class AnalyticsManager
     {
     }
 
-    /// <summary>Adds the current scene, the playing times, the language, and the hero's position and health.</summary>
+    /// <summary>
+    /// Adds the current scene, the playing times, the language, and the hero's position and health to the data of the current event.
+    /// </summary>
     public static void SetGeneric()
     {
         info["current_scene"] = SceneManager.Scene;
@@ -103,7 +105,9 @@ public static class AnalyticsManager
 
     private static string Whole(double number) => ((long)number).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Starts to measure the time in each scene at the first event, in the first menu.</summary>
+    /// <summary>
+    /// Starts to measure how long the player stays in each scene. Called at the first event, which occurs in the first menu.
+    /// </summary>
     private static void Watch()
     {
         if (isWatching) return;

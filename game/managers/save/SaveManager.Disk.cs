@@ -61,7 +61,7 @@ public sealed partial class SaveManager
     private void WriteToDisk()
     {
         (unwrittenSince, willForceFlushToDisk) = (null, false);
-        // An empty state is never written, so that starting a new game doesn't destroy the old one.
+        // Right after the start of a new game, the state is empty. Writing it would destroy the save of the previous game.
         if (idToChunk.Count == 0) return;
         onDiskWrite.Invoke(WriteState.IsWriting);
         diskState = SaveManagerDiskState.Write;
@@ -82,7 +82,8 @@ public sealed partial class SaveManager
         binaryMemoryState = SaveManagerBinaryMemoryState.Ready;
         diskState = SaveManagerDiskState.Ready;
         if (isKeepingUnreadable && hasSucceeded) unreadable = null;
-        // The unreadable save has been copied and can be overwritten, unless the new game has been abandoned meanwhile.
+        // The unreadable save has been copied, so the new game can now overwrite it. This is skipped if the player has abandoned the new
+        // game meanwhile.
         if (isKeepingUnreadable && hasSucceeded && idToChunk.Count > 0)
         {
             isKeepingUnreadable = false;

@@ -6,8 +6,9 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Handles components that are inactive when their level is loaded. They receive their saved state on activation; until then, it is copied
-/// unchanged to each new save. If no snapshot contains them yet, the hero's death resets them to their state after activation.
+/// Handles components that are inactive when their level is loaded. Their saved state is restored when they are activated; until then, it
+/// is copied unchanged to each new save. If a component has no saved state yet, the hero's death resets it to the state that it had after
+/// its activation.
 /// </summary>
 public sealed partial class SaveManager
 {
@@ -49,7 +50,8 @@ public sealed partial class SaveManager
     }
 
     /// <summary>
-    /// Restores the components activated in this frame. Called at its end, when they are initialized but not yet visible.
+    /// Restores the state of the components that were activated in this frame. Called at the end of the frame, when these components are
+    /// initialized but not yet visible.
     /// </summary>
     private void TellAwoken()
     {
@@ -86,18 +88,18 @@ public sealed partial class SaveManager
         /// <summary>Identifiers of all components that have existed in the level, active or not.</summary>
         public HashSet<short> Placed { get; } = [];
 
-        /// <summary>Saved states of the components not activated yet.</summary>
+        /// <summary>The saved states of components that haven't been activated yet, by the component's identifier.</summary>
         public Dictionary<short, byte[]> Asleep { get; } = [];
 
-        /// <summary>Components activated in this frame, with their saved states.</summary>
+        /// <summary>The components that were activated in this frame and have a saved state, together with this state.</summary>
         public List<(StateBehaviour Thing, byte[] Block)> Awoken { get; } = [];
 
         /// <summary>Components activated in this frame without a saved state.</summary>
         public List<StateBehaviour> New { get; } = [];
 
         /// <summary>
-        /// States of the components that had no saved state when they were activated, taken at the end of their first frame. The hero's
-        /// death resets the components to these states.
+        /// Initial states of the components that had no saved state when they were activated, stored at the end of their first frame. When
+        /// the hero dies, these components are reset to these states.
         /// </summary>
         public Dictionary<short, byte[]> FirstBlocks { get; } = [];
     }

@@ -37,7 +37,7 @@ public sealed partial class SaveManager
         latestMemorySaveTime = Time.SinceStartPrecise;
         memoryState = SaveManagerMemoryState.Ready;
         HasLoadedLevel = true;
-        // After the hero's death or a return to a checkpoint, the level can be saved only when the screen fades in.
+        // After the hero's death or a return to a checkpoint, the level can't be saved until the screen fades in.
         if (SceneManager.CurrentWay is not (Way.Death or Way.LoadCheckpoint)) CountLevel();
     }
 
@@ -161,7 +161,10 @@ public sealed partial class SaveManager
         else Log.Error(owner as EngineObject ?? this, "Id {0} ({1}) was not present in savechunk.", identifier, name);
     }
 
-    /// <summary>Passes an object's saved data to it. Empty data blocks only fill gaps between identifiers.</summary>
+    /// <summary>
+    /// Lets an object read its saved data. Does nothing if the data block is empty, because empty blocks only fill gaps between
+    /// identifiers.
+    /// </summary>
     private void Apply<T>(SaveChunk chunk, short identifier, object name, T owner, Action<T, IReader> read) where T : class
     {
         var block = chunk[identifier];

@@ -120,7 +120,9 @@ public sealed partial class SaveManager
         return SaveTrouble.None;
     }
 
-    /// <summary>Returns the entry point of the level that a restart resets, or null if the save has no such data.</summary>
+    /// <summary>
+    /// Returns the entry point of the level whose initial state is stored for a restart, or null if the save has no such data.
+    /// </summary>
     private SceneEntryPoint? ReadBeginning()
     {
         if (!idToChunk.ContainsKey((int)SaveChunkId.RestartScene) || !idToChunk.TryGetValue((int)SaveChunkId.RestartGlobal, out var global))

@@ -33,7 +33,7 @@ public sealed partial class SaveManager
     /// <summary>Data about the current level, or null while the level can't be saved.</summary>
     private Visit? visit;
 
-    /// <summary>Whether the next snapshot is the one to which a restart returns.</summary>
+    /// <summary>Whether the next snapshot must also be stored as the state to which a restart of the level returns.</summary>
     public bool IsRestartCacheDirty { get; set; }
 
     /// <summary>Whether the current level can be saved. Pending save requests are dropped when this becomes false.</summary>
@@ -42,7 +42,7 @@ public sealed partial class SaveManager
     /// <summary>Whether a save request or its callback is pending.</summary>
     internal bool IsSaving => saveRequest is not null || answered is not null;
 
-    /// <summary>Whether the level still needs a snapshot for a death or restart.</summary>
+    /// <summary>Whether a snapshot must still be taken to which the level can return after the hero's death or a restart.</summary>
     internal bool NeedsSnapshot => LevelCounts && (IsFirstMissing || IsSaving);
 
     private bool IsFirstMissing => visit is not { HasTakenFirst: true }
@@ -62,7 +62,9 @@ public sealed partial class SaveManager
     public void Save(CheckPoint checkpoint, bool force, Action? callback = null) =>
         RequestSave(checkpoint.SpawnPosition, checkpoint.SpawnRotation, force, callback);
 
-    /// <summary>Requests a snapshot. A pending request is reused, and is forced if one of the two is.</summary>
+    /// <summary>
+    /// Requests a snapshot. If another request is still pending, both are combined into one, which is forced if either of them is.
+    /// </summary>
     public void RequestSave(Vector3 position, Quaternion rotation, bool force, Action? callback)
     {
         if (saveRequest is { } pending)
@@ -78,17 +80,23 @@ public sealed partial class SaveManager
         saveRequest = request;
     }
 
-    /// <summary>Called when a screen transition starts. If it resets the level, the current state must no longer be saved.</summary>
+    /// <summary>
+    /// Called when a screen transition starts. If the transition resets the level, the level's current state must no longer be saved.
+    /// </summary>
     internal void BeginWay(Way way)
     {
         DropReading();
         if (way is Way.Death or Way.LoadCheckpoint) Discount();
     }
 
-    /// <summary>Called when the level matches the saved state and continues. From now on, it can be saved.</summary>
+    /// <summary>
+    /// Called when the level has been restored to its saved state and the game continues. From this moment on, the level can be saved
+    /// again.
+    /// </summary>
     internal void CountLevel()
     {
-        // A scene that wasn't opened by the scene manager can't be saved, because the current identifier may belong to another level.
+        // A level that wasn't opened by the scene manager can't be saved, because the scene manager's current identifier may still belong
+        // to another level.
         visit = PlayerManager.PlayerExists && SceneManager.Scene != default && SceneManager.IsLevelInGameWorld()
             && SceneManager.CurrentSceneMapping!.IsActive ? new Visit { Footing = PlayerManager.Position } : null;
     }
@@ -115,7 +123,8 @@ public sealed partial class SaveManager
         {
             saveRequest = null;
             answered = request;
-            // If the level can't be saved, the request is answered without a snapshot, so that its callback isn't delayed.
+            // If the level can't be saved, no snapshot is taken, but the request still counts as answered, so that its callback isn't
+            // delayed.
             hasTaken = LevelCounts && (request.force || MaySaveToMemory) && TakeSnapshot(request);
             if (!hasTaken) onMemoryWrite.Invoke(WriteState.WriteStopped);
         }
@@ -234,7 +243,7 @@ public sealed partial class SaveManager
     private static bool IsSaved(StateBehaviour thing) =>
         thing.Exists() && thing.StateBehaviourType == IIdentifiableStateType.Normal && thing.Identifier != (short)Identifier.Ignore;
 
-    /// <summary>Data about the current level while it can be saved.</summary>
+    /// <summary>Data about the current level. Exists only while the level can be saved.</summary>
     private sealed class Visit
     {
         /// <summary>Whether the first snapshot was attempted. Prevents a new attempt in every frame if the level can't be saved.</summary>

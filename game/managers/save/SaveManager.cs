@@ -7,7 +7,7 @@ using QuenbyCore.Utility;
 
 /// <summary>
 /// Keeps the game's state in memory, divided into chunks: one for the hero's overall progress and one per visited level. Changes are
-/// written to disk, which is read only if the memory is empty. Everything except the store runs on the main thread.
+/// written to disk. The disk is only read if there is no state in memory. Everything except the disk access runs on the main thread.
 /// </summary>
 public sealed partial class SaveManager : Component
 {
@@ -51,7 +51,10 @@ public sealed partial class SaveManager : Component
         remove => Single.Current?.onPostLoad.Unsubscribe(value);
     }
 
-    /// <summary>Raised when components have received their saved state: those of a whole level, or those activated later.</summary>
+    /// <summary>
+    /// Raised when components have loaded their saved state: all components of a level together, or later those that are activated during
+    /// the game.
+    /// </summary>
     public static event Action OnTold
     {
         add => Instance.onTold.Subscribe(value);

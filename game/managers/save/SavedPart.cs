@@ -17,7 +17,9 @@ internal sealed class SavedPart(Identifier identifier, string name, Func<object?
         Of(Identifier.GlobalObjectives, nameof(ObjectiveManager), static () => ObjectiveManager.Instance),
     ];
 
-    /// <summary>Components of the hero that belong to the overall progress. Only in levels.</summary>
+    /// <summary>
+    /// The hero's components whose state belongs to the overall progress instead of a single level. They only exist while a level is open.
+    /// </summary>
     public static readonly SavedPart[] Hero =
     [
         Of(Identifier.GlobalPlayerAppearance, nameof(PlayerAppearance), static () => PlayerManager.PlayerAppearance),

@@ -59,7 +59,7 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
         remove => Instance?.onStateChanged.Unsubscribe(value);
     }
 
-    /// <summary>The entry point at which the saved game continues, for the main menu. Cleared when a level has opened.</summary>
+    /// <summary>The entry point at which the saved game continues, as used by the main menu. Null after a level has opened.</summary>
     public static SceneEntryPoint? QueuedEntryPoint
     {
         get => queuedEntryPoint;
@@ -110,7 +110,9 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
     internal static SceneEntryPoint PlaceToContinue =>
         NextEntryPoint is { } next && IsEntryPointPlayable(next) ? next : EntryPoint;
 
-    /// <summary>Called at start-up, because the current scene must also be known if the game starts in the middle of a level.</summary>
+    /// <summary>
+    /// Creates the manager at start-up, because the current scene must be known even if the game starts in the middle of a level.
+    /// </summary>
     [InitializeAssets]
     private static void Prepare() => EnsureExistence();
 

@@ -9,7 +9,7 @@ public sealed partial class DeprecatedAudioManager
     private AudioMixerSnapshotState? currentAudioMixerSnapshotState;
     private AudioMixerSnapshotState? lastAudioMixerSnapshotState;
 
-    /// <summary>The mood whose music is playing. An earlier one if the current mood doesn't change the music.</summary>
+    /// <summary>The mood whose music is playing. If the current mood doesn't change the music, this is an earlier mood.</summary>
     private AudioMixerSnapshotState? musicSnapshotState;
 
     /// <summary>The time on the audio clock at which the previous mood's music stops.</summary>
@@ -22,7 +22,7 @@ public sealed partial class DeprecatedAudioManager
     public ControlledAudioSource? AudioSource => MusicOf(currentAudioMixerSnapshotState);
     public ControlledAudioSource? LastAudioSource => MusicOf(lastAudioMixerSnapshotState);
 
-    /// <summary>Requests a mood until it is removed. Repeated requests count as new.</summary>
+    /// <summary>Requests a mood until the request is removed. Requesting the same mood again makes it the latest request.</summary>
     public void AddAudioMixerSnapshotState(AudioMixerSnapshotState? state)
     {
         if (state is null) return;
@@ -69,7 +69,7 @@ public sealed partial class DeprecatedAudioManager
         if (!force && ReferenceEquals(state, current)) return;
         state.snapshot.OrNull()?.TransitionTo(force ? 0f : state.transitionDurationIn);
 
-        // A mood without music doesn't change the current music if it applies to the same situations as the previous mood.
+        // A mood without its own music keeps the current music, unless it applies to other situations than the previous mood.
         if (state.useAudioSource || state.snapshotState != (current?.snapshotState ?? 0)) ChangeMusic(state, current);
         currentAudioMixerSnapshotState = state;
     }
@@ -107,8 +107,8 @@ public sealed partial class DeprecatedAudioManager
     }
 
     /// <summary>
-    /// Returns the requested mood whose music should play: the first one with its own, unless a mood with a higher priority requires
-    /// silence.
+    /// Returns the mood whose music should play, or null for silence. This is the first requested mood that has music, unless a mood with a
+    /// higher priority requires silence.
     /// </summary>
     private AudioMixerSnapshotState? FindMusic()
     {

@@ -10,8 +10,8 @@ public sealed partial class DeprecatedAudioManager
 
     public static void WriteAudioMixerSnapshotState(AudioMixerSnapshotState? state, IWriter writer)
     {
-        // A mood that can't be found by its identifier on loading is written as null. Otherwise its music data would make the following
-        // data unreadable.
+        // If the mood can't be found by its identifier, null is written. Otherwise loading wouldn't find the mood either, and would misread
+        // its music data as the values that follow.
         if (!ReferenceEquals(Find(state?.Identifier ?? NoSnapshot), state)) state = null;
         writer.Write(state?.Identifier ?? NoSnapshot);
         MusicOf(state)?.GetState(writer);
@@ -33,7 +33,7 @@ public sealed partial class DeprecatedAudioManager
         WriteAudioMixerSnapshotState(lastAudioMixerSnapshotState.OrNull(), writer);
     }
 
-    // The playing clips aren't restored here, because the audio sources were loaded earlier and have already registered them.
+    // The list of playing clips isn't restored here. The audio sources are loaded earlier and have already registered their clips.
     public override void SetState(IReader reader)
     {
         audioMixerSnapshotStateQueue.Clear();
@@ -78,7 +78,7 @@ public sealed partial class DeprecatedAudioManager
         delayedStopTime = DspTime + (lastAudioMixerSnapshotState?.audioSourceTransitionOutDuration ?? 0f);
         UpdateAudioMixer();
 
-        // If the saved mood has no music, the save doesn't contain the playing music, so it is selected again.
+        // A save only contains the playing music if it belongs to the saved mood. Otherwise, the music is selected again.
         if (MusicOf(musicSnapshotState) is null && FindMusic() is { } music) PlayMusic(music);
     }
 }

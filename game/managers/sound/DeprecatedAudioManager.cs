@@ -50,7 +50,9 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
     public static bool RegisterPlaying(PrioritizedAudioClip clip) =>
         SceneManager.IsChangingScene || Instance is not { } manager || manager.gate.Register(clip, manager.playSameClipPriorities);
 
-    /// <summary>Called when a clip has ended or was stopped. Returns false only if it is null and the scene isn't changing.</summary>
+    /// <summary>
+    /// Called when a clip has ended or was stopped. Always returns true for a clip. For null, returns whether the scene is changing.
+    /// </summary>
     public static bool UnRegisterPlaying(PrioritizedAudioClip? clip)
     {
         if (clip is null) return SceneManager.IsChangingScene;
@@ -116,7 +118,7 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
         gate.Clear();
         if (SceneManager.CurrentWay is not (Way.Death or Way.LoadCheckpoint)) return;
 
-        // Stops the sounds that were interrupted by the pause. Otherwise they would continue when the screen fades in again.
+        // Stops the sounds that were interrupted when the game was paused. Otherwise they would continue when the screen fades in again.
         var held = new List<AudioSource>();
         Sound.FindHeard(held);
         foreach (var source in held)

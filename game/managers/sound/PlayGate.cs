@@ -10,7 +10,7 @@ internal sealed class PlayGate
     public bool CanPlay(PrioritizedAudioClip clip) => clip.priority <= currentPriority;
 
     /// <summary>Registers a clip and stops less important ones. Returns false if the clip must not play.</summary>
-    /// <param name="isShared">Whether clips of the same priority can play at the same time.</param>
+    /// <param name="isShared">Whether the clip can play together with clips of the same priority. If false, it replaces them.</param>
     public bool Register(PrioritizedAudioClip clip, bool isShared)
     {
         if (clip.priority <= 0f) return true;
@@ -33,7 +33,8 @@ internal sealed class PlayGate
         currentPriority = float.PositiveInfinity;
     }
 
-    // The lists are swapped because each notified clip stops and removes itself from the current list.
+    // Each notified clip removes itself from the current list. The lists are swapped first, so that the list that is being iterated doesn't
+    // change.
     private void Overrule()
     {
         (prioritizedClips, overruled) = (overruled, prioritizedClips);

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Each value comes from the first target that specifies it.</summary>
+/// <summary>Determines the camera's settings. Each one comes from the first camera target that specifies it.</summary>
 public partial class CameraController
 {
     private const float LowAspectRatio = 1.4f;

@@ -13,7 +13,7 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
     /// <summary>If false, other code can move the camera.</summary>
     public bool isActive = true;
 
-    /// <summary>Follows the hero, and supplies all values that other targets don't specify.</summary>
+    /// <summary>The default camera target. Follows the hero, and supplies all values that other targets don't specify.</summary>
     public CameraBehaviour defaultBehaviour = FollowPlayer();
 
     /// <summary>Added to the camera size that a target requests.</summary>
@@ -167,7 +167,9 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
         if (ZoomMode == TargetMode.Interpolate) zoomSmoothing.Velocity = 0f;
     }
 
-    /// <summary>Changes the current view. It may use another clock, so the start times of running movements are adjusted.</summary>
+    /// <summary>
+    /// Changes the current view. The new view may use another clock, so the start times of running movements are converted to that clock.
+    /// </summary>
     private void Serve(QueuedCameraTarget? target)
     {
         var timeBefore = Time;

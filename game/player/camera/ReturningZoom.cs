@@ -11,7 +11,10 @@ internal sealed class ReturningZoom
     private float targetT;
     private float share;
 
-    /// <summary>The time progress at the last change of direction; <see cref="fromShare"/> is the curve's value at that moment.</summary>
+    /// <summary>
+    /// Time progress of the zoom, from 0 to 1, when it last changed its direction. <see cref="fromShare"/> is the value of the zoom at that
+    /// moment.
+    /// </summary>
     private float fromT;
     private float fromShare;
 
@@ -36,8 +39,8 @@ internal sealed class ReturningZoom
     }
 
     /// <summary>
-    /// Returns how much of <paramref name="way"/> remains: all of it at the last change of direction, and nothing when the curve reaches
-    /// its end.
+    /// Returns the remaining part of the zoom. It equals <paramref name="way"/> at the last change of direction, and decreases to 0 at the
+    /// end of the curve.
     /// </summary>
     private static float Rest(float way, float left, float leftAtTurn) => leftAtTurn == 0f ? left : way * left / leftAtTurn;
 }

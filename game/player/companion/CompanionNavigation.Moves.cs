@@ -17,7 +17,8 @@ public sealed partial class CompanionNavigation
     private Vector3? lastSlide;
     private int freeMovesToResetLastSlide;
 
-    // Centre of a small circle. The companion is stuck if it has tried to move far but is still inside.
+    // Centre of a small circle that serves to detect whether the companion is stuck: it has tried to move far, but is still inside the
+    // circle.
     private Vector3 lastCirclePosition;
     private Vector3 accumulatedCircleOffset;
 
@@ -95,7 +96,10 @@ public sealed partial class CompanionNavigation
         return true;
     }
 
-    /// <summary>Rotates the companion and moves it forward. Returns true if it faces its target but can't move there.</summary>
+    /// <summary>
+    /// Rotates the companion towards its target and moves it forward. Returns true if the companion already faces the target, but an
+    /// obstacle stops it.
+    /// </summary>
     private bool IsBlocked(LayerMask mask)
     {
         var isFacing = Turn();
@@ -129,7 +133,8 @@ public sealed partial class CompanionNavigation
     }
 
     /// <summary>
-    /// Moves the companion along the obstacle that it has hit, and along further ones. Returns false if it is still blocked.
+    /// Moves the companion along the surface of the obstacle that it has hit, and of any further obstacles. Returns false if the companion
+    /// is still blocked.
     /// </summary>
     private bool Slide(Vector3 way, float step, LayerMask mask, RayHit hit)
     {

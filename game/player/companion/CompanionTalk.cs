@@ -27,7 +27,7 @@ public sealed class CompanionTalk : TalkingAnimator
     {
         animator.SetBool(Talking, isTalking);
         interpolator.autoReverseOnForwardCompletion = interpolator.autoReverseOnBackwardsCompletion = isTalking;
-        // The value is changed slightly, because an interpolator ignores a target that it has already reached.
+        // The interpolator's current value is changed slightly, because the interpolator ignores a target that it has already reached.
         interpolator.SetT(interpolator.t * 0.98f + float.Epsilon);
         interpolator.SetTarget(isTalking ? 1f : 0f);
     }

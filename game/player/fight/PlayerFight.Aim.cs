@@ -3,25 +3,29 @@ using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Selects the target of an attack, and keeps the hero at a distance from it. "Ahead" is the direction of the stick, or else the one that
-/// he faces.
+/// Selects the target of an attack, and keeps the hero at a distance from this target. "Ahead" means the direction of the stick or, if the
+/// stick is centred, the direction in which the hero faces.
 /// </summary>
 public sealed partial class PlayerFight
 {
     /// <summary>
-    /// Minimum cosine of the angle between the hero's intended direction and a prop that he prefers to enemies at his side. The second
-    /// value is the minimum at which he turns to a prop at all.
+    /// Minimum cosines of the angle between the hero's intended direction and a prop. From the first value on, he prefers the prop to
+    /// enemies at his side; below the second one, he doesn't turn to the prop at all.
     /// </summary>
     private const float ThingAhead = 0.5f, ThingAside = 0.26f;
 
-    /// <summary>Cosine of the largest angle between the stick's direction and an enemy to which the hero still turns.</summary>
+    /// <summary>
+    /// Cosine of the maximum angle between the stick's direction and the direction to an enemy. Within this angle, an attacking hero turns
+    /// to the enemy.
+    /// </summary>
     private const float FoeOffStick = -0.5f;
 
     /// <summary>Distance in metres that the hero keeps from the side of a prop while attacking it.</summary>
     private const float Room = 0.5f;
 
     /// <summary>
-    /// Seconds after an attack for which the hero still keeps away from the prop, so that he doesn't run through it between attacks.
+    /// Seconds after an attack on a prop for which the hero still keeps his distance from the prop, so that he doesn't run through it
+    /// between attacks.
     /// </summary>
     private const float KeepsAway = 0.9f;
 
@@ -49,8 +53,8 @@ public sealed partial class PlayerFight
     private bool endsTurn;
 
     /// <summary>
-    /// What the last attack was aimed at: an enemy or a prop. Kept until the player uses the stick, so that the next attack doesn't switch
-    /// between them.
+    /// Whether the last attack was aimed at an enemy, a prop or neither. Kept until the player uses the stick, so that the next attack
+    /// doesn't switch between enemies and props.
     /// </summary>
     private Purpose purpose;
 
@@ -119,13 +123,13 @@ public sealed partial class PlayerFight
             if (gap >= weaponLengthNormalAttack || IsOutOfHeight(harmable.Bounds)) continue;
             if (gap == 0f)
             {
-                // A hero inside the prop would hit it in any direction. A low prop is therefore ignored, and a higher one is attacked
-                // ahead.
+                // If the hero stands inside a prop, he hits it in any direction. A low prop is therefore ignored, and a higher one is
+                // attacked in the direction that he faces.
                 if (IsLow(harmable)) continue;
                 line = ahead;
             }
 
-            // The hero can also aim at the centre of a wide prop.
+            // The hero aims at the prop's centre if this is closer to his direction than the nearest part of the prop.
             var middle = (harmable.Bounds.center - PlayerManager.Position).x0z().Normalized;
             if (gap > 0f && Vector3.Dot(middle, ahead) > Vector3.Dot(line, ahead)) line = middle;
             var share = Vector3.Dot(line, ahead);
@@ -141,7 +145,7 @@ public sealed partial class PlayerFight
     {
         if (thing is null) return step;
         var isStriking = PlayerManager.InState(PlayerState.Attacking);
-        // Scripted movement and knockbacks are not shortened.
+        // Only walking steps and attacks are shortened, not scripted movement and knockbacks.
         if (Time.Now > keepsAwayUntil || !MindsBlows(thing) || (!isStriking && !PlayerManager.CanWalk))
         {
             thing = null;

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Dodges, and the input that is queued during a dodge.</summary>
 public sealed partial class PlayerFight
 {
-    /// <summary>Whether the hero can dodge, forward, without stick input.</summary>
+    /// <summary>Whether the hero can dodge while the stick is centred. He then dodges forwards.</summary>
     public bool canDodgeWithoutMoving = true;
 
     /// <summary>Seconds between the end of a dodge and the next one.</summary>
@@ -39,7 +39,7 @@ public sealed partial class PlayerFight
         if (PlayerManager.InState(PlayerState.Dodging))
         {
             if (!canQueueInput) return;
-            // The dodge would interrupt the attack anyway.
+            // Discards a queued attack, because the queued dodge would interrupt it anyway.
             (queuedDodge, queuedAttack) = (true, false);
             return;
         }

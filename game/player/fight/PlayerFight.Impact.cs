@@ -6,14 +6,16 @@ using QuenbyCore.Utility;
 /// <summary>Applies the sword's hits and their effects.</summary>
 public sealed partial class PlayerFight
 {
-    /// <summary>Minimum squared size of a target that shows hit effects exactly where it was hit.</summary>
+    /// <summary>
+    /// Square of the size from which a target counts as large. Hit effects on a large target appear exactly where it was hit.
+    /// </summary>
     private const float SqrLargeTarget = 25f;
 
     public int damage = 1;
     public int thirdAttackDamage = 1;
     public int specialDamage = 1;
 
-    /// <summary>Whether hitting a target in combat pushes the hero back only if it has the effect <c>CombatKnockBack</c>.</summary>
+    /// <summary>Whether the hero is pushed back in combat only if the target that he hits has the effect <c>CombatKnockBack</c>.</summary>
     public bool combatKnockbackDisable = true;
 
     /// <summary>

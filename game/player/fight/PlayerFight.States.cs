@@ -5,8 +5,8 @@ using Engine;
 public sealed partial class PlayerFight
 {
     /// <summary>
-    /// x: progress of the attack's animation at which the swing starts, and also the delay of the first hit in seconds; y: duration of the
-    /// swing in seconds.
+    /// x: progress of the attack's animation (0 to 1) at which the sword starts to swing. The same number is also used as the delay of the
+    /// first hit in seconds. y: duration of the swing in seconds.
     /// </summary>
     public Vector2 attack01Time = new(0.35f, 0.22f);
 

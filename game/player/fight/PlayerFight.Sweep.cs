@@ -53,7 +53,7 @@ public sealed partial class PlayerFight
         }
     }
 
-    /// <summary>Hits the objects around the start point of the rays, which ray casts don't detect.</summary>
+    /// <summary>Hits objects that contain the start point of the attack's rays, because ray casts don't detect such objects.</summary>
     private void StrikeWhatHeStandsIn(float at, int state)
     {
         var count = Physics.OverlapSphere(attackOrigin.Position, 0.05f, around, weaponMask, TriggerRule.Report);

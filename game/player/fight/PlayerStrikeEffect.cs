@@ -11,7 +11,7 @@ public sealed partial class PlayerStrikeEffect : Component
     public float vibrationDuration = 0.3f;
     public CameraShake smallScreenShake = new();
 
-    /// <summary>Marks where a strong attack has hit. The same mark never appears twice in a row.</summary>
+    /// <summary>Templates of the marks that show where a strong attack has hit. The same mark never appears twice in a row.</summary>
     public HitIndicator[] hitIndicatorTemplates = [];
 
     private Sequence<HitIndicator>? hitIndicatorSequence;

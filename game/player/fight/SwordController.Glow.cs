@@ -28,7 +28,7 @@ public sealed partial class SwordController
 
         if (glowAmt == glowTargetT) return;
         var next = glowAmt + (glowTargetT - glowAmt) * Math.Clamp(Time.Delta / fadeOutDuration, 0f, 1f);
-        // The rest of the fade-out is invisible.
+        // When the remaining difference is too small to be visible, the glow is set to its target value.
         SetGlow(MathF.Max(MathF.Abs(next - glowTargetT) < 0.002f ? glowTargetT : next, GlowOverride));
     }
 

@@ -7,7 +7,9 @@ using QuenbyCore.Utility;
 /// <summary>The hero's sword, which is in his hand, on his back or hidden. He can't attack without it.</summary>
 public sealed partial class SwordController : Component
 {
-    /// <summary>Progress of the animations (0 to 1) at which the sword changes between hand and back.</summary>
+    /// <summary>
+    /// Progress of each animation (0 to 1) at which the sword moves from the hero's hand to his back, or from his back to his hand.
+    /// </summary>
     private const float SHEATH_ANIMATION_TIME = 0.5f;
 
     private const float UNSHEATH_ANIMATION_TIME = 0.5f;
@@ -23,7 +25,9 @@ public sealed partial class SwordController : Component
 
     public float sheathWaitMax = 7f;
 
-    /// <summary>Speed at which the hero's arm blends to the animation without a sword, as a fraction of the blend per second.</summary>
+    /// <summary>
+    /// Speed of the transition between the arm's animations with and without a drawn sword, in complete transitions per second.
+    /// </summary>
     public float sheathFloatChangeSpeed = 5f;
 
     public ControlledAudioSource? drawSound, sheathSound;

@@ -42,7 +42,10 @@ public sealed partial class PlayerHealth
         SceneManager.SetBack(Way.Death, deathDelay, whenCovered: OnFadedOut, whenLoaded: OnReturned);
     }
 
-    /// <summary>The game is paused until the hero is back, so that the player can't move him unseen.</summary>
+    /// <summary>
+    /// Called when the screen is black after the hero's death. The game stays paused until he is back, so that the player can't move him
+    /// unseen.
+    /// </summary>
     private static void OnFadedOut()
     {
         CameraManager.CameraController?.StopDeathZoom();

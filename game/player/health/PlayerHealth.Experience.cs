@@ -30,7 +30,9 @@ public sealed partial class PlayerHealth
         remove => baublesNeededChanged.Unsubscribe(value);
     }
 
-    /// <summary>The number of baubles for the next heart, or an unreachable number after the last heart.</summary>
+    /// <summary>
+    /// The number of baubles that the hero must collect for the next heart. After the last heart, a number that can't be reached.
+    /// </summary>
     public int XPNeededForNextLevel
     {
         get

@@ -12,7 +12,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
     /// <summary>Seconds for which the hero can't be hurt after a save has been loaded.</summary>
     public const float RESPAWN_GRACE_DURATION = 2f;
 
-    /// <summary>The initial number of hearts, without the one that <c>OnCreated</c> adds.</summary>
+    /// <summary>The initial number of hearts minus one, because <c>OnCreated</c> adds another heart.</summary>
     public int baseMaxHealth = 4;
 
     /// <summary>Seconds for which the hero can't be hurt after a hit.</summary>
@@ -38,7 +38,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
 
     [NotSerialized] public int maxHealth;
 
-    /// <summary>Health in orbs that the hero has touched but that haven't reached him.</summary>
+    /// <summary>Health from the orbs that the hero has already touched, but that haven't healed him yet.</summary>
     [NotSerialized] public int incomingHealth;
 
     /// <summary>Time until which the hero can't be hurt after a hit or after loading a save.</summary>
@@ -82,8 +82,8 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
     public IEnumerable<IActivationNode> Receivers => onHealthPickup.Receivers.Concat(onXPPickup.Receivers).Concat(onLevelUp.Receivers);
 
     /// <summary>
-    /// Whether the protection after a hit is over, including the exact moment of its end. Otherwise rounding would randomly suppress damage
-    /// that repeats at the same interval.
+    /// Whether the hero's protection after a hit is over. This includes the exact moment of its end, because rounding would otherwise
+    /// randomly suppress damage that repeats at the same interval.
     /// </summary>
     public bool CanBeHit => Time.Now >= damageTime;
 
@@ -101,7 +101,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
             var next = Math.Clamp(value, 0, maxHealth);
             // A health orb that arrives later must not revive the dead hero.
             if (next == health || (justDied && next > health)) return;
-            // The hero's death during a scene transition would start a second one.
+            // The hero can't be hurt during a scene transition, because his death would start a second transition.
             if (next < health && SceneManager.IsUnderWay) return;
             var previous = health;
             health = next;
@@ -161,7 +161,8 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
     }
 
     /// <summary>
-    /// Doesn't save the current health. Loading restores the full health or, after the hero's death, at least his health at the last save.
+    /// Saves everything except the current health. Loading restores the full health or, after the hero's death, at least the health that he
+    /// had at the last save.
     /// </summary>
     public override void GetState(IWriter writer)
     {

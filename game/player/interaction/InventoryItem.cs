@@ -6,7 +6,7 @@ public sealed class InventoryItem : Component
     public InventoryItemType itemType;
     public Localization LOCALIZATION_inventoryName;
 
-    /// <summary>The item's name in an older format.</summary>
+    /// <summary>The text ID of the item's name, in an older format.</summary>
     public LocalizationID inventoryName;
 
     public Sprite? sprite;

@@ -22,7 +22,7 @@ public sealed partial class PlayerInteract
     private InventoryItemType currentItem;
     private int useReadInFrame = -1;
 
-    /// <summary>Time of a button press during an attack or a dodge, or null.</summary>
+    /// <summary>Time at which the player pressed the use button during an attack or a dodge, or null if there was no such press.</summary>
     private float? wishedAt;
 
     private Action<Interactable>? onBroken;
@@ -72,7 +72,8 @@ public sealed partial class PlayerInteract
     {
         if (useReadInFrame == Time.FrameCount) return;
         useReadInFrame = Time.FrameCount;
-        // The player can't interrupt a scripted walk. During a scene transition, an object would only react when the hero returns.
+        // The use button is ignored during a scripted walk, which the player can't interrupt, and during a scene transition, because the
+        // object would only react when the hero returns to the scene.
         if (TimeManager.IsPaused || SceneManager.IsUnderWay || !IsUseWished() || !PlayerManager.CanUseControls
             || PlayerManager.IsInventoryOpen || PlayerManager.Inventory?.WasClosedInThisFrame == true
             || IngameUIManager.Inventory is { IsAnimatingInventory: true, IsShowingNewItem: false }) return;
@@ -102,7 +103,7 @@ public sealed partial class PlayerInteract
 
     /// <summary>
     /// Whether to use an object now. A press during an attack or a dodge takes effect afterwards, because a dodge can still bring the hero
-    /// to the object. It is remembered for a limited time, or as long as the button is held.
+    /// to the object. The press is remembered for a limited time, or as long as the button is held.
     /// </summary>
     private bool IsUseWished()
     {
@@ -188,7 +189,7 @@ public sealed partial class PlayerInteract
     {
         if (useType is UseType.None or UseType.Place or UseType.Interact or UseType.TurnHandleSlow)
         {
-            // Uses without a hand animation take effect immediately.
+            // These uses have no hand animation that would call the event handler, so they take effect immediately.
             InteractAnimationEventHandler();
             InteractionDone();
             return;

@@ -46,7 +46,9 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
         remove => nearestObjectStateChanged.Unsubscribe(value);
     }
 
-    /// <summary>Required by the hero's automatic walk, but never used.</summary>
+    /// <summary>
+    /// Only exists because the callback interface of the hero's automatic walk requires an identifier. Always <c>Ignore</c>.
+    /// </summary>
     public short Identifier
     {
         get => (short)QuenbyCore.Identifiable.Identifier.Ignore;
@@ -89,7 +91,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
 
     protected override void OnPhysicsStep()
     {
-        // Also checked here, so that a press takes effect in the frame in which it is read.
+        // The use button is also checked in the physics step, so that a press takes effect in the frame in which it is read.
         if (interactionState == InteractionState.Idle) ReadUse();
     }
 

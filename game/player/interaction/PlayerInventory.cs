@@ -27,7 +27,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
     private readonly SafeAction<InventoryUpdateState> inventoryChanged = new();
     private AudioMixerSnapshotState? inventoryActionSnapshotStateOverrride;
 
-    /// <summary>Belongs to the inventory manager.</summary>
+    /// <summary>The items that the hero carries. The list belongs to the inventory manager.</summary>
     private List<InventoryItemType>? inventoryObjects;
 
     private InventoryState inventoryState;
@@ -147,7 +147,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
         base.OnStart();
         inventoryObjects = InventoryManager.Instance?.publicInventoryItems;
         IngameUIManager.EnsureExistence();
-        // The hero may die in the same frame in which the wheel opens.
+        // Closes the inventory when the hero dies, because he may die in the same frame in which the player opens it.
         if (PlayerManager.Health is { } health) health.OnDeath += CloseInventory;
     }
 
@@ -167,7 +167,8 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
     }
 
     /// <summary>
-    /// Returns the index of an item that the nearest object accepts, to select when the wheel opens; -1 if there is none.
+    /// Returns the index of an item that can be used on the nearest object, so that the inventory opens with this item selected; -1 if
+    /// there is none.
     /// </summary>
     private int FindFitting() =>
         PlayerManager.Interact?.NearestInteractable is not { CanReceiveItem: true } nearest ? -1

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Moves the hero along the arc of a jump, while nothing else moves him.</summary>
+/// <summary>Moves the hero along the arc of a jump. No other component moves him during this time.</summary>
 public sealed class PlayerJump : Component
 {
     /// <summary>Number of frames, at <see cref="FPS"/> per second, from the start of the landing animation to the ground.</summary>

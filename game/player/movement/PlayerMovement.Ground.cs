@@ -26,8 +26,8 @@ public sealed partial class PlayerMovement
     }
 
     /// <summary>
-    /// Returns a ground position raised by the hero's skin width. If he is at most that far above the ground, he keeps his height, because
-    /// every bump would lift him otherwise.
+    /// Returns a ground position raised by the hero's skin width. If his current height is already within this distance above the ground,
+    /// it is kept, because every bump would lift him otherwise.
     /// </summary>
     public static Vector3 AddSkinHeight(Vector3 origin, Vector3 destination)
     {
@@ -55,7 +55,10 @@ public sealed partial class PlayerMovement
             && MathF.Abs(hit.Point.y - position.y) <= reach;
     }
 
-    /// <summary>Whether there is navmesh along the whole line. A trace would stop at gaps that the hero can step over.</summary>
+    /// <summary>
+    /// Returns whether the hero can walk along the whole line. Each point of the line is checked, because <c>Navigation.Trace</c> would
+    /// stop at gaps that he can step over.
+    /// </summary>
     public bool IsReachable(Vector3 origin, Vector3 destination)
     {
         if (!IsOnNavMesh(destination)) return false;
@@ -79,7 +82,7 @@ public sealed partial class PlayerMovement
         PlayerManager.Movement?.Warning("Could not get Player onto NavMesh [Position: {0}]", PlayerManager.Position);
         return hasMeshBelow ? below.Point : origin;
 
-        // The navmesh lies slightly above the ground.
+        // Moves a position on the navmesh down to the ground, because the navmesh lies slightly higher.
         static Vector3 Grounded(Vector3 place) => GroundSpherePosition(place, out var ground) ? ground : place;
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class PlayerMovement
     private void CarryAlong()
     {
         var offset = UpdateGroundsOffset();
-        // Not applied while the hero rides on a platform in one particular level that moves him itself.
+        // The hero moves along with the ground below him. The exception is one platform, which moves him itself.
         if (!BezierTravelPingable.movingOnPlatformInW03_L03 && offset != Vector3.Zero) PlayerManager.Position += offset;
     }
 
@@ -53,7 +53,7 @@ public sealed partial class PlayerMovement
 
         public Collider Collider => collider;
 
-        /// <summary>Returns the offset by which the ground has moved a point on it, between two stored moments.</summary>
+        /// <summary>Returns how far the ground has carried a point that lies on it, from the first stored moment to the second.</summary>
         public static Vector3 TransformPosition(in Ground fromGround, in Ground toGround, Vector3 worldPosition)
         {
             var now = toGround.groundTransform.LocalToWorld;

@@ -11,7 +11,9 @@ public sealed partial class PlayerMovement
     /// <summary>Number of moves for which the hero follows the navmesh's border after he got stuck in a corner.</summary>
     private const int CornerMoves = 4;
 
-    /// <summary>Squared length that a requested move must exceed to count as one.</summary>
+    /// <summary>
+    /// Squared length that a requested move must exceed to make the hero slide along the navmesh's border. Shorter moves end there.
+    /// </summary>
     private const float SqrRealMove = 0.0001f;
 
     private static readonly Collider[] ColliderBuffer = new Collider[8];
@@ -49,7 +51,8 @@ public sealed partial class PlayerMovement
     {
         var offset = grounded - origin;
         var isRealMove = controlVector.SqrLength > SqrRealMove;
-        // Only while the player controls the hero, because scripted movement may have placed him off the navmesh on purpose.
+        // The hero is led back to the navmesh only while the player controls him, because scripted movement may have placed him outside it
+        // on purpose.
         if (controlVector != Vector3.Zero && PlayerManager.CanUseControls && IsOffNavMesh(origin))
         {
             snapTargetPosition = FindWayBack(origin);
@@ -72,7 +75,7 @@ public sealed partial class PlayerMovement
 
         if (!isRealMove) return;
         var slide = GetSlideOffset(border, offset);
-        // A hero who faces the border directly stands still.
+        // A hero who walks straight against the border can't slide along it, so he stands still.
         if (slide.SqrLength < SqrRealMove * 0.01f) return;
         if (GroundSpherePositionAddSkinHeight(PlayerManager.Position + slide, out var beside))
             ControllerMove(ClampMoveDeltaToNavMesh(beside - PlayerManager.Position));
@@ -91,8 +94,8 @@ public sealed partial class PlayerMovement
     }
 
     /// <summary>
-    /// Returns a move along the navmesh's border at the hero's speed. Facing the border almost directly he hardly moves, so that attacks
-    /// don't carry him aside, but near a corner he always slips around it.
+    /// Returns the hero's move along the navmesh's border. If he faces the border almost directly, he hardly moves, so that attacks don't
+    /// carry him sideways. Near a corner, he always moves around it at full speed.
     /// </summary>
     private static Vector3 GetSlideOffset(in NavigationHit border, Vector3 offset)
     {
@@ -105,7 +108,9 @@ public sealed partial class PlayerMovement
         return along * offset.Length;
     }
 
-    /// <summary>Whether the navmesh's border ends within a step in the given direction.</summary>
+    /// <summary>
+    /// Returns whether the navmesh's border has a corner within one step in the given direction, so that the hero could walk around it.
+    /// </summary>
     private static bool IsCornerNear(in NavigationHit border, Vector3 along, Vector3 way)
     {
         const float step = 0.3f;
@@ -114,7 +119,10 @@ public sealed partial class PlayerMovement
         return !Navigation.Trace(from, beside, out _) && !Navigation.Trace(beside, beside + way * step, out _);
     }
 
-    /// <summary>Moves the start of a trace back a little, because a trace from a border is blocked at once.</summary>
+    /// <summary>
+    /// Moves the start of a navmesh trace back a little, because a trace that starts exactly on the navmesh's border would be blocked at
+    /// once.
+    /// </summary>
     private static Vector3 GetAdjustedOrigin(Vector3 origin, Vector3 offset) => origin - offset.Normalized * 0.01f;
 
     private void ControllerMove(Vector3 offset)
@@ -176,7 +184,10 @@ public sealed partial class PlayerMovement
         return offset;
     }
 
-    /// <summary>Returns true if the hero stands on a permitted collider or can't return to one.</summary>
+    /// <summary>
+    /// Returns false if the hero has left the permitted colliders and must return to them. If there is no point to which he could return,
+    /// returns true.
+    /// </summary>
     private bool SnapToColliders()
     {
         if (restrictToColliders is not { colliders: { } allowed }) return true;
@@ -198,7 +209,9 @@ public sealed partial class PlayerMovement
         return false;
     }
 
-    /// <summary>Moves a hero without ground below him back to the navmesh, up to a metre inside its border.</summary>
+    /// <summary>
+    /// Moves a hero without ground below him back onto the navmesh, to a point up to one metre inside the navmesh's border.
+    /// </summary>
     private void ClampPlayerToNavMesh()
     {
         var place = FindWayBack(PlayerManager.Position);

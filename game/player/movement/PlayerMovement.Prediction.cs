@@ -22,7 +22,8 @@ public sealed partial class PlayerMovement
             if (isLed) rotation = RotateByVelocity(rotation, velocity);
             var forward = rotation * Vector3.Forward;
             var goal = isLed ? Vector3.Dot(velocity, forward) : 0f;
-            // The limit for the change of speed is very low, because the speed hardly changes within the predicted time.
+            // The short time step also serves as the limit for the change of speed. This limit is very low, because the hero's speed hardly
+            // changes within the predicted time.
             speed = QuenbyCore.Utility.MathUtility.SmoothDamp(speed, goal, ref damping, PaceDamping, step, Time.Delta);
             var way = dodge?.IsDodgingAt(step * i) == true
                 ? (rotation * dodge.GetLocalDodgeOffset(step * (i - 1), step * i)) with { y = 0f }

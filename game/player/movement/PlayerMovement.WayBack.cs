@@ -11,7 +11,9 @@ public sealed partial class PlayerMovement
     /// <summary>Whether the position is off the navmesh, where every move would be refused.</summary>
     private static bool IsOffNavMesh(Vector3 position) => Navigation.Trace(position, position, out _);
 
-    /// <summary>Undoes the part of a move that crosses the navmesh's border, because obstacles can deflect the hero.</summary>
+    /// <summary>
+    /// Undoes the part of a move that crosses the navmesh's border. This happens when an obstacle has deflected the hero.
+    /// </summary>
     private void StopAtBorder(Vector3 from)
     {
         // Scripted walks are allowed to cross the navmesh's border.
@@ -22,8 +24,8 @@ public sealed partial class PlayerMovement
     }
 
     /// <summary>
-    /// Returns the nearest point on the navmesh that the hero can reach without passing a wall. Other floors count only if his own has
-    /// none, for example in a pit.
+    /// Returns the nearest point on the navmesh that the hero can reach without passing a wall. Points on other floors are only considered
+    /// if there is none on his own floor, for example when he is in a pit.
     /// </summary>
     private static Vector3 FindWayBack(Vector3 position)
     {

@@ -27,7 +27,7 @@ public sealed partial class PlayerMovement : Component
     /// <summary>How much slopes slow the hero down.</summary>
     public float slopeCoefficient = 1f;
 
-    /// <summary>The ground that the hero can't leave while he isn't kept on the navmesh.</summary>
+    /// <summary>The colliders on which the hero must stay while he isn't kept on the navmesh.</summary>
     public ColliderArray? restrictToColliders;
 
     private Vector3 compoundMoveDelta;
@@ -106,7 +106,7 @@ public sealed partial class PlayerMovement : Component
         snapTargetPosition = isPulled ? reader.ReadVector3() : null;
         // Discards movement from before the save was loaded.
         (groundCount, vertexDirectionFrames, compoundMoveDelta) = (0, 0, default);
-        // Loading a save changes the hero's states without raising an event.
+        // Loading a save changes the hero's states without raising an event, so the character controller is enabled or disabled here.
         if (PlayerManager.Controller is { } body) body.Enabled = !PlayerManager.InState(PlayerState.Waiting);
     }
 
@@ -146,8 +146,8 @@ public sealed partial class PlayerMovement : Component
     }
 
     /// <summary>
-    /// Whether the hero is walking or standing, or is about to. The animator's trigger to walk would then stay pending and interrupt his
-    /// next action.
+    /// Whether the hero's animation is walking or standing, or changes to this. The animator's trigger to walk must not be set then,
+    /// because it would stay pending and interrupt his next action.
     /// </summary>
     private static bool IsOnFoot() => PlayerManager.Animator is { } animator
         && (animator.IsInTransition(0) ? animator.GetNextState(0) : animator.GetCurrentState(0)).NameHash == Locomotion;
@@ -173,8 +173,8 @@ public sealed partial class PlayerMovement : Component
     private static void OnCarriedByAnimation(PlayerState state, PlayerState previous) => StepWithPhysics();
 
     /// <summary>
-    /// Updates the animator in physics steps. Otherwise the step length would depend on the frame rate, and the hero would get stuck on
-    /// corners.
+    /// Updates the hero's animator in physics steps. If it were updated once per frame, the distance that an animation moves him at once
+    /// would depend on the frame rate, and he would get stuck on corners.
     /// </summary>
     private static void StepWithPhysics()
     {

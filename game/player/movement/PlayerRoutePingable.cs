@@ -11,7 +11,9 @@ public sealed class PlayerRoutePingable : PlayerReportingPingable, PlayerAutoMov
 
     protected override BehaviourTriggerCollection Reports => onDestinationReached;
 
-    /// <summary>Whether the hero can start to walk. The path is added to a running automatic walk.</summary>
+    /// <summary>
+    /// Whether the hero can start to walk along the path. If he is already walking automatically, the path is added to this walk.
+    /// </summary>
     public override bool CanBegin => PlayerManager.CanAutoWalk || PlayerManager.InState(PlayerState.AutoWalking);
 
     public void AutoMoveFinished(bool success)

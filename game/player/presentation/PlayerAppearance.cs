@@ -8,8 +8,7 @@ public sealed class PlayerAppearance : ErrorLessStateBehaviour, IStateClearable
 {
     public SkinnedRenderer targetRenderer = null!;
 
-    // Shader parameter for the current clothes. "targetTextureName" and "interpolationVariableName" are those for the new clothes and the
-    // blend between both.
+    // Names of the shader parameters for the current clothes, the new clothes, and the blend between both.
     public string originTextureName = "_OriginTex";
     public string targetTextureName = "_TargetTex";
     public string interpolationVariableName = "_TargetAmount";
@@ -103,7 +102,7 @@ public sealed class PlayerAppearance : ErrorLessStateBehaviour, IStateClearable
     private void SetOrigin(int stage) => Set(originTextureName, originTextureIndex = stage);
     private void SetTarget(int stage) => Set(targetTextureName, targetTextureIndex = stage);
 
-    /// <summary>Ignores unknown stages, which an old save may contain.</summary>
+    /// <summary>Sets a property to the texture of a stage. Ignores unknown stages, which an old save may contain.</summary>
     private void Set(string property, int stage)
     {
         if (stage < stages.Length) material?.SetTexture(property, stages[stage]);

@@ -50,7 +50,7 @@ public sealed class PlayerGlow : ErrorLessStateBehaviour
         foreach (var variable in trackedVars)
             if (VariableManager.Get(variable) != 0) defeated++;
         if (baseGlowStages.Length > 0) glowInterpolatee.originValue = baseGlowStages[Math.Min(defeated, baseGlowStages.Length - 1)];
-        // Changed slightly, because an interpolator at rest doesn't update the material.
+        // The interpolator's current value is changed slightly, because an interpolator at rest doesn't update the material.
         interpolator.SetT(0.99f * interpolator.t + float.Epsilon);
         interpolator.SetTarget(0f);
     }

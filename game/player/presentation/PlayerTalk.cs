@@ -24,7 +24,8 @@ public sealed class PlayerTalk : TalkingAnimator
             var weight = animator.GetLayerWeight(layer);
             if (!isTalking && weight <= 0f) return;
             weight += ((isTalking ? power : 0f) - weight) * Math.Clamp(Time.Delta * transitionSpeed, 0f, 1f);
-            // The rest of the fade-out is invisible.
+            // The layer's weight approaches 0 more and more slowly. Below this value, the difference is invisible, so the weight is set to
+            // 0.
             animator.SetLayerWeight(layer, !isTalking && weight < 0.002f ? 0f : weight);
         }
     }

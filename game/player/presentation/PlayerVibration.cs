@@ -27,7 +27,7 @@ public sealed class PlayerVibration : Component
     private readonly List<(Vibration Pattern, float Duration, double Begin)> playing = new(4);
     private bool isVibrating;
 
-    /// <param name="direction">From -1 for one side to 1 for the other.</param>
+    /// <param name="direction">Direction of the dodge on the screen, from -1 (right) to 1 (left).</param>
     public void VibrateDodge(float direction)
     {
         if (!dodgeVibration.Exists()) return;
@@ -50,7 +50,7 @@ public sealed class PlayerVibration : Component
         playing.Add((pattern, duration, Time.UnscaledNowPrecise));
     }
 
-    /// <summary>Copies the shared vibration pattern, because each dodge changes its side.</summary>
+    /// <summary>Copies the shared vibration pattern for dodges, because each dodge changes on which side the pattern vibrates.</summary>
     protected override void OnCreated()
     {
         if (dodgeVibration.Exists()) dodgeVibration = dodgeVibration.Copy();
@@ -76,7 +76,7 @@ public sealed class PlayerVibration : Component
         isVibrating = vibrates;
     }
 
-    /// <summary>Adds another vibration. The stronger one of the two is felt.</summary>
+    /// <summary>Combines two vibrations: for each motor, the stronger one is used.</summary>
     private static void Add(ref Vibration.VibrationValue felt, in Vibration.VibrationValue other)
     {
         if (other.amplitudeLow > felt.amplitudeLow) (felt.amplitudeLow, felt.frequencyLow) = (other.amplitudeLow, other.frequencyLow);

@@ -18,7 +18,7 @@ public partial class ActivatableStateBehaviour
 
         public bool IsValid => Sender.Exists() && Receiver.Exists();
 
-        /// <summary>Whether the change isn't saved, because its receiver isn't saved or no longer exists.</summary>
+        /// <summary>Whether saves omit the change, because its receiver isn't saved or no longer exists.</summary>
         public bool IsReceiverIgnore => !Receiver.Exists() || Receiver.IgnoreIdentifier();
 
         public bool ShouldActivate(float time) => time >= Priority.primaryNiceness;

@@ -13,7 +13,7 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
 
     public Logic logic;
 
-    /// <summary>Whether the receiver is switched on at the start, and while too few senders have sent a signal.</summary>
+    /// <summary>Whether the receiver is switched on as long as not enough senders have sent a signal.</summary>
     public bool enabledByDefault;
 
     /// <summary>Number of senders that must have sent a signal before the receiver reacts.</summary>
@@ -67,8 +67,8 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
 
         var wasEnabled = isEnabled;
         UpdateEnabler(sender, activated);
-        // If the wires form a loop, the signal returns to a receiver that has already reacted. It then keeps the state that it has passed
-        // on.
+        // If the wires form a loop, the signal returns to a receiver that has already reacted. The receiver ignores the returning signal
+        // and keeps its state.
         if (ActivatableManager.HasReacted(this)) return;
         UpdateEnabled();
         if ((isEnabled != wasEnabled || ActivatableManager.IsPropagating) && SignalCount >= minimumSignalCount)
@@ -81,8 +81,8 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
     public abstract void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled);
 
     /// <summary>
-    /// Reacts to the logical state and schedules the change of the visible state. While signals are repeated after loading a save, each
-    /// receiver reacts only once.
+    /// Reacts to a change of the logical state, and schedules the matching change of the visible state. While signals are repeated after
+    /// loading a save, each receiver reacts only once.
     /// </summary>
     public void HandleEnabledChangedSafe(ErrorLessStateBehaviour? sender, float animationDelay)
     {

@@ -20,7 +20,7 @@ public partial class PingableStateBehaviour
 
         public bool IsValid => (Sleeper != 0 || receiver.Exists()) && parameter is not null;
 
-        /// <summary>Whether the ping isn't saved, because its receiver isn't saved or no longer exists.</summary>
+        /// <summary>Whether the ping is omitted from saves, because its receiver isn't saved or no longer exists.</summary>
         public bool IsReceiverIgnore => Sleeper == 0 && (!receiver.Exists() || receiver.IgnoreIdentifier());
 
         /// <summary>

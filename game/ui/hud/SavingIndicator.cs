@@ -8,7 +8,7 @@ public sealed class SavingIndicator : Component
 {
     private const string Saving = "UI_SAVING", Unsaved = "UI_UNSAVED", Saved = "UI_SAVED";
 
-    /// <summary>Real seconds for which a success is shown after a failed write.</summary>
+    /// <summary>Duration in real seconds of the message that the game could be saved again after a failed attempt.</summary>
     private const double GoodNewsTime = 3.0;
 
     /// <summary>Tween that shows the indicator at 1 and hides it at 0.</summary>
@@ -47,7 +47,7 @@ public sealed class SavingIndicator : Component
             return;
         }
 
-        // A new attempt after a failed write doesn't change the message, because it may fail again within one frame.
+        // The message of a failed write stays while the game tries again, because the new attempt may fail within one frame.
         if (state == WriteState.WriteStopped) Say(Unsaved, hasFailed: true);
         else if (state == WriteState.IsWriting && !hasFailed) Say(Saving, hasFailed: false);
         SetTarget(state == WriteState.WriteComplete ? 0f : 1f);

@@ -11,7 +11,10 @@ public sealed class ScaleByText : Component
     public float minRatio = 1f;
     public float maxRatio = 10f;
 
-    /// <summary>Whether the image keeps its original width ratio to the text. Otherwise, it is exactly as wide.</summary>
+    /// <summary>
+    /// Whether the image's width keeps its original proportion to the width of the text. Otherwise, the image is exactly as wide as the
+    /// text.
+    /// </summary>
     public bool useRatio = true;
 
     private Vector2? orgSize;

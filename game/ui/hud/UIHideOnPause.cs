@@ -2,8 +2,8 @@ using System;
 using Engine;
 
 /// <summary>
-/// Shows or hides a part of the HUD when the menu, a pause, the inventory or a large picture opens or closes. Each of them has its own
-/// rule.
+/// Shows or hides a part of the HUD when the menu, a pause, the inventory or a large picture opens or closes. One field for each of these
+/// defines the reaction.
 /// </summary>
 public sealed class UIHideOnPause : Component
 {

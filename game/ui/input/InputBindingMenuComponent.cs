@@ -16,7 +16,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
     public bool useOptions;
     public ListenOptions options = new();
 
-    /// <summary>The position of the button icons. Its width is the distance between two icons.</summary>
+    /// <summary>Rectangle at the position of the button icons. The rectangle's width is the distance between two icons.</summary>
     public RectTransform? buttonHintPosition;
 
     public bool growIconsLeft;
@@ -86,7 +86,8 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         }
 
         var listening = useOptions ? options.ToEngine() : new BindingListenOptions();
-        // This item limits the number of bindings itself, because keys and mouse buttons share the same slots.
+        // Disables the engine's limit for the number of bindings. This item applies its own limit, because keys and mouse buttons share the
+        // same slots.
         listening.MaxAllowedBindingsPerType = 0;
         listening.OnBindingFound = HandleBindingFound;
         listening.OnBindingAdded = HandleBindingAdded;
@@ -145,7 +146,8 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
     }
 
     /// <summary>
-    /// Moves the new binding to the front. If all slots were taken, the first default binding is removed, or else the last one.
+    /// Makes the new binding the first one. If all slots were taken, removes the first of the old bindings that is a default binding, or
+    /// the last one if there is none.
     /// </summary>
     private void MakeRoom(InputBinding added)
     {
@@ -155,7 +157,10 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         action.AddFirst(added);
     }
 
-    /// <summary>If another action has lost its last key or gamepad button, it receives a previous binding of this action.</summary>
+    /// <summary>
+    /// If the new binding was the last key or gamepad button of another action, that action receives one of the previous bindings of this
+    /// action instead.
+    /// </summary>
     private void Compensate(InputBinding taken)
     {
         var rows = new List<InputBindingMenuComponent>();
@@ -178,7 +183,10 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         return false;
     }
 
-    /// <summary>Returns whether two bindings share the same slots. Keys and mouse buttons do.</summary>
+    /// <summary>
+    /// Returns whether two bindings compete for the same slots of an action because they belong to the same type of input device. Keyboard
+    /// and mouse count as one type.
+    /// </summary>
     private static bool IsOfOneKind(InputBinding one, InputBinding other) =>
         one.SourceType == other.SourceType || (IsAtDesk(one) && IsAtDesk(other));
 
@@ -186,8 +194,8 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
 
     private void HandleBindingRejected(Engine.InputAction sender, InputBinding binding, BindingRejection rejection)
     {
-        // If the binding was rejected because this action already has it, the player wants only this binding, so the others are removed. If
-        // another action has the binding, nothing changes.
+        // If the player has pressed a button that is already bound to this action, he wants only this binding, so the action's other
+        // bindings for the same device are removed. If the button belongs to another action, nothing changes.
         if (rejection != BindingRejection.None && Holds(binding))
             for (var i = action!.Bindings.Count - 1; i >= 0; i--)
                 if (action.Bindings[i].SourceType == binding.SourceType && action.Bindings[i] != binding) action.Remove(action.Bindings[i]);
@@ -203,7 +211,9 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         return false;
     }
 
-    /// <summary>Stores all bindings in the option, so that reverting it restores the previous ones.</summary>
+    /// <summary>
+    /// Saves all bindings as the value of the configuration option. If the option is reverted, the previous bindings are restored.
+    /// </summary>
     private void BindingsChanged()
     {
         if (configuration is not null) configuration.Value = inputSet.Save();
@@ -227,7 +237,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         {
             if (buttonHints[fromRight ? buttonHints.Count - 1 - i : i] is not { } sign) continue;
             sign.Transform.SetParent(holder, keepWorldPlacement: false);
-            // Icons with key names need more space than images, and the divider less.
+            // Icons that contain key names need more space than other icons, and the divider needs less.
             var width = sign.Transform is RectTransform area ? area.Rect.width * area.LocalScale.x : usual;
             var place = width < usual * 0.5f ? usual * 0.4f : MathF.Max(width, usual);
             sign.Transform.LocalPosition += new Vector3((at + place * 0.5f) * (fromRight ? -1f : 1f), 0f, 0f);

@@ -73,7 +73,8 @@ public sealed partial class InputManager
     {
         get
         {
-            // A loop by index, because this is called in every frame of the map and an enumerator would allocate memory.
+            // Uses an index, because a foreach loop would allocate an enumerator, and this property is read in every frame while the map is
+            // shown.
             var bindings = GameAction.Use.Bindings;
             for (var i = 0; i < bindings.Count; i++)
                 if (bindings[i] is KeyBinding use && Keyboard.WentDown(use.Key)) return true;
@@ -86,8 +87,8 @@ public sealed partial class InputManager
     {
         get
         {
-            // The touch controls also count as a device, but don't belong to a gamepad. They are always last in the list, so the loop ends
-            // there.
+            // The list of devices also contains the touch controls, which aren't part of a gamepad. They always come last, so the loop ends
+            // when it reaches them.
             for (var i = 0; i < InputDevices.All.Count; i++)
             {
                 var device = InputDevices.All[i];
@@ -146,8 +147,8 @@ public sealed partial class InputManager
     }
 
     /// <summary>
-    /// Detects a change of the input device. Only new presses count, because all icons would otherwise change in every frame while the
-    /// player holds a key and a stick.
+    /// Detects when the player changes to another type of input device. Only new presses count: while a key and a stick are held together,
+    /// the type and all button icons would otherwise change in every frame.
     /// </summary>
     private void UpdateLastActiveBindingType()
     {
@@ -179,8 +180,8 @@ public sealed partial class InputManager
     private void HandleAttachmentChange(InputDevice device, DeviceAttachmentState state)
     {
         inputDeviceAttachmentStateChanged.Invoke(device, state);
-        // Without its last gamepad, a desktop computer switches to the keyboard. A switch to touch, as on phones, would close an open pause
-        // menu and continue the game.
+        // When its last gamepad is disconnected, a desktop computer switches to the keyboard. Switching to touch, as phones do, would close
+        // an open pause menu and continue the game.
         ChangeBindingType(HasGamePad ? BindingSourceType.Device : DeviceInfo.IsHandheld
             ? FALLBACK_BINDINGSOURCETYPE : BindingSourceType.Key);
         if (HasGamePad) AnalyticsManager.SendEvent(Analytic.ControllerAttached, ("Scene", SceneManager.Scene));

@@ -7,7 +7,7 @@ using QuenbyCore.Utility;
 /// <summary>The vibration of gamepads, and the short pulses of phones.</summary>
 public sealed partial class InputManager
 {
-    /// <summary>Seconds for which the player feels a newly selected vibration strength.</summary>
+    /// <summary>Duration in seconds of the sample vibration that the player feels when he changes the vibration strength.</summary>
     private const float TrialSeconds = 0.3f;
 
     private readonly SafeAction<Vibration, float> onVibration = new();
@@ -102,7 +102,7 @@ public sealed partial class InputManager
             trial.amplitudeLow = new ExtendedCurve(Curve.EaseInOut(0f, 0f, 1f, 0f), ExtendedCurve.AnimationCurveSettings.StretchTime);
         }
 
-        // Removes the previous vibration, because dragging the slider starts a new one again and again.
+        // While the player drags the slider, the test vibration is started again and again. The previous one is therefore removed first.
         vibrations.RemoveAll(queued => ReferenceEquals(queued.Vibration, trial));
         vibrations.Insert(0, new VibrationWrapper(trial, TrialSeconds, Time.UnscaledNow, PlayDirection.Forward));
     }

@@ -19,7 +19,7 @@ public sealed class InputModuleActionAdapter : Component
     private void HandleMouseState(MouseState state)
     {
         inputModule.AcceptsMouse = state == MouseState.Visible;
-        // Removes the highlight at the last position of the pointer.
+        // Removes the highlight from the selected item, which would otherwise remain where the pointer was last.
         InterfaceEvents.SendPointerExit(Selection.Current);
     }
 }

@@ -30,8 +30,8 @@ public sealed partial class MenuManager
     {
         history.Clear();
         if (!initialMenu.Exists()) return;
-        // Forgets the item selected during the last pause. If it was "Load", a player who pauses again and presses the button to continue
-        // would load a game.
+        // Clears the selection of the last pause. If it was "Load", a player who pauses again and presses the confirm button to continue
+        // playing would load a save instead.
         if (ingameMenu) initialMenu.deactivationSelected = null;
         initialMenu.Activate();
         onNavigationEvent.Invoke(Navigation.Any, false);

@@ -5,7 +5,9 @@ using Engine;
 /// <summary>Makes sure that the selected menu item is available.</summary>
 public sealed partial class MenuManager
 {
-    /// <summary>All selectable items and their pages. Items at the bottom of the screen and answers to a question have none.</summary>
+    /// <summary>
+    /// All selectable items and their pages. The page is null for items at the bottom of the screen and for answers to a question.
+    /// </summary>
     private readonly Dictionary<SceneObject, (MenuComponent Item, MenuContainer? Page)> places = [];
 
     private SceneObject? lastSelection;
@@ -23,7 +25,7 @@ public sealed partial class MenuManager
         {
             if (IsOffered(selected)) lastSelection = selected;
             else SelectFirst();
-            // The item was hidden for a moment and hasn't been notified that it is still selected.
+            // The selected item was hidden for a moment and has lost its highlight, so it is notified again that it is selected.
             if (ReferenceEquals(lastSelection, selected) && !place.Item.Highlighted && place.Item.IsInteractable) place.Item.OnSelect(null);
         }
         else if (lastSelection.Exists() && IsOffered(lastSelection))

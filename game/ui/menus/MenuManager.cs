@@ -9,7 +9,10 @@ using Navigation = NavigationMenuComponent.Navigation;
 /// <summary>A menu with several pages: the main menu, or a level's pause menu. Manages all menu components among its children.</summary>
 public sealed partial class MenuManager : PingableStateBehaviour
 {
-    /// <summary>Number of frames without input after a pause, because the button press that ended it must not start the next one.</summary>
+    /// <summary>
+    /// Number of frames after a pause in which the menu ignores input, because the button press that ended the pause must not start the
+    /// next one.
+    /// </summary>
     public const int UNPAUSE_WAIT_FRAMES = 2;
 
     /// <summary>The page that opens with the menu.</summary>
@@ -34,7 +37,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
     private readonly List<ConfigMenuComponent> configurables = [];
     private readonly List<RaisePopupMenuPingable> popupRaisers = [];
 
-    /// <summary>Items disabled until a question is answered or a new button binding is found.</summary>
+    /// <summary>Menu items that are disabled until the player has answered a question or chosen a button for a new binding.</summary>
     private readonly List<MenuComponent> resting = [];
 
     private PopupMenuComponent? popup;
@@ -50,9 +53,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
         remove => onActivation.Unsubscribe(value);
     }
 
-    /// <summary>
-    /// Raised with true to show and with false to hide the items with a certain function for the whole menu, such as Back.
-    /// </summary>
+    /// <summary>Raised to show (true) or hide (false) all menu items that have a certain function, such as Back.</summary>
     public event Action<Navigation, bool> OnNavigationEvent
     {
         add => onNavigationEvent.Subscribe(value);
@@ -67,8 +68,8 @@ public sealed partial class MenuManager : PingableStateBehaviour
     public override bool CanBeInvoked => true;
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
 
-    // Whether the menu must wait before it opens. It would be invisible while the screen is covered, and pause the wrong scene during a
-    // scene change.
+    // Whether the menu must wait before it opens. While the screen is covered, the menu would be invisible; during a scene change, it would
+    // pause the wrong scene.
     private static bool IsPictureAway => SceneManager.IsUnderWay || ScreenFadeManager.ScreenFader is { T: > 0f };
 
     public void SetActive(bool active) => SetActive(active, silent: false);
@@ -108,7 +109,9 @@ public sealed partial class MenuManager : PingableStateBehaviour
     /// <summary>Opens the pause menu in the next frame, or when the screen is uncovered.</summary>
     public void ActivateMenu() => activationPending = true;
 
-    /// <summary>Opens this pause menu in place of another menu, which may have left the game paused.</summary>
+    /// <summary>
+    /// Opens this pause menu in the next frame to replace another pause menu, even if that menu has left the game paused.
+    /// </summary>
     public void TakeOver() => activationPending = TakesOver = true;
 
     /// <summary>Closes the menu and continues the game.</summary>
@@ -129,7 +132,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
     {
         if (interactable)
         {
-            // Includes items that have been hidden meanwhile because the input device has changed.
+            // This includes items that have been hidden since they were disabled, because the input device has changed.
             foreach (var item in resting)
                 if (item.Exists()) item.SetInteractive(true);
             resting.Clear();

@@ -42,7 +42,7 @@ public sealed class AudioManager : Component
         (_music.PlayOnCreation, _music.Loop, _music.Volume, _music.Clip) = (false, true, 0f, music);
     }
 
-    /// <summary>The task completes at the end of the fade.</summary>
+    /// <summary>Fades the music in (true) or out (false). The returned task completes at the end of the fade.</summary>
     public Task PlayMusic(bool state) =>
         _music.OrNull()?.Clip is null || !_musicInterpolator.Exists() ? Task.CompletedTask : _musicInterpolator.SetTarget(state);
 

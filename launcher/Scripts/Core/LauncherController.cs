@@ -79,7 +79,7 @@ public sealed class LauncherController : Component, IDisposable
     protected override void OnDestroyed()
     {
         Dispose();
-        // Static state would keep the whole screen in memory while the game runs.
+        // Static fields would otherwise keep the whole launcher screen in memory while the game runs.
         if (ReferenceEquals(latest, this)) ForgetLast();
     }
 

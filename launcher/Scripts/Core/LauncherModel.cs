@@ -32,7 +32,7 @@ public sealed class LauncherModel : IDisposable
     public event Action<ILauncherBridge?>? OnBridgeFound;
     public event Action<Root>? OnRootFound;
 
-    /// <summary>Raised after <see cref="OnNewsFound"/> for all the game's news.</summary>
+    /// <summary>Raised when a game has been loaded, after <see cref="OnNewsFound"/> was raised for each of its news entries.</summary>
     public event Action<Game>? OnGameFound;
 
     public event Action<News>? OnNewsFound;
@@ -49,13 +49,15 @@ public sealed class LauncherModel : IDisposable
     public string ServerPath => Bridge!.ServerPath;
     public HashSet<string> Tags => Bridge!.Tags;
 
-    /// <summary>Null if the game has no bridge.</summary>
+    /// <summary>Returns the bridge, which connects the launcher to the game, or null if the game has none.</summary>
     public Task<ILauncherBridge?> GetBridge() => bridgeFound.Task;
 
-    /// <summary>The task is cancelled if the document isn't available; the reason is logged.</summary>
+    /// <summary>Returns the launcher's document. If it isn't available, the reason is logged and the task is cancelled.</summary>
     public Task<Root> GetRoot() => rootFound.Task;
 
-    /// <summary>Returns the game that contains the launcher. The task is cancelled if the server doesn't know it.</summary>
+    /// <summary>
+    /// Returns the server's entry for the game that contains the launcher. The task is cancelled if the server has no such entry.
+    /// </summary>
     public Task<Game> GetHomeGame() => HomeGame is { } known ? Task.FromResult(known) : homeGameFound.Task;
 
     public bool IsHomeGame(string name) => Tags.Any(tag => tag.Equals(name, Utils.INVARIANT));
@@ -78,7 +80,8 @@ public sealed class LauncherModel : IDisposable
     }
 
     /// <summary>
-    /// Finds the game's bridge in a scene, or creates one. If several assemblies contain an implementation, the last is used.
+    /// Finds the bridge, which connects the launcher to the game, in a scene, or creates one. If several assemblies contain a type of
+    /// bridge, the last one is used.
     /// </summary>
     private static async Task<ILauncherBridge?> FindBridge()
     {

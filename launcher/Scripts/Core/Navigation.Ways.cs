@@ -28,7 +28,8 @@ public static partial class Navigation
     }
 
     /// <summary>
-    /// Returns the entry closest to the given direction, at most one row away, preferably the previously highlighted one.
+    /// Returns the nearest entry in the given direction, at most one row away. If the previously highlighted entry is in this direction,
+    /// returns that one.
     /// </summary>
     public static SceneObject? FindByDirection(SceneObject? from, Vector3 dir)
     {
@@ -53,7 +54,7 @@ public static partial class Navigation
         return best;
     }
 
-    /// <summary>Returns an entry's row and its index there.</summary>
+    /// <summary>Returns the row that contains an entry, and the entry's index in this row.</summary>
     public static (int Row, int Index) GetInfo(SceneObject item)
     {
         var row = sceneObjectToRow[item];
@@ -84,7 +85,9 @@ public static partial class Navigation
         return item?.Get<SelectableItem>() is not null && content is not null && card is not null;
     }
 
-    /// <summary>Returns the maximum scroll distance, to which scroll positions from 0 to 1 refer.</summary>
+    /// <summary>
+    /// Returns the distance by which the content can be scrolled. Scroll positions from 0 to 1 are fractions of this distance.
+    /// </summary>
     private static float HiddenWidth(SnapScrollRect scroll, RectTransform content) =>
         Math.Max(content.Rect.width - Utils.GetRectTransform(scroll)!.Rect.width, 1f);
 

@@ -42,7 +42,7 @@ public static partial class Navigation
         }
     }
 
-    /// <summary>The selected card. Setting another object has no effect.</summary>
+    /// <summary>The selected card. The setter ignores objects that aren't cards.</summary>
     public static SceneObject? Selection
     {
         get => _selection;

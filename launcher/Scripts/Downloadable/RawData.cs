@@ -13,7 +13,7 @@ public struct RawData
     public string? logo;
     public string? background;
 
-    /// <summary>Identifies the build that the entry is for, if a document contains several.</summary>
+    /// <summary>Identifies the build for which the entry is meant, if a document contains entries for several builds.</summary>
     public string? tag;
 
     public string? thumbnail;

@@ -24,8 +24,8 @@ public sealed class RemoteSetting
     public HashSet<string> Tags { get; } = [];
 
     /// <summary>
-    /// Always uses the fallback path, because this build doesn't support the remote configuration that the keys are for. All callers get
-    /// the result of the first call.
+    /// Returns a setting with the fallback path. The keys are ignored, because this build doesn't support remote configuration. All calls
+    /// return the result of the first call.
     /// </summary>
     public static Task<RemoteSetting> Create(string pathKey = PATH_KEY, string tagsKey = TAGS_KEY, string fallbackPath = FALLBACK_PATH)
     {

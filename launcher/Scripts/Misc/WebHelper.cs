@@ -54,7 +54,8 @@ public sealed class WebHelper : IDisposable
     public Task<string?> GetText(string? uri) => Share(_urlToText, CreateUri(uri), LoadText);
 
     /// <summary>
-    /// Returns the entry of a folder's document that matches this build: the first one with a matching tag, or else the first one.
+    /// Downloads a folder's document, and returns the entry that matches this build: the first entry with a matching tag, or else the first
+    /// entry of all.
     /// </summary>
     public async Task<RawData?> GetRawData(string? uri, params string[] extraTags)
     {
@@ -74,7 +75,7 @@ public sealed class WebHelper : IDisposable
         }
         finally
         {
-            // Other callers that wait for the same document get the same entry.
+            // Other callers may be waiting for the same document. They get the same entry, or null after an error.
             chosen.SetResult(entry);
         }
 
@@ -136,7 +137,7 @@ public sealed class WebHelper : IDisposable
         var answer = await Http.Get(address, TimeSpan.FromSeconds(TIMEOUT));
         var problem = answer.Error ?? (answer.Body.Length > MostTextBytes ? "It is too long for a text" : null);
         if (problem is null) return answer.Text;
-        // Dispose has already listed all unfinished downloads.
+        // Failures aren't logged after Dispose was called, because Dispose itself has already logged all unfinished downloads.
         if (!_isDisposing) EngineLog.Error($"({problem}) {address}");
         return null;
     }

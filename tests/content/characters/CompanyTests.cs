@@ -9,8 +9,8 @@ namespace Vimbrel.Content.Tests;
 public sealed class CompanyTests
 {
     /// <summary>
-    /// Maximum change of the camera's speed in one frame. It follows from the spring's acceleration, (2 / 0.3 s)², times the 3 metres by
-    /// which the camera may lag behind.
+    /// Maximum change of the camera's speed in one frame. The camera follows like a spring, with an acceleration of (2 / 0.3 s)² times its
+    /// distance from the hero, which is at most 3 metres.
     /// </summary>
     private const float MostChange = 2f / 0.3f * (2f / 0.3f) * 3f / 60f + 0.1f;
 

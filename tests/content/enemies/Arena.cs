@@ -91,7 +91,7 @@ internal sealed class Arena : IDisposable
     /// <summary>Creates a rat below the lawn, which surfaces immediately.</summary>
     /// <param name="at">Centre of the area in which the rat digs.</param>
     /// <param name="sneezes">Number of sneezes before the rat digs itself in again.</param>
-    /// <param name="rate">Frames per second while the test waits for the hero to be detected, which takes two frames.</param>
+    /// <param name="rate">Frames per second during the two frames that pass until the hero is detected.</param>
     public Rat Unearth(Vector3 at, int sneezes = 1, int rate = 60)
     {
         var area = new SceneObject("Dig area") { Transform = { Position = at } }.Add<RatDigAreaPingable>();
@@ -164,7 +164,8 @@ internal sealed class Arena : IDisposable
     public void Dispose() => Game.Dispose();
 
     /// <summary>
-    /// Runs a fight that the given method plays until the function passed to it returns true. Returns the duration in seconds.
+    /// Runs a fight and returns its duration in seconds. The method <paramref name="plays"/> controls the hero until the function that it
+    /// receives returns true.
     /// </summary>
     private double Last(double atMost, Action<Func<bool>> plays)
     {

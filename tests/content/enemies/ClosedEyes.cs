@@ -63,7 +63,7 @@ internal sealed class ClosedEyes() : Sight(new Care(Reaction))
             // Enemies groan while they can be hit, so this state is always noticed.
             ITuple sign when sign[1] is "open" => (since, 0f),
             ITuple sign => (LastWarning(((Component)sign[0]!).Transform), Before),
-            // Shots are always meant for the hero, so a warning by any enemy counts.
+            // All shots are aimed at the hero, so a warning by any enemy counts, not only one by the shooter.
             GenericProjectile or CreepProjectile => (LastWarning(null), Before),
             Component foe => (LastWarning(foe.Transform), Before),
             _ => (LastWarning(null), 0.1f),

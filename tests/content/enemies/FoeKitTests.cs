@@ -46,8 +46,8 @@ public sealed class FoeKitTests
     }
 
     /// <summary>
-    /// Slime must cost one heart per second, even if the frames have different lengths. With equal frames, the hero's protection after a
-    /// hit ends exactly when the next damage is due.
+    /// Slime must cost one heart per second, with equal and with slightly different frame lengths. Equal ones are a special case, because
+    /// the hero's protection after a hit then ends exactly when the next damage is due.
     /// </summary>
     [Theory]
     [InlineData(0.0)]

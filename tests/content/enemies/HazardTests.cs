@@ -22,14 +22,14 @@ public sealed class HazardTests
         teeth.Enabled = true;
         dark.ActivateDarkness(true);
         var (objects, memory) = (0, 0L);
-        // The number of frames without allocations, and of all counted frames.
+        // Number of frames in which no memory was allocated, and number of all measured frames.
         int steady = 0, frames = 0;
         for (var second = 0; second < minutes * 60; second++)
         {
             if (second % 7 == 0)
             {
-                // Selects the type of the next bomb. Bombs only spawn a tentacle while there is none, because several would have to wait
-                // for each other's beats.
+                // Selects whether the next bomb spawns a tentacle. It does so only while there is no tentacle, because several tentacles
+                // would have to wait for each other's beats.
                 thrower.AppearPinged(null, new PingParameter
                 {
                     parameterType = PingParameterType.Int, intParameter = Arena.All<Ratacle>().Count == 0 ? 1 : 0
@@ -76,7 +76,7 @@ public sealed class HazardTests
         Assert.Empty(Arena.All<CreepProjectile>());
         Assert.Empty(Arena.All<Splat>());
         Assert.Empty(Arena.All<RatacleGroundEffect>());
-        // Allowed, because the thrower has no target while the hero is in the air.
+        // While the hero is in the air, the thrower finds no target and logs this message. No other message is allowed.
         Assert.All(arena.Game.Log, static entry => Assert.Equal("No bomb target found for Thrower", entry.Message));
         Assert.InRange(PlayerManager.Position.y, -0.1f, 0.1f);
     }
@@ -91,7 +91,7 @@ public sealed class HazardTests
         var thrower = room.Thrower("Thrower", new Vector3(-6f, 2f, 4f), arena.Template<GenericBombProjectile>("Bomb"),
             arena.Template<GenericBombProjectile>("Seed"));
         thrower.Identifier = 23;
-        // At the side, so that the hero isn't in the gas all the time.
+        // The gas is at the side of the arena, so that the hero isn't in it all the time.
         room.Gas("Gas", new Vector3(5f, 0f, -4f), 2f).Identifier = 25;
         var toad = arena.Template<Creep>("Toad").Copy();
         (toad.Identifier, toad.firesProjectiles) = (24, true);

@@ -33,7 +33,7 @@ internal static class Opponents
             IsSpider = true, IsHunted = true, Fight = LetDownThree,
             Attack = static arena =>
             {
-                // Moved away from the hero, because spitters keep their distance.
+                // The spawner is moved away from the hero, because spitting spiders keep their distance from him.
                 (arena.Spawner.Transform.Position, arena.Spawner.radius) = (new Vector3(3f, 0f, 3f), 0f);
                 return LetDownOne(arena);
             },
@@ -70,7 +70,7 @@ internal static class Opponents
             },
             Escape = static (arena, rate, _) =>
             {
-                // Waits, because the tentacle still follows the hero at the start of its attack.
+                // Waits until the tentacle no longer turns towards the hero, which it still does at the start of its attack.
                 arena.Game.Step(0.45, 1.0 / rate);
                 Run(arena, rate, tenths: 5, Arena.All<Ratacle>);
             },
@@ -242,7 +242,7 @@ internal static class Opponents
         return thrower;
     }
 
-    /// <summary>One enemy, its attack, how the hero escapes, and a whole fight.</summary>
+    /// <summary>Functions for testing one enemy: its attack, the hero's escape, and a whole fight.</summary>
     internal sealed record Opponent
     {
         /// <summary>Starts one attack. The returned function returns true at the first sign of the attack.</summary>
@@ -253,7 +253,7 @@ internal static class Opponents
         /// </summary>
         public Action<Arena, int, Sight> Escape { get; init; } = static (arena, rate, _) => Run(arena, rate, tenths: 5);
 
-        /// <summary>Starts a whole fight. The returned function returns true when the fight is over.</summary>
+        /// <summary>Starts a whole fight, and returns a function that reports whether the fight is over.</summary>
         public required Func<Arena, Func<bool>> Fight { get; init; }
 
         /// <summary>Whether the arena's spawner creates the enemy.</summary>
@@ -262,10 +262,13 @@ internal static class Opponents
         /// <summary>Whether the simulated player fights as a <see cref="Fighter"/> instead of a <see cref="Fencer"/>.</summary>
         public bool IsHunted { get; init; }
 
-        /// <summary>Whether the warning is heard so early that the hero has to escape twice.</summary>
+        /// <summary>Whether the hero has to escape twice, because the warning is heard long before the attack.</summary>
         public bool IsHeardEarly { get; init; }
 
-        /// <summary>Seconds until the attack has either hit or missed, but the next one hasn't begun to hurt yet.</summary>
+        /// <summary>
+        /// Seconds to wait before the hero's health is checked. By then, the attack has hit or missed, and the next one can't have hurt him
+        /// yet.
+        /// </summary>
         public double BlowLasts { get; init; } = 1.6;
     }
 }

@@ -48,7 +48,8 @@ public sealed class ToadFightTests
         Play(player, static () => StageRehearsal.Falls == 3, "he has been led twice", 60.0);
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
 
-        // Old saves can contain this many queued attacks, because the game once reported many beats at the same time after loading.
+        // Simulates an old save with 40 queued attacks. They exist because the game once reported many beats at the same time after
+        // loading.
         for (var i = 0; i < 40; i++) SceneObject.Find("Toad")!.Get<Creep>()!.EnqueueAction(CreepAction.CrushStanding);
         Play(player, static () => StageRehearsal.Falls == 5, "he has fallen five times", 120.0);
     }
@@ -61,7 +62,7 @@ public sealed class ToadFightTests
     public void The_fight_goes_on_from_every_state_of_every_phase() => SaveAndGoOn(every: 1, fresh: 1);
 
     /// <param name="every">Selects the saved moments that are continued in the running level: 1 for all, 9 for every ninth one.</param>
-    /// <param name="fresh">Selects the saved moments that are continued in a new game: 1 for all, 30 for every thirtieth one. The hero must
+    /// <param name="fresh">1 to continue all saved moments in a new game; 30 to continue only every thirtieth one, because the hero must
     /// ride to the stage each time.</param>
     private static void SaveAndGoOn(int every, int fresh)
     {
@@ -75,7 +76,8 @@ public sealed class ToadFightTests
                 var falls = StageRehearsal.Falls;
                 if (!saves.ContainsKey((falls, toad.State)))
                     saves[(falls, toad.State)] = (Snapshot.Take(), SavedState.Write(Music.GetState));
-                // Sometimes lets the toad land on its feet, or spares it on the ground, so that all of its states occur.
+                // Sometimes the simulated player lets the toad land on its feet, or doesn't hit it while it lies on the ground, so that all
+                // of the toad's states occur.
                 StageRehearsal.Act(fencer, isIdle: falls is > 0 and < 5 && !saves.ContainsKey((falls, CreepState.CrushStart)),
                     isKind: !saves.ContainsKey((falls, CreepState.GettingUp)));
                 return IsMorning();
@@ -93,7 +95,8 @@ public sealed class ToadFightTests
 
     private static void GoOn(Rehearsal player, (int Falls, CreepState State) moment, (Snapshot Level, SavedState Music) save)
     {
-        // Clears the level's own last save, because the game would otherwise load it over this saved moment.
+        // Removes the level's own last save from memory. Otherwise, the game would load it afterwards and replace the state that is loaded
+        // here.
         SaveManager.Instance.ClearMemory();
         Music.SetState(new MemoryStreamStateReader(save.Music.Bytes));
         save.Level.Load();

@@ -58,7 +58,7 @@ public sealed class HeroFeelTests : IDisposable
         }
 
         Assert.InRange(hit, 0.10f, 0.12f);
-        // Enemies are half a metre wide, so the blade touches them before it points at their centre.
+        // An enemy is half a metre wide, so the blade touches its side slightly before it points at its centre.
         Assert.InRange(frame / 60f - hit, -0.005f, 0.03f);
 
         // Returns the angle of the blade's tip in degrees from straight ahead.
@@ -80,7 +80,7 @@ public sealed class HeroFeelTests : IDisposable
         hero.Animator.SetFloat(NameHash.Of("LocomotionSpeed"), pace);
         foreach (var blow in (string[])["Attack01", "Attack02", "AttackFinal"])
         {
-            // An early press is delayed, but never for longer than an attack lasts.
+            // If the button is pressed during the previous attack, the next attack is delayed, but never for longer than an attack lasts.
             Set("AttackTrigger");
             for (var frame = 0; frame < 17 && !Begins(blow); frame++) game.StepFrames(1);
             Assert.True(Begins(blow), $"{blow} does not come");

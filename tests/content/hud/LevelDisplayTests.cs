@@ -95,7 +95,8 @@ public sealed class LevelDisplayTests
         using var game = Open();
         PlayerManager.Health!.Health--;
         game.Step(4.0);
-        // One of the 20 samples without allocations is enough, because the level itself sometimes starts an effect or repeats its music.
+        // Only one of the 20 samples must be free of memory allocations and layout updates, because the level itself sometimes starts an
+        // effect or repeats its music.
         Assert.Contains(Enumerable.Range(0, 20), _ =>
         {
             var before = (GC.GetAllocatedBytesForCurrentThread(), Layout.Passes);

@@ -6,7 +6,9 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>A level that is too large for its part of the save can't be saved at all.</summary>
+/// <summary>
+/// Tests that the state of each level fits into the space that a save reserves for it. A larger level can't be saved at all.
+/// </summary>
 public sealed class LevelSizeTests
 {
     public static TheoryData<string> Levels => [.. Enum.GetNames<SceneIdentifier>().Where(SceneManager.IsLevelInGameWorld)];

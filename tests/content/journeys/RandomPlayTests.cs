@@ -131,7 +131,8 @@ public sealed class RandomPlayTests
             if (state.IsAny(flag)) Assert.True(Time.NowPrecise - since.GetValueOrDefault(flag) < longest, $"He hangs in {flag}.");
 
         if (state.IsAny(Jumping | Sliding | Dying)) return;
-        // On his way to an object, the hero may cut a corner and be further away from the navmesh.
+        // Maximum distance of the hero from the navmesh. It is larger while he walks to an object automatically, because he may then cut a
+        // corner.
         var astray = state.IsAny(AutoWalking | Interacting) ? 0.2f : 0.05f;
         Assert.True(Navigation.FindNearest(at, 0.5f, out var nearest)
             && VectorUtility.DistanceXZ(nearest.Position, at) < astray, "He has left the walkable mesh.");

@@ -8,8 +8,8 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// Saves sheets of all machines in the colours of each world in "pictures", to be judged by eye. Unused machines are at the back, used ones
-/// in front.
+/// Saves an image of all machines in the colours of each world, for developers to check by eye. The images are in the folder "pictures".
+/// Machines that have been used are in front, the others at the back.
 /// </summary>
 public sealed class MachineSheetTests
 {
@@ -107,7 +107,7 @@ public sealed class MachineSheetTests
             room.Track($"Right track, {state}", fork, end + Vector3.Back * 1.2f));
     }
 
-    /// <summary>Moves each machine to its other end, breaks the wall, and lets the hero take the battery.</summary>
+    /// <summary>Uses all machines: moves each one to its end position, breaks the wall, and lets the hero take the battery.</summary>
     private static void Use()
     {
         var movers = new List<TransformPingable>();

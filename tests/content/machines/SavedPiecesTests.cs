@@ -41,7 +41,7 @@ public sealed class SavedPiecesTests
             if (frame % (Frames / Moments) == 0) moments.Add((frame, new Moment()));
         }
 
-        // Every part must have changed, or there would be nothing to compare.
+        // Each part must have moved during the recording. Otherwise the following comparison would prove nothing.
         for (var part = 0; part < seen[0].Length; part++)
             Assert.True(seen.Max(look => look[part]) - seen.Min(look => look[part]) > 0.05f, $"Part {part} stood still.");
 
@@ -66,7 +66,8 @@ public sealed class SavedPiecesTests
 
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
 
-        // Stepping stones look for the hero only at intervals, so a step may count slightly earlier or later.
+        // Stepping stones check only at intervals whether the hero stands on them, so a step may be detected slightly earlier or later than
+        // in the first run.
         bool IsSeen(float value, int frame, int part)
         {
             for (var other = Math.Max(frame - Lateness, 0); other <= Math.Min(frame + Lateness, Frames - 1); other++)

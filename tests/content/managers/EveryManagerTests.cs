@@ -45,7 +45,7 @@ public sealed class EveryManagerTests
         Assert.Equal((false, true), (second.Exists(), made.Exists()));
         Assert.Same(made, Ask(type));
 
-        // An instance already in the next scene must be found.
+        // If the next scene already contains an instance, this instance must be found, unless the previous one still exists.
         var placed = game.Build(() => new SceneObject("Placed").Add(type));
         game.StepFrames(3);
         var found = Ask(type);

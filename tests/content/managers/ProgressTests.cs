@@ -79,7 +79,7 @@ public sealed class ProgressTests
         lever.Pull();
         Save(game);
 
-        // On the second visit the lever stays inactive, but its state must still be saved.
+        // On the second visit, the lever's object stays inactive. Saving the level again must still keep the lever's state.
         Enter(game);
         Save(game);
         lever = Enter(game);

@@ -131,7 +131,9 @@ internal sealed class MenuHand
     public void Keep() => UseFoot("MENUITEM_NAVIGATION_APPLY", DeviceControl.Action3);
     public void Defaults() => UseFoot("MENUITEM_NAVIGATION_DEFAULTS", DeviceControl.Action4);
 
-    /// <summary>Uses an item of the bottom row. A gamepad has a separate button for each; other devices must select the item.</summary>
+    /// <summary>
+    /// Uses an item in the bottom row of the menu. With a gamepad, presses the item's own button; with other devices, selects the item.
+    /// </summary>
     private void UseFoot(string text, DeviceControl control)
     {
         if (device == "pad") Press(Key.None, control);

@@ -31,7 +31,7 @@ public sealed class MenuSettingsTests
         hand.Keep();
         Assert.Equal(1, Display.VerticalSync);
 
-        // Leaving the page without saving opens a question. The safe answer to it must undo the change.
+        // If the player leaves the page without saving, the menu asks a question. Declining must undo the change.
         hand.Change("MENUITEM_VIDEO_VSYNC", Key.Return);
         hand.Back();
         hand.Choose("MENUITEM_POPUP_DECLINE");
@@ -178,7 +178,7 @@ public sealed class MenuSettingsTests
         Assert.Equal(before, Keys(dodge));
         Assert.Equal(["MENUITEM_SETTINGS", "MENUITEM_CONTROLS"], hand.OpenPages);
 
-        // An action that loses its last key must get another one in exchange.
+        // Assigns all keys of the action "Use" to the attack. In exchange for its last key, "Use" must get another one.
         var use = InputManager.GameAction.Use;
         while (Keys(use) is [var last, ..] && use.Bindings.Count > 1)
         {
@@ -237,7 +237,8 @@ public sealed class MenuSettingsTests
         hand.Choose("MENUITEM_SETTINGS");
         hand.Choose("MENUITEM_SCREEN");
         game.Step(2.0);
-        // One of the 20 samples without allocations is enough, because the next repetition of the music is sometimes prepared meanwhile.
+        // An open menu page must not allocate memory. One of 20 samples without allocations is enough, because the next repetition of the
+        // music is sometimes prepared during a sample.
         Assert.Contains(Enumerable.Range(0, 20), _ =>
         {
             var before = GC.GetAllocatedBytesForCurrentThread();

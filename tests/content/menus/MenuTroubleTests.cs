@@ -7,7 +7,9 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Whatever happens to the disk and the save, the menu must open, and no saved game may be lost without a question.</summary>
+/// <summary>
+/// The menu must open even if the disk or the save is faulty, and a saved game must never be lost without the player's confirmation.
+/// </summary>
 public sealed class MenuTroubleTests
 {
     [Fact]
@@ -40,7 +42,7 @@ public sealed class MenuTroubleTests
             game.StepFrames(1);
         }
 
-        // The save can't be read, so the game can't be continued. A new game must still ask before replacing the save.
+        // The save is damaged, so the game can't be continued. But the save still exists, so a new game must ask before replacing it.
         Assert.True(NewGameMenuComponent.HasSaveGame);
         Assert.Equal(LocalizationManager.Get("MENUITEM_SAVE_DAMAGED"), Trouble);
         hand.Choose("MENUITEM_NEWGAME");

@@ -19,7 +19,8 @@ public sealed class NewsBoardTests
         using var reader = new NewsReader(device);
         reader.Start();
         reader.Until(static () => NewsReader.IsOpen);
-        // The splash video counts frames, but the news screen must use real time again, because it waits for a number of seconds.
+        // During the splash video, each frame advances the time by a fixed amount. The news screen must use real time again, because it
+        // waits for a number of seconds.
         Assert.Equal(0, Time.CaptureRate);
 
         // The news of another game must appear when that game is selected.

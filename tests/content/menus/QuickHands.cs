@@ -19,7 +19,7 @@ internal sealed class QuickHands
         DeviceControl.Action2, DeviceControl.Action3, DeviceControl.Action4, DeviceControl.Start, DeviceControl.DPadDown,
         DeviceControl.DPadUp, DeviceControl.DPadLeft, DeviceControl.DPadRight];
 
-    /// <summary>The pages on which runs start; null for the first page.</summary>
+    /// <summary>The menu pages on which series of random inputs start. Null stands for the first page.</summary>
     private static readonly string?[] Leaves = [null, "MENUITEM_AUDIO", "MENUITEM_CONTROLS", "MENUITEM_VIDEO"];
 
     private readonly SteppedGame game;

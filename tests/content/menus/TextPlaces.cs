@@ -8,7 +8,7 @@ namespace Vimbrel.Content.Tests;
 /// <summary>Finds texts that exceed their area or the screen, or overlap others.</summary>
 internal static class TextPlaces
 {
-    /// <summary>The share of a letter's size by which it may exceed its area without being noticed.</summary>
+    /// <summary>How far a letter may extend beyond its area before this counts as a fault, as a fraction of the letter's size.</summary>
     private const float Tolerance = 0.12f;
 
     public static IEnumerable<string> FindFaults()
@@ -63,7 +63,8 @@ internal static class TextPlaces
             var character = text.GetCharacter(i);
             // Spaces are invisible, so they may exceed the area at the end of a line.
             if (character.TopRight.x <= character.BottomLeft.x || (i < text.Text.Length && char.IsWhiteSpace(text.Text[i]))) continue;
-            // The height is derived from the font size, because some scripts reserve space for marks that these texts don't contain.
+            // A character's box can be higher than the letter, because some writing systems reserve space for accents. The height is
+            // therefore derived from the font size.
             var middle = (character.BottomLeft.y + character.TopRight.y) * 0.5f;
             Vector2 a = text.Transform.TransformPoint(character.BottomLeft with { y = middle - text.FontSize * 0.45f });
             Vector2 b = text.Transform.TransformPoint(character.TopRight with { y = middle + text.FontSize * 0.45f });

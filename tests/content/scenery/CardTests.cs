@@ -29,7 +29,7 @@ public sealed class CardTests
                 Assert.False(corner != a && corner != b && LiesBetween(a, b, corner), $"{corner} lies on the edge from {a} to {b}.");
     }
 
-    /// <summary>Creates a low box with a lamp above it that lights only one corner.</summary>
+    /// <summary>Creates the mesh of a low box. A lamp above the box lights only one of its corners.</summary>
     private static Mesh Fold(bool isFlat) =>
         new Card { Fineness = 0.5f }.Paint(Color.White).Box(new Vector3(-8f, -1f, -4f), new Vector3(8f, 0f, 4f)).Fold("Box",
             static (place, _, color) => color * (0.4f + 0.6f * Math.Clamp(1f - (place - new Vector3(7f, 0f, 3f)).Length / 3f, 0f, 1f)),

@@ -21,7 +21,7 @@ public sealed class MoodTests
         Assert.True(band.leader.IsPlaying);
         var walk = Listen(6);
 
-        // The fight music must continue at the same position in the piece.
+        // When a fight starts, the music must change without a jump in its playback position.
         var foe = new Foe();
         var before = band.leader.SampleTime;
         CombatManager.Instance!.AddCombatant(foe);

@@ -46,7 +46,7 @@ public sealed class VorbisTests
 
             for (var i = 0; i < moments; i++)
             {
-                // A loud sound hides errors in the following moment, and to a lesser extent in the previous one.
+                // Listeners don't notice errors just after a loud sound and, to a lesser extent, just before one.
                 var covered = Math.Max(loud[i], loud[(i + moments - 1) % moments]) / 10 + loud[(i + 1) % moments] / 1000 + 1e-7 * Moment;
                 Assert.True(wrong[i] < covered, $"ear {ear}, {i * 0.01:0.00} s: {wrong[i] / covered:0.0} times what nobody hears");
             }

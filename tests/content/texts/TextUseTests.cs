@@ -8,7 +8,8 @@ public sealed class TextUseTests
     [Fact]
     public void Every_text_has_a_use()
     {
-        // Only the ids of level names and pictures are composed during the build; the code contains all others.
+        // The text ids that don't occur in the source code, because the build composes them. Only the ids of level names and pictures may
+        // be composed.
         var composed = Texts.FindUnused([]).ToArray();
         Assert.All(composed, static id => Assert.Matches("^(SCENENAME|COLLECTABLE|COLLECTIBLE)_", id));
         Assert.Equal(composed.Skip(1), Texts.FindUnused([composed[0]]));

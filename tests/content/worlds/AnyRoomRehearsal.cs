@@ -15,7 +15,10 @@ namespace Vimbrel.Content.Tests;
 /// </summary>
 public sealed class AnyRoomRehearsal
 {
-    /// <summary>Seconds after which the simulated player loads the checkpoint, or quits and continues, in turn.</summary>
+    /// <summary>
+    /// Seconds of play between two interruptions. The simulated player alternately loads the checkpoint, or quits the game and continues
+    /// it.
+    /// </summary>
     private const double Session = 75.0;
 
     private const double ShortMinutes = 4.0;
@@ -101,8 +104,8 @@ public sealed class AnyRoomRehearsal
                 BeginSession(seed + session);
             }
 
-            // One error is allowed: the toad reports that no beat is left in the current repetition of its music, but continues without
-            // one.
+            // One error is allowed: the toad waits for the next beat, but the current repetition of its music has none left. The toad then
+            // continues without a beat.
             Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error
                 && !entry.Message.StartsWith("Cannot get next beat", StringComparison.Ordinal));
         }

@@ -15,7 +15,7 @@ public sealed class AtticRehearsal
         WholeGame.Launch("W00_L01");
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
-        // The entrance in the box is excluded, because the hero wakes up there only once.
+        // Tests all entrances except the one in the box. The hero wakes up in the box only once and never enters there again.
         new Crossings(player, SceneIdentifier.W00_L01).WalkAll(nameof(SceneEntryPoint.W00_L01_E01));
         player.ReopenAll();
     }
@@ -66,7 +66,7 @@ public sealed class AtticRehearsal
         static MagicLantern Lantern() => SceneObject.FindFirst<MagicLantern>()!;
     }
 
-    /// <param name="look">Called at moments worth an image, with its name.</param>
+    /// <param name="look">Called at moments that are worth saving as an image. The argument is the name of the image.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");

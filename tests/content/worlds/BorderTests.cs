@@ -41,7 +41,9 @@ public sealed class BorderTests
         AssertNone(faults);
     }
 
-    /// <summary>Old saves can contain positions next to the navmesh, because the hero didn't always return to it by himself.</summary>
+    /// <summary>
+    /// In old saves, the hero's position can lie next to the navmesh, because older versions didn't always move him back onto it.
+    /// </summary>
     [Fact]
     public void A_save_made_off_the_navmesh_can_be_played_on()
     {
@@ -135,7 +137,8 @@ public sealed class BorderTests
         var borders = FindBorders();
         for (var i = 0; i < borders.Length; i += Math.Max(borders.Length / atMost, 1))
         {
-            // If a dodge has led out of the room, into a scripted scene or onto a ferry, the room is opened again.
+            // The dodge at the previous border may have taken the hero out of the room, into a scripted scene or onto a ferry. In this
+            // case, the room is opened again.
             if (SceneManager.IsUnderWay || !PlayerManager.CanWalk || !PlayerManager.Movement!.NavigationLocked) Open();
             var (place, outwards) = borders[i];
             if (Try(player, place, outwards) is { } fault) yield return $"{Scenes.Active.Name}, from {place} towards {outwards}: {fault}";

@@ -58,7 +58,8 @@ public sealed class BurrowsRehearsal
         player.Drag(Vector3.Forward, static () => Place("Matchbox").Position.z > 7.999f, "the box fills the gap");
         ClimbOut(player);
         player.Fall();
-        // The last save may date from when the hero still stood in the gap that the matchbox fills, so he may have to climb out again.
+        // After his death, the hero continues at the last save. If he still stood in the gap that the matchbox fills when it was made, he
+        // must climb out again.
         ClimbOut(player);
         player.Go(24.5f, 8f);
 

@@ -12,8 +12,8 @@ namespace Vimbrel.Content.Tests;
 internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
 {
     /// <summary>
-    /// Called with the position of an exit before the hero walks there. If walking alone isn't enough, moves him to a point from which he
-    /// can reach the exit on foot.
+    /// Called with the position of an exit before the hero walks there. If he can't reach the exit on foot, this action must first move him
+    /// to a point from which he can.
     /// </summary>
     public Action<Vector3> Leads { get; init; } = static _ => { };
 
@@ -24,7 +24,7 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
     /// <param name="shut">Names of the closed entrances and exits.</param>
     public Crossings WalkAll(params string[] shut)
     {
-        // These saves aren't recorded, because the playthrough of the room has already covered them.
+        // The saves made during these walks aren't recorded, because the playthrough of the room already covers saving there.
         player.KeepsSaves = false;
         foreach (var entry in Entries.Where(entry => !shut.Contains(entry.ToString())))
             for (var (i, exits) = (0, 1); i < exits; i++)

@@ -15,10 +15,10 @@ public sealed class CurveTests(ITestOutputHelper output)
 {
     private const int Visits = 6;
 
-    /// <summary>The frame rates of the visits, in turn.</summary>
+    /// <summary>Simulated frame rates. Each visit to a room uses the next one.</summary>
     private static readonly int[] Rates = [60, 30, 144];
 
-    /// <summary>Number of deaths in one visit that not even an inattentive player may reach.</summary>
+    /// <summary>Number of deaths in one visit at which the test fails, even if the simulated player is inattentive.</summary>
     private const int Tries = 3;
 
     private static readonly Dictionary<string, Action<Rehearsal, Action<string>>> Plays = new()
@@ -31,9 +31,10 @@ public sealed class CurveTests(ITestOutputHelper output)
 
     /// <param name="hearts">Hearts that the hero has when he reaches the room in a normal playthrough.</param>
     /// <param name="careful">Maximum average loss of a careful player, in hearts.</param>
-    /// <param name="ordinary">Maximum average loss of an ordinary player, in hearts. Also applies to slow and unsteady frame rates.</param>
-    /// <param name="isForAll">Whether an inattentive player is tested, too. In one room he would hit back too few of the stoker's bombs to
-    /// get through.</param>
+    /// <param name="ordinary">Maximum number of hearts that an ordinary player may lose on average, even at slow or unsteady frame
+    /// rates.</param>
+    /// <param name="isForAll">Whether an inattentive player is tested, too. This is impossible in one room, because he wouldn't hit back
+    /// enough of the stoker's bombs to get through.</param>
     [LongTheory]
     [InlineData("W01_L01", 5, 1f, 1.5f)]
     [InlineData("W01_L02", 6, 1f, 2.6f)]
@@ -85,7 +86,7 @@ public sealed class CurveTests(ITestOutputHelper output)
             }
             catch (TimeoutException) when (SceneManager.IsUnderWay)
             {
-                // The hero has dodged through a door during the fight, so this visit doesn't count.
+                // The hero has left the room during the fight by dodging through a door, so this visit doesn't count.
                 visits--;
             }
 
@@ -98,7 +99,7 @@ public sealed class CurveTests(ITestOutputHelper output)
                 if (health.maxHealth < hearts) health.Health = health.maxHealth = hearts;
                 if (CombatManager.InCombat)
                 {
-                    // Greater losses are deaths that the playthrough's script causes on purpose.
+                    // Greater losses aren't counted, because the script of the playthrough causes these deaths on purpose.
                     if (before - health.Health is > 0 and <= 3) lost += before - health.Health;
                     if (health.Health == 0 && before > 0) falls++;
                     seconds += Time.Delta;

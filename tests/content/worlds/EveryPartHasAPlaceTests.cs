@@ -47,7 +47,7 @@ public sealed partial class EveryPartHasAPlaceTests
         ["SyncAudio"] = "the mixer keeps stems with their leader, to the sample",
     };
 
-    /// <summary>Settings that no room uses, as the built game would write them, and why.</summary>
+    /// <summary>Settings that no room uses on purpose: a pattern for the setting in the files of the built game, and the reason.</summary>
     private static readonly (string Written, string Reason)[] Unset =
     [
         ("\"gravityMode\":1", "zones push the hero out of danger; one that pulls would take the stick from the player"),

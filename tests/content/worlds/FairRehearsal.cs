@@ -50,8 +50,8 @@ public sealed class FairRehearsal
         player.Until(IsOnHisMark, "he stands on his mark again");
         Assert.False(CollectibleManager.HasCollectible(CollectibleType.RuziPlay));
 
-        // The next visitor of the demo already presses the attack button repeatedly while the curtain rises, and leaves in the middle of
-        // the game.
+        // The next visitor of the demo presses the attack button repeatedly while the curtain is still rising. Later, he leaves in the
+        // middle of the game.
         Begin(player, () => player.Strike(14, pause: 0.12));
         player.Until(static () => SceneManager.IsUnderWay, "nobody plays any more", 70.0);
     }

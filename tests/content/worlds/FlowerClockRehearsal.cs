@@ -65,7 +65,7 @@ public sealed class FlowerClockRehearsal
         player.Until(static () => SceneManager.IsUnderWay, "the way out is open again");
     }
 
-    /// <param name="look">Called at moments worth an image, with its name.</param>
+    /// <param name="look">Called at moments that are worth saving as an image. The argument is the name of the image.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");

@@ -15,7 +15,8 @@ public sealed class GearStreetRehearsal
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
         var crossings = new Crossings(player, SceneIdentifier.W02_L02) { Leads = goal => Cross(player, goal) };
-        // The exit on the wind-up man's hat is excluded, because he carries the hero home only once. Another test covers it.
+        // The exit on the wind-up man's hat isn't tested here, because it can be used only once: the wind-up man then carries the hero
+        // home. Another test covers it.
         crossings.WalkAll("On his hat").WalkAllAfterSix("On his hat").TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
         player.ReopenAll();
@@ -39,7 +40,7 @@ public sealed class GearStreetRehearsal
         play.Go(30f, 8f);
         play.Go(35.5f, 8f);
 
-        // The hero strikes another bell before he steps onto the wind-up man's hat. The hat must still carry him home.
+        // The wind-up man's hat is the hero's bridge home. He must be able to cross it even if he strikes another bell first.
         VariableManager.Set(Variable.W02_TrainManPositionID, 5);
         play.Enter(SceneEntryPoint.W02_L02_E02);
         play.Until(static () => PlayerManager.CanWalk, "he has come back once more");
@@ -111,7 +112,7 @@ public sealed class GearStreetRehearsal
         {
             var aside = Quaternion.Euler(0f, 180f + i * 45f, 0f) * Vector3.Forward;
             var at = bell + aside * 1.1f;
-            // Not at the very edge, because the hero might not find a path there from elsewhere.
+            // Positions at the very edge of the floor are skipped, because the hero might not find a path to them.
             if (!Navigation.FindNearest(at + aside * 0.4f, 0.12f, out _) || Scout.Find(Rehearsal.Hero, at).Count == 0) continue;
             play.Walk(at);
             var gear = SceneObject.Find("Gear 1")!.Transform;

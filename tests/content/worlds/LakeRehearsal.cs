@@ -32,8 +32,8 @@ public sealed class LakeRehearsal
         player.StrikeFrom(0f, -1.4f, Vector3.Forward, static () => SceneObject.Find("Eyes")!.Get<LakeLight>()!.isLit, "the lamp is awake");
         player.Wait(1.0);
         look("awake");
-        // From the east, the hero lights the path of the lady, a character on the lake. Enemies come out next to the path, so she must not
-        // move.
+        // From the east side, the hero lights the path of the lady, a character on the lake. She must not move, because enemies come out
+        // next to the path.
         player.Go(1.3f, -1.3f);
         player.Go(2.5f, 0f);
         player.Until(static () => Deep.Ratacles.Count == 2, "they come out of the ink");

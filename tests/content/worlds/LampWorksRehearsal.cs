@@ -80,7 +80,7 @@ public sealed class LampWorksRehearsal
         Take(play, InventoryItemType.BATTERY_02, 14f, 13.3f);
         play.Go(14f, 12.2f);
 
-        // The first lamp stops the second one halfway up.
+        // The right lamp, which has already been moved, stops the left lamp halfway up.
         Around(play, 10f, 2.3f);
         Kick(play, "Left lamp", 10f, 2.3f, new Vector3(10f, 0f, 10f));
         Around(play, 8.4f, 10f);
@@ -103,7 +103,7 @@ public sealed class LampWorksRehearsal
         play.Go(26f, 12.2f);
         for (var i = 0; i < 4; i++) Fill(play, i);
 
-        // The last battery comes from the wind-up man, who sits in the dark until the great lamp burns.
+        // The hero gets the fifth battery from the wind-up man, who sits in the dark until the great lamp burns.
         play.Go(26f, 12.2f);
         play.Go(8f, 12.2f);
         play.Go(7f, 8f);

@@ -7,10 +7,16 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Tests rides on which something carries the hero. He must get to the end, even if the game is closed on the way.</summary>
+/// <summary>
+/// Tests rides, in which the hero is carried, for example by a swan. He must reach the end of the ride even if the game is closed on the
+/// way.
+/// </summary>
 public sealed class LedWaysTests
 {
-    /// <summary>A ride: its room, the preparations, its start, a test for its end, and the object that the hero uses to start it.</summary>
+    /// <summary>
+    /// A tested ride: the entrance of its room, the actions before the ride, the action that starts it, a check whether it is over, and the
+    /// name of the object that the hero uses to start it.
+    /// </summary>
     private sealed record Way(
         SceneEntryPoint Entry, Action<Rehearsal> Prepares, Action<Rehearsal> SetsOut, Func<bool> IsOver, string? Thing = null);
 

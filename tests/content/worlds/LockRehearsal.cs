@@ -164,7 +164,7 @@ public sealed class LockRehearsal
     {
         play.Go(x, z);
         play.Face(x, z + 1f);
-        // If the item is ice, it may not be ready yet, so the button is pressed again every second.
+        // Presses the button again every second, because an item made of ice may not be ready yet.
         var asks = 0;
         play.Until(() =>
         {

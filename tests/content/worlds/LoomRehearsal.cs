@@ -35,7 +35,7 @@ public sealed class LoomRehearsal
         player.Until(static () => Fallen(1), "its weight falls", 1.0);
     }
 
-    /// <param name="look">Called at moments worth an image, with its name.</param>
+    /// <param name="look">Called at each moment that is worth an image, with a name for the image.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");

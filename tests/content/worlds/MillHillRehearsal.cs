@@ -61,7 +61,7 @@ public sealed class MillHillRehearsal
                 player.Go(x, z);
                 player.HoldUse(static () => !PlayerManager.IsIdle, "he holds the crank");
                 player.Wait(2.5);
-                // Only counts the turn if the wheel has moved. An attack on the way to the crank may have cancelled its use.
+                // An attack on the way to the crank may have kept the hero from using it, so the turn only counts if the wheel has moved.
                 if (Vector3.Dot(before, Air(wheel)) < 0.5f) quarters--;
             }
         }

@@ -74,8 +74,8 @@ public sealed class OrchardRehearsal
         player.Fall();
         Assert.Equal(5, Blows());
 
-        // The nest was out of reach when the hero died. After the last save has been loaded, it must come down again, so that he can hit
-        // it.
+        // When the hero died, the nest was out of his reach. After the last save has been loaded, the nest must come down again, so that he
+        // can hit it.
         PlayerManager.Health!.isInvulnerable = true;
         player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Place("Web gate").Position.y > 2.3f, "the nest has fallen");
         Assert.Equal("OBJECTIVE_W01_01", ObjectiveManager.Objective);

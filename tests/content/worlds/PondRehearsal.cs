@@ -35,7 +35,7 @@ public sealed class PondRehearsal
         ComeBack(SceneEntryPoint.W01_L05_E03);
         PlayEvening(player, static _ => { });
 
-        // Replaces the visits to mill hill and the flower clock, in which the hero gets an acorn.
+        // Lets the hero return as if he had visited mill hill or the flower clock. He gets an acorn there.
         void ComeBack(SceneEntryPoint entry)
         {
             player.Arrive();

@@ -86,7 +86,7 @@ public sealed class SquareRehearsal
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
         VariableManager.Set(Variable.SpiderQueenDefeated, 1);
         VariableManager.Set(Variable.PlagueDefeated, 1);
-        // On his previous visit, before the curtain call, the hero left the square immediately.
+        // Simulates an earlier visit, before the curtain call, in which the hero left the square immediately.
         player.Enter(SceneEntryPoint.W00_L00_E01);
         VariableManager.Set(Variable.PhoneDefeatState, 1);
         player.Enter(SceneEntryPoint.W00_L00_E04);
@@ -116,7 +116,7 @@ public sealed class SquareRehearsal
         player.Wait(12.0);
         player.Enter(SceneEntryPoint.W00_L00_E02);
         player.Until(static () => PlayerManager.CanWalk, "he can walk");
-        // The hero has left during a scripted scene, whose rest must not be played now.
+        // The hero left the square during a scripted scene. Now that he is back, the rest of the scene must not be played.
         player.Wait(12.0);
         Assert.True(IsThere("Queen"));
         Assert.False(IsThere("Morning light") || IsThere("Dragon on the quay"));
@@ -215,7 +215,7 @@ public sealed class SquareRehearsal
         crossings.WalkAll(hollow, "Star");
         VariableManager.Set(Variable.PlagueDefeated, 1);
         crossings.WalkAll();
-        // The time before the hero's bow is skipped, because no exit of the square is open then.
+        // Skips the part of the story before the hero has bowed, because all exits of the square are closed then.
         VariableManager.Set(Variable.PhoneDefeatState, 3);
         crossings.WalkAll();
 
@@ -242,7 +242,7 @@ public sealed class SquareRehearsal
 
     /// <summary>Plays the night after the meadow, when the town hall opens.</summary>
     /// <param name="player">The simulated player, whose hero returns through the mill.</param>
-    /// <param name="look">Called at moments worth an image, with its name.</param>
+    /// <param name="look">Called at moments that are worth saving as an image. The argument is the name of the image.</param>
     internal static void PlayNight(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he is back from the meadow");

@@ -67,7 +67,7 @@ public sealed class StageRehearsal
     }
 
     /// <summary>Chooses the simulated player's input for the current phase of the fight.</summary>
-    /// <param name="isIdle">True to only avoid attacks, so that the toad lands on its feet.</param>
+    /// <param name="isIdle">True if the simulated player only avoids attacks. The toad then lands on its feet.</param>
     /// <param name="isKind">True to spare the toad, so that it can get up again.</param>
     internal static void Act(Fencer fencer, bool isIdle = false, bool isKind = false)
     {

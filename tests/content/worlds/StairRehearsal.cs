@@ -51,7 +51,7 @@ public sealed class StairRehearsal
         player.StrikeFrom(-4.5f, 28.6f, Vector3.Forward,
             static () => Place("Lamp 1").Object.GetInChildren<NightLamp>()!.isLit, "now it takes fire");
 
-        // If the player has missed a lamp, the umbrella must start another round after its last stop.
+        // The player may have missed a lamp. The umbrella must therefore start another round after it has reached its last stop.
         var umbrella = Place("Travelling umbrella");
         var hops = umbrella.Object.Get<StepMoverPingable>()!;
         hops.SetDestination(hops.stateParent.ChildCount - 1, 0f);
@@ -103,7 +103,8 @@ public sealed class StairRehearsal
         look("calls");
 
         StrikeAbove(player, -2.5f, 19.6f, static () => Place("Travelling umbrella").Position.z > 24f, "the umbrella hops");
-        // A single hit may light two lamps or none. If none, the umbrella comes back.
+        // The number of necessary hits varies, because a single hit may light two lamps or none. After a hit that lights none, the umbrella
+        // comes back and can be hit again.
         for (var lamp = 0; lamp < 12; lamp++)
         {
             player.Wait(0.8);

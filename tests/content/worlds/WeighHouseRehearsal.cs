@@ -82,7 +82,7 @@ public sealed class WeighHouseRehearsal
         // Crate 2 only needs to reach the first cell of the weighing plate.
         play.Drag(Vector3.Left, () => two.Position.x < 10.1f, "crate 2 on the first plate", 30.0);
         play.Go(15f, 6f);
-        // If the hero has hit the bell by accident, the wind-up man has gone back and must be called again.
+        // The hero may have hit the bell by accident. The wind-up man has then gone back, and must be called again.
         play.Wait(2.0);
         for (var i = 0; i < 4 && VariableManager.Get(Variable.W02_L05_ScaleB) != 6; i++)
         {

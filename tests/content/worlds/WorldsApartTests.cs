@@ -7,8 +7,8 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// A world must not use the building methods of another world, and the kit must not use those of any world. So developers of a room find
-/// all methods in only two places: the kit and the room's own world. Only <see cref="Game"/> uses all worlds.
+/// Tests that a world doesn't use the building methods of another world, and that the kit doesn't use those of any world. The developer of
+/// a room then finds all methods in two places: the kit and the room's own world. Only <see cref="Game"/> uses all worlds.
 /// </summary>
 public sealed class WorldsApartTests
 {

@@ -18,7 +18,7 @@ public sealed class ThreadManagerTests
         using var game = new SteppedGame();
         ThreadManager.EnsureExistence();
         var ran = new List<string>();
-        // Frames and physics steps have the same length here, so the time step can't tell them apart.
+        // Frames and physics steps have the same duration in this test, so the code can't distinguish them by the time step.
         Updater.UpdateEvent += () => ThreadManager.ExecuteInMainThread(() => ran.Add(Time.InPhysicsStep ? "wrong" : "frame"));
         Updater.PhysicsStepEvent += () =>
         {

@@ -151,7 +151,7 @@ public sealed class ControlledAnimatorTests
     private static List<(int, int, int)> Watch(SteppedGame game, ControlledAnimator fighter)
     {
         var seen = new List<(int, int, int)>();
-        // The half frame keeps states from ending exactly with a frame, where rounding errors would affect the result.
+        // Starts with half a frame, so that no state ends exactly with a frame, where rounding errors would affect the result.
         game.StepFrames(1, Frame * 0.5);
         for (var i = 0; i < 12; i++)
         {

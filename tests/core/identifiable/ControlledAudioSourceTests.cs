@@ -51,7 +51,7 @@ public sealed class ControlledAudioSourceTests
         var saved = SavedState.Of(band);
         band.Play(1);
         saved.LoadInto(band);
-        // Saving again before any clip has been played must keep the position in the sequence.
+        // Saves again before the loaded source has played a clip. This must not change its position in the sequence of clips.
         saved = SavedState.Of(band);
         band = game.Build(MakeBand);
         saved.LoadInto(band);

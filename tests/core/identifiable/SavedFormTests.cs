@@ -8,7 +8,7 @@ using Xunit;
 
 namespace QuenbyCore.Tests.Identifiable;
 
-// Needed because the game has types with the same names.
+// These aliases are needed because the game has types with the same names.
 using ControlledAudioSource = QuenbyCore.Identifiable.ControlledAudioSource;
 using ControlledMeshRenderer = QuenbyCore.Identifiable.ControlledMeshRenderer;
 

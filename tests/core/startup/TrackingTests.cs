@@ -36,7 +36,7 @@ public sealed class TrackingTests : IDisposable
         _ = Serve(200);
         Assert.Equal(AssetResultCode.Success, Run());
         Assert.Equal("POST /ca/key%201/", asked);
-        // The server no longer responds, but the step succeeds because it sends no further request.
+        // The test server only answers one request. The second run must succeed nevertheless, because it sends none.
         Assert.Equal(AssetResultCode.Success, Run());
     }
 

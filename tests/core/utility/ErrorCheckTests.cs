@@ -48,7 +48,7 @@ public sealed class ErrorCheckTests
             Keyframes must cover time from zero to one without time stretching.
             """,
             messages!.ToString());
-        // An empty builder must count as null, so no line break may come before the first message.
+        // An empty builder must be treated like null: there must be no line break in front of the first message.
         Assert.Equal("Missing Type\nMissing Type", new StringBuilder().AddToBuilderTypeAssignableFrom(null, null)!.ToString(),
             ignoreLineEndingDifferences: true);
     }

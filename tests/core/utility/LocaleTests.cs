@@ -5,7 +5,7 @@ using Xunit;
 
 namespace QuenbyCore.Tests.Utility;
 
-// Placed inside the namespace, because the game has a type with the same name.
+// Inside the namespace, so that the imported types take precedence over a type of the game with the same name.
 using QuenbyCore.Localization;
 
 public sealed class LocaleTests

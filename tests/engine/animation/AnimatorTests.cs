@@ -141,7 +141,8 @@ public sealed class AnimatorTests
         var rest = (1f - animator.GetTransitionProgress(0)) * transition.duration / present.Speed;
         Assert.Equal(0.3f, rest, 5);
 
-        // Restores the recorded state like a load: sets the current state on a stopped animator, and starts the transition a frame later.
+        // Restores the recorded state in the same way as loading a save does: sets the current state while the animator is stopped, and
+        // starts the transition one frame later.
         var loaded = Play(controller);
         loaded.Speed = 0f;
         loaded.Play(present.NameHash, 0, present.NormalizedTime);
@@ -395,7 +396,8 @@ public sealed class AnimatorTests
         Assert.Equal(3, game.Log.Count);
         Assert.True(animator.GetCurrentState(0).Is("Locomotion"));
 
-        // Layers that don't exist must have neither a weight nor a state. The animator has two layers, or none without a controller.
+        // Layers that don't exist must have neither a weight nor a state: the third of two layers, one with an unknown name, and any layer
+        // without a controller.
         foreach (var (asked, layer) in new[]
         {
             (animator, 2), (animator, animator.GetLayerIndex("Legs")), (new SceneObject("Nobody").Add<Animator>(), 0)

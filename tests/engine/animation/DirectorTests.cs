@@ -9,8 +9,9 @@ namespace Engine.Tests;
 public sealed class DirectorTests
 {
     /// <summary>
-    /// Clips are given as "name start duration". In the story, a number is a frame's duration in seconds, "=2" sets the time, and words are
-    /// methods of the director. The expected text contains the names of the clips that started, with "|" after each frame.
+    /// Each clip is given as "name start duration". The story is a list of steps: a number runs a frame with this duration in seconds, "=2"
+    /// sets the time to 2, and a word calls the director's method with this name. The expected text lists the clips that started, with "|"
+    /// after each frame.
     /// </summary>
     [Theory]
     [InlineData("a 0 1, b 1 1", DirectorWrap.Hold, "play 0.5 0.5 0.5 0.5 0.5", "a|b||||")]

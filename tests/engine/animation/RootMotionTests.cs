@@ -14,7 +14,7 @@ public sealed class RootMotionTests
         using var game = new SteppedGame();
         var walker = PaperWalker.Build(mode);
         walker.Animator.SetFloat(PaperWalker.Pace, 1f);
-        // The character covers ten metres in all, including the last one, in which it stops.
+        // The character walks ten metres in all, and slows down and stops in the last one.
         walker.Animator.SetBool(PaperWalker.Halt, true);
         walker.Animator.Play(NameHash.Of("Moving"), 0, 1f);
         game.Step(10);
@@ -57,7 +57,7 @@ public sealed class RootMotionTests
         Assert.Equal(11 + 10 * 1000, walker.Steps);
         Assert.InRange(walker.Transform.Position.z / 6.6f, 1.9f, 2.0f);
 
-        // A single long frame must not skip any steps.
+        // Even if a single frame lasts 6.5 seconds, all footsteps in it must be counted.
         game.StepFrames(1, 6.5);
         Assert.Equal(21 + 20 * 1000, walker.Steps);
     }

@@ -17,7 +17,8 @@ public sealed class AudioSourceTests
         game.StepFrames(1);
         game.Host.SteppedSound.Recording = [];
 
-        // Calculates the end of the first clip like an audio sequence does, from two readings of the clock and the playback position.
+        // Calculates when the first clip ends in the same way as an audio sequence: from two readings of the clock and the playback
+        // position.
         game.StepFrames(5);
         double clock = Sound.Clock;
         var position = first.SamplePosition;
@@ -80,7 +81,7 @@ public sealed class AudioSourceTests
         Assert.True(music.IsPlaying && next.IsPlaying);
         Assert.All(game.Host.SteppedSound.Mix(100), static sample => Assert.Equal(0.25f, sample));
 
-        // After the pause, the music and the clip that follows must still join without a gap or an overlap.
+        // After the pause, the next clip must still follow the music without a gap or an overlap.
         menu.Stop();
         Sound.IsPaused = false;
         game.Step(0.1);
@@ -198,7 +199,8 @@ public sealed class AudioSourceTests
     }
 
     /// <summary>
-    /// A fast loop jumps past the end of its clip. If the pitch becomes 0 at any moment, the playback position must be inside the clip.
+    /// A fast loop jumps past the end of its clip again and again. Even if the pitch is set to 0 at such a moment, the playback position
+    /// must be inside the clip.
     /// </summary>
     [Theory]
     [InlineData(0)]

@@ -36,7 +36,7 @@ public sealed class DeviceSoundTests
             Assert.True(source.SamplePosition > 0);
             Assert.Equal(isReported ? 1 : 0, warnings);
 
-            // If a frame takes too long, the music stops and continues together with the game.
+            // A frame that takes too long must pause the music, so that the music and the game continue together.
             last = Sound.Clock;
             Thread.Sleep(1200);
             GameLoop.Advance(0.2);

@@ -37,7 +37,7 @@ public sealed class StemTests
 
         var fading = SoundMixer.Block / (float)heard.Count;
         var apart = Enumerable.Range(0, heard.Count / 2).Count(frame => Math.Abs(heard[2 * frame] - heard[2 * frame + 1]) > 1e-7f);
-        // The two channels may only differ while the strings were silent, and during the fades around that.
+        // The left and the right channel must be equal, except while the strings were silent and during the fades before and after that.
         Assert.InRange(apart, 0.45 * Sound.Rate, 0.5 * Sound.Rate + 4 * SoundMixer.Block);
         Assert.Equal(0f, heard[^1]);
     }

@@ -13,7 +13,8 @@ namespace Engine.Tests;
 public sealed class BundleTests : IDisposable
 {
     /// <summary>
-    /// Characters with a meaning in the document format. The test replaces random bytes with them, because others cause errors less often.
+    /// Characters with a special meaning in the document format. The test replaces random bytes with these characters, because they cause
+    /// more errors than others.
     /// </summary>
     private static readonly byte[] Signs = "0123456789{}[]\",:-tn"u8.ToArray();
 

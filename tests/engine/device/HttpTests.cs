@@ -60,7 +60,7 @@ public sealed class HttpTests : IDisposable
         foreach (var address in new[] { "", "no address", "file:///etc/hostname" }) Assert.True(WaitFor(Http.Get(address)).IsNetworkError);
     }
 
-    /// <summary>Sends the given text, then keeps the connection open.</summary>
+    /// <summary>Sends the given text to the next client, and then keeps the connection open.</summary>
     private async Task Begin(string reply)
     {
         silent = await server.AcceptTcpClientAsync().ConfigureAwait(false);

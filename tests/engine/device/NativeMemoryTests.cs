@@ -21,7 +21,7 @@ public sealed class NativeMemoryTests
         using var program = Process.Start(start)!;
         var pages = long.Parse(program.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture);
         program.WaitForExit();
-        // Some additional pages are normal. Without reuse, each of the five frames would need this many.
+        // Some new memory pages are normal. If memory weren't reused, each of the five frames alone would need this many.
         Assert.InRange(pages, 0, 9000);
     }
 

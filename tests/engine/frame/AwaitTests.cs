@@ -87,7 +87,7 @@ public sealed class AwaitTests
     {
         using var game = new SteppedGame();
         Forget();
-        // The error is only reported when the task is garbage-collected.
+        // The error of a task that isn't awaited is only reported when the task is garbage-collected.
         for (var clock = Stopwatch.StartNew(); game.Log.Count == 0 && clock.Elapsed.TotalSeconds < 20.0; Thread.Sleep(1))
         {
             GC.Collect();

@@ -61,7 +61,7 @@ public sealed class LayoutTests
         var item = Page.Rect(row);
         LayoutElement low = item.Object.Add<LayoutElement>(), high = item.Object.Add<LayoutElement>();
         (low.PreferredWidth, low.PreferredHeight) = (90f, 20f);
-        // This layout element has the highest priority, but no height, so the other element's height applies.
+        // This layout element has the highest priority, but sets no height, so the height of the other layout element applies.
         (high.PreferredWidth, high.LayoutPriority) = (40f, 2);
         game.StepFrames(1);
         Assert.Equal(new Vector2(40f, 20f), item.Rect.Size);

@@ -23,8 +23,8 @@ public sealed class MenuPictureTests
     {
         var small = Draw(new Vector2Int(1280, 720));
         var large = Draw(new Vector2Int(3840, 2160));
-        // Sharp edges are one pixel wide at any size, so letters three times larger have only a third as many edge pixels for each inner
-        // pixel. In an enlarged image this ratio would stay the same.
+        // Sharp edges are one pixel wide at any size. Letters that are three times larger therefore have only a third as many edge pixels
+        // per inner pixel. If the small image were merely enlarged, this ratio would stay the same.
         for (var i = 0; i < Languages.Length; i++) Assert.InRange(large[i] / small[i], 0.2, 0.5);
     }
 
@@ -46,14 +46,18 @@ public sealed class MenuPictureTests
         game.StepFrames(1);
         var large = Picture.Of(Texture2D.Decode(System.IO.File.ReadAllBytes(path))!);
         Assert.Equal(1920, large.Width);
-        // In the middle row, each edge of a letter is at most two pixels wide. In an enlarged image it would be six.
+        // Counts the grey pixels at the edges of the letters in the middle row. Each edge may have two at most; in an enlarged image, it
+        // would have six.
         var soft = 0;
         for (var x = 0; x < large.Width; x++)
             if (large[x, 540].r is > 20 and < 235) soft++;
         Assert.InRange(soft, 0, 12);
     }
 
-    /// <summary>Draws the page in all languages. Returns the number of edge pixels for each pixel of the title's letters.</summary>
+    /// <summary>
+    /// Draws the page in all languages. For each language, returns the number of pixels at the edges of the title's letters, divided by the
+    /// number of pixels inside them.
+    /// </summary>
     private static double[] Draw(Vector2Int size)
     {
         using var game = new SteppedGame(new SdlWindow("Menu", size));
@@ -79,7 +83,7 @@ public sealed class MenuPictureTests
         for (var y = (int)corners[0].y; y < corners[2].y; y++)
         for (var x = (int)corners[0].x; x < corners[2].x; x++)
         {
-            // Between the paper and the red letters, the green value falls from 232 to 56.
+            // The green value is 232 for the paper and 56 for the red letters. Pixels at the edges of the letters lie in between.
             var green = picture[x, y].g;
             if (green < 70) ink++;
             else if (green < 130 && picture[x, y].r > 180) edges++;

@@ -88,7 +88,7 @@ public sealed class PointerTests
 
         Click(game, Middle);
         Assert.Equal((0, 1), (menu, popup));
-        // The background of the popup blocks clicks on the menu, too.
+        // Even without the answer button, the background of the popup must block clicks on the menu.
         answer.Object.SetActive(false);
         Click(game, Middle);
         Assert.Equal((0, 1), (menu, popup));
@@ -154,7 +154,7 @@ public sealed class PointerTests
         game.Host.FakeInput.Press(MouseControl.LeftButton);
         game.StepFrames(1);
         Assert.Equal(Color.Red, item.TargetGraphic!.Tint);
-        // At this screen height, 40 pixels are 60 units.
+        // At this screen height, 40 pixels of the screen are 60 units of the canvas.
         game.Host.FakeInput.MoveMouse(Middle + new Vector2(0f, 40f));
         game.StepFrames(1);
         Assert.NotEqual(Color.Red, item.TargetGraphic.Tint);

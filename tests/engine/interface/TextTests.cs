@@ -51,7 +51,7 @@ public sealed class TextTests
         Assert.Equal(sprite.TopRight.y - sprite.BottomLeft.y, sprite.TopRight.x - sprite.BottomLeft.x, 2);
         Assert.InRange(sprite.BottomLeft.y, text.Area.Rect.YMax - text.PreferredHeight, before.BottomLeft.y + 5f);
 
-        // The fonts of other scripts need more space above their letters, but icons must keep their size.
+        // The fonts of other scripts need more space above their letters, but this must not change the size of icons.
         var arabic = Write("<sprite=button> اضغط", FontScript.Arabic, 600f);
         var (size, other) = (sprite.TopRight - sprite.BottomLeft, arabic.GetCharacter(0).TopRight - arabic.GetCharacter(0).BottomLeft);
         Assert.Equal(size.x, other.x, 3);
@@ -194,7 +194,7 @@ public sealed class TextTests
         Color32 shadow = Color.Blue.WithAlpha(0.5f), outline = Color.Red, letters = Color.Yellow;
         Assert.Equal([shadow, shadow, outline, outline, letters, letters], colors);
 
-        // The outlines of both letters reach into the gap between two words.
+        // The outlines of "A" and "b" reach into the gap between the two words, so the gap must become wider.
         text.Text = "A b";
         var gap = text.GetCharacter(1);
         var outlined = gap.TopRight.x - gap.BottomLeft.x;

@@ -14,8 +14,8 @@ public sealed class NavigationTests
     {
         using var game = new SteppedGame();
         Floors.HallAndBridge().Lay();
-        // The expected outline of the navmesh, seen from above. The sides of the ramp replace its opening in the hall, and the bridge is
-        // left out because it is higher.
+        // The expected outline of the navmesh, seen from above. The hall's edge is open where the ramp begins, and the sides of the ramp
+        // belong to the outline. The bridge doesn't, because it is higher.
         Vector2[][] outline =
         [
             [new(4f, 10f), new(10f, 10f), new(10f, 8f), new(12f, 8f), new(12f, 24f), new(14f, 24f), new(14f, 8f), new(20f, 8f),
@@ -48,7 +48,7 @@ public sealed class NavigationTests
     {
         using var game = new SteppedGame();
         Floors.HallAndBridge().Lay();
-        // At the corner of the hall, directions within 90° are free; at the corner of the pillar, 270°.
+        // At the corner of the hall, 90° of all directions lead onto the floor; at the corner of the pillar, 270° do.
         foreach (var (corner, first, last) in new[] { (new Vector3(0f, Floor, 0f), 0, 90), (new Vector3(3.5f, Floor, 3.5f), 90, 360) })
             for (var heading = 0; heading < 360; heading++)
             {

@@ -114,7 +114,7 @@ public sealed class LifeTests : IDisposable
         Assert.Same(added!.Transform, Assert.Single(parent.Transform.Children));
         Assert.Equal(["step", "disabled", "destroyed"], Of("A"));
 
-        // Comparison and hash codes still work for destroyed objects, but access to other objects through them throws.
+        // Destroyed components can still be compared and hashed, but using them to access other objects throws an exception.
         Assert.Equal(2, new HashSet<Diary>(children).Count);
         Assert.Throws<ObjectDisposedException>(() => children[0].Transform);
         Assert.Throws<ObjectDisposedException>(() => children[0].Object);

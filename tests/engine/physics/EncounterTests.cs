@@ -40,7 +40,7 @@ public sealed class EncounterTests
         Assert.Equal("hit Flying", wallEars.Take());
         Assert.True(Props.Near(flyingEars.Normal, Vector3.Right) && Props.Near(wallEars.Normal, Vector3.Left));
 
-        // Setting the position moves the ball to the other side without contacts in between.
+        // Setting the position moves the ball directly to the other side of the wall, without a collision on the way.
         flying.Body.Position = new Vector3(-5f, 0f, 0f);
         game.StepFrames(1);
         Assert.Equal("apart Wall", flyingEars.Take());
@@ -107,7 +107,7 @@ public sealed class EncounterTests
         var plainZone = Zone(default, "Resting");
         plainZone.Object.Add<Ears>();
         game.StepFrames(1);
-        // The sword's trigger belongs to a rigid body, so it also detects other triggers.
+        // Two triggers only detect each other if at least one belongs to a rigid body. Here, this is the sword's trigger.
         Assert.Equal("enter Resting", ears.Take());
         Assert.Equal("enter Body, enter Sword", plainZone.Get<Ears>()!.Take());
     }

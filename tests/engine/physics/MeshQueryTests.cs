@@ -63,7 +63,7 @@ public sealed class MeshQueryTests
         Assert.True(Props.Near(hit.Distance, 0.2f), $"{hit.Distance}");
         Assert.True(Props.Near(hit.Normal, Vector3.Up));
 
-        // SphereCastAll must also report the wall in which the sphere starts.
+        // Unlike SphereCast, SphereCastAll must also report the wall in which the sphere starts.
         var hits = new RayHit[2];
         Assert.Equal(1, Physics.SphereCastAll(new Vector3(0.28f, 0.5f, 4f), 0.3f, Vector3.Down, hits));
         Assert.Equal(0f, hits[0].Distance);
@@ -80,7 +80,7 @@ public sealed class MeshQueryTests
         Assert.False(Physics.RayCast(new Vector3(2f, 3f, 0f), Vector3.Down, out _) || Physics.CheckSphere(default, 5f));
         Assert.Same(broken.Mesh, Assert.Single(game.Log).Context);
 
-        // Setting the mesh again after a change must update the collider.
+        // When the vertices of a mesh have changed, assigning the same mesh again must update the collider.
         flat.Transform.LocalScale = Vector3.One;
         flat.Mesh!.SetVertices([.. Array.ConvertAll(flat.Mesh.Vertices, corner => corner + Vector3.Up)]);
         flat.Mesh = flat.Mesh;

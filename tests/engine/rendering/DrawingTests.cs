@@ -40,7 +40,7 @@ public sealed class DrawingTests
         quick.Should(quick.Difference(smooth, 90) < 0.002 && quick.Difference(smooth, 5) > 0.002, "It is no picture with soft edges",
             "edges-quick");
 
-        // Returns the total difference between the pixels and the exact share of each that the box covers.
+        // Returns the sum of all pixels' errors: their differences from the exact share of the pixel that the box covers.
         double Error(Picture picture)
         {
             var (sin, cos) = Math.SinCos(Angles.ToRadians(degrees));

@@ -19,7 +19,7 @@ public sealed class InterfaceShaderTests
         });
         game.StepFrames(1);
         var soft = Picture.OfScreen();
-        // Outside the blurred area, the border between dark and light is one pixel wide.
+        // These pixels are outside the blurred area, so the border between dark and light must still be sharp.
         soft.Should(soft[157, 170].r < 20 && soft[163, 170].r > 180, "The level is not as it was", "blur");
         soft.Should(soft[157, 90].r is > 20 and < 180 && soft[163, 90].r < soft[200, 90].r - 10, "Nothing is soft", "blur");
 

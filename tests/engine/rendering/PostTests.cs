@@ -26,7 +26,7 @@ public sealed class PostTests
         high.active = false;
         Assert.Equal([11f], Next());
 
-        // Without an override, a setting has the default value of its type.
+        // A setting that no volume overrides has the default value of its type.
         low.other.overridden = false;
         Assert.Equal([6f], Next());
 

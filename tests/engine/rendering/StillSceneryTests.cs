@@ -8,7 +8,10 @@ namespace Engine.Tests;
 /// <summary>Tests that the cached image of static scenery never shows outdated content.</summary>
 public sealed class StillSceneryTests
 {
-    /// <summary>Colour difference that edges and anti-aliasing may cause in a square. Outdated content causes a far larger one.</summary>
+    /// <summary>
+    /// Maximum accepted colour difference of a square. Edges and anti-aliasing cause differences up to this value, outdated content causes
+    /// far larger ones.
+    /// </summary>
     private const double Alike = 4.0;
 
     private static readonly Dictionary<string, Action<MeshRenderer>> Table = new()
@@ -77,7 +80,7 @@ public sealed class StillSceneryTests
             }
         }
 
-        // The cached image can't be used during a zoom. Afterwards the new image must be sharp again.
+        // The cached image can't be used during a zoom. After the zoom, an equally sharp new image must be cached.
         eye.OrthographicSize = 4f;
         game.StepFrames(1);
         Assert.False(KeptScenery.Compare().IsKept);

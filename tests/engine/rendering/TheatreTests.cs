@@ -15,7 +15,7 @@ public sealed class TheatreTests
     {
         using var game = new SteppedGame(new SdlWindow("Theatre", new Vector2Int(1280, 720)));
         var camera = game.Build(All);
-        // Not drawn while the sparks rise.
+        // No frames are drawn while the sparks rise. Only the image after that is needed.
         camera.Enabled = false;
         game.Step(3.0, 0.25);
         camera.Enabled = true;
@@ -36,7 +36,7 @@ public sealed class TheatreTests
             Cast();
             return (Light(), Effects());
         });
-        // Not drawn until the ribbon has moved enough to be visible.
+        // No frames are drawn until the ribbon has moved far enough to be visible.
         camera.Enabled = false;
         for (var i = 0; i < 14; i++)
         {

@@ -23,8 +23,8 @@ public sealed class SingletonTests : IDisposable
     }
 
     /// <summary>
-    /// During a level change, the load screen exists next to the new level for a while. The level must not use its manager, which is then
-    /// removed.
+    /// During a level change, the load screen still exists for a while when the new level appears. The level must not use the load screen's
+    /// manager, because this manager is removed with the load screen.
     /// </summary>
     [Fact]
     public void A_level_never_takes_over_the_load_screens_manager()

@@ -208,7 +208,8 @@ public sealed class VideoPlayerTests : IDisposable
         player.Play();
         game.Step(0.5);
 
-        // The sound starts one frame after the first image, advanced by the latency of the output to keep both in sync.
+        // The sound starts one frame after the first image. Its beginning is skipped by the latency of the output, so that sound and images
+        // stay in sync.
         var ahead = (int)Math.Round(Sound.Latency * Sound.Rate);
         var expected = Tone.Sine(20_000, from: ahead);
         var left = Tone.Left([.. heard]);

@@ -23,7 +23,8 @@ public sealed class ControlledAudioSourceTests
         {
             var voice = Sounds.Source(1f, Sounds.Clip(0.25f, Sound.Rate));
             voice.Play();
-            // Playing the source again must not count as a second sound, which would block others after the first one has ended.
+            // Playing the source again must not count as a second sound. Otherwise, other sounds would remain blocked after the source has
+            // ended.
             voice.Play();
             game.StepFrames(2);
             cue.Play();

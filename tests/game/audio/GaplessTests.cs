@@ -25,7 +25,7 @@ public sealed class GaplessTests
         var heard = game.Host.SteppedSound.Recording = [];
         for (var pause = 0; pause < 40; pause++)
         {
-            // The pauses start at different moments, also between the scheduling of a clip and its start.
+            // The game is paused at different moments. Some of them are between the scheduling of a clip and its start.
             game.StepFrames(7);
             TimeManager.Instance.PauseGame();
             game.StepFrames(3);

@@ -55,7 +55,8 @@ public sealed class SnapshotTests
         game.StepFrames(2);
         Assert.Equal(Calm, game.Host.SteppedSound.Mix(600)[^1], 1e-4f);
 
-        // The cave's snapshot has no music, so the calm music has continued. The music of the fight must still replace it.
+        // The cave's snapshot has no music, so the calm music still plays. When a fight begins, the fight's music must replace the calm
+        // music.
         wiring.AppearPinged(null, new PingParameter(true));
         cave.priority = 8f;
         stage.Manager.AddAudioMixerSnapshotState(cave);

@@ -123,7 +123,9 @@ public sealed class BeatTests
         }
     }
 
-    /// <summary>Registers beat events for a silent clip, the last ones beyond the clip's end, in its next repetition.</summary>
+    /// <summary>
+    /// Registers beat events for a silent clip. The last events lie beyond the end of the clip, and so belong to its next repetition.
+    /// </summary>
     private static void Tune(string name)
     {
         var entries = Enumerable.Range(0, Beats + 3)

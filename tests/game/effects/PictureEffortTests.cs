@@ -38,7 +38,7 @@ public sealed class PictureEffortTests
 
         Assert.Equal(0, effort.Level);
 
-        // If heavy and light rooms alternate, the quality stays at the level for the heavy ones.
+        // If rooms that are slow and fast to draw alternate, the quality must stay at the level for the slow ones.
         var changes = 0;
         for (var room = 0; room < 40; room++)
         {
@@ -73,7 +73,7 @@ public sealed class PictureEffortTests
         Assert.Equal(1, Play(effort, 30));
         Assert.Equal((5, false), (effort.Level, effort.IsHalved));
 
-        // If the rendering work keeps changing, the frame rate must not change each time.
+        // If the time needed to draw a frame keeps changing, the limit of the frame rate must not change each time.
         var changes = 0;
         for (var round = 0; round < 20; round++) changes += Play(effort, round % 2 == 0 ? 60 : 30);
         Assert.InRange(changes, 1, 7);

@@ -113,7 +113,10 @@ public sealed class LocalizationTests
         Assert.StartsWith("[Locale] No Boolean available for \"ACTION_USE\"", game.Log.Single().Message);
     }
 
-    /// <summary>Runs frames only until the language changes, because all texts must change in the same frame.</summary>
+    /// <summary>
+    /// Selects a language and runs frames until it is active. No further frames are run, because all texts must have changed in the same
+    /// frame as the language.
+    /// </summary>
     private static void ChooseAndWait(SteppedGame game, Language language)
     {
         Choose(language);

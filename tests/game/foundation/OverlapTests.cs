@@ -50,8 +50,8 @@ public sealed class OverlapTests
         // Colliders beyond half the distance to the tile's corners are not found, because the search starts with a sphere of this radius.
         Assert.Equal((true, false), (IsOnTile(1f), IsOnTile(1.7f)));
 
-        // For a variable of the type Collider, the given rotation is added to the object's own one; for a BoxCollider it isn't. Both
-        // rotations are 45° here, so the plank lies across in the first case.
+        // If Check is called for a Collider, the given rotation is added to the object's own one; for a BoxCollider it isn't. Both
+        // rotations are 45° here, so only the first call tests the plank rotated by 90°.
         var plank = new SceneObject("Plank").Add<BoxCollider>();
         plank.Size = new Vector3(6f, 1f, 1f);
         plank.Transform.SetPlacement(new Vector3(20f, 0f), turn);

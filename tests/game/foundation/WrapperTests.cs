@@ -19,7 +19,8 @@ public sealed class WrapperTests
         face.SetBlendShapeWeight(1, 0.3f);
         var saved = new MemoryStreamStateWriter();
         face.GetState(saved);
-        // Six flags take one byte. Only the weight that is neither 0 nor 1 is saved as a number.
+        // Two flags for each of the three weights fit into one byte. Only the weight of 0.3 is saved as a number, because the flags already
+        // store 0 and 1.
         Assert.Equal(5 + 6 + 9, saved.ToArray().Length);
 
         face = MakeFace();

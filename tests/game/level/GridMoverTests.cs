@@ -67,7 +67,7 @@ public sealed class GridMoverTests
         Call(slider, East);
         game.Step(0.1);
         Call(slider, East);
-        // Refused, because the block would cross the slider's path.
+        // The block must refuse this move, because it would cross the path of the slider, which is still moving.
         Call(room.Blocks[0], South);
         game.Step(2.0);
         Assert.Equal((4, 1), (slider.x, slider.y));
@@ -130,7 +130,7 @@ public sealed class GridMoverTests
             else play = Open();
             play.Finished.Rings.Clear();
             save.Load();
-            // Refused, because the slider's path must still be reserved after the save has been loaded.
+            // This block must not move, because after loading the save, the path of the sliding block must still be reserved.
             Call(play.Room.Blocks[1], South);
             game.Step(1.5);
             Assert.Equal(3f, play.Room.Block.Transform.Position.x);

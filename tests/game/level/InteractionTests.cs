@@ -130,7 +130,8 @@ public sealed class InteractionTests
         game.Step(0.5);
         Assert.Equal(0f, hero.Position.z, 0.05f);
 
-        // After a save has been loaded, the field must not push a hero outside it, even if he was inside when the game was saved.
+        // After a save has been loaded, the field must not push a hero who stands outside the field, even if he was inside when the game
+        // was saved.
         field.Ping(null, new PingParameter(true), 0f, 0);
         game.StepFrames(4);
         var saved = Snapshot.Write(field);

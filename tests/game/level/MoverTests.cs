@@ -168,8 +168,8 @@ public sealed class MoverTests
         using var game = new SteppedGame();
         var (lift, left, arrived) = Lift(game, startState: 2);
         lift.fixedDuration = true;
-        // The lift counts as being at stop 0 until its first move, wherever it was placed. So it moves there without reporting a departure
-        // or an arrival.
+        // Until its first move, the lift counts as being at stop 0, although it was placed elsewhere. It therefore moves to stop 0 without
+        // reporting a departure or an arrival.
         Call(0);
         Assert.Equal((0f, 0, 0), (lift.Transform.Position.y, left.Rings.Count, arrived.Rings.Count));
         Call(1);

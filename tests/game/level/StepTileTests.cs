@@ -53,8 +53,7 @@ public sealed class StepTileTests
         using var game = new SteppedGame();
         var floor = Open(game);
         floor.Stand(game, 0);
-        // The hero is moved directly to another tile, as when something carries him away, so the first tile isn't notified that he has
-        // left.
+        // Moves the hero directly from tile 0 to tile 5, as when something carries him away. Tile 0 isn't notified that he has left it.
         floor.Stand(game, 5);
         Assert.Equal((false, true), (floor.Tiles[0].moveInterpolator.t == 1f, floor.Tiles[5].isHighlighted));
     }

@@ -40,7 +40,8 @@ public sealed class LauncherBridgeTests
         game.Step(10.0);
         Assert.Equal((1, 0, true), (opened, wentOn, InputManager.QuenbyNewsActive));
 
-        // Late subscribers must still be notified. Only the first return to the game may continue with the next scene.
+        // A handler that is added while the news is already open must still be called. If the player returns to the game twice, only the
+        // first return may continue with the next scene.
         bridge.ActivateNews += () => opened++;
         bridge.ReturnToGame();
         bridge.ReturnToGame();
@@ -115,7 +116,7 @@ public sealed class LauncherBridgeTests
         return game.Build(static () =>
         {
             var splash = new SceneObject("Splash").Add<SplashScreen>();
-            // Only the completion of the splash screen is needed.
+            // The splash screen doesn't run, because the tests call its OnComplete callback themselves.
             splash.Enabled = false;
             return (new SceneObject("Bridge").Add<VimbrelLauncherBridge>(), splash);
         });

@@ -68,7 +68,7 @@ public sealed class OldSavesTests
         Assert.Equal((33, 9), (ReadBytes(replaced[(int)SceneIdentifier.W02_L03], 3)[0],
             ReadBytes(replaced[(int)SaveChunkId.Collectibles], -30)[0]));
 
-        // The game has no replacement save for this level, so the player's save is kept.
+        // The game has no prepared save for this level that could replace the player's damaged one, so the player's save is kept.
         var kept = Read(3, Lost(SceneIdentifier.W02_L06));
         Assert.Equal(1, ReadBytes(kept[(int)SceneIdentifier.W02_L06], 3)[0]);
         Assert.All(replaced.Values.Concat(kept.Values), static chunk => Assert.Equal(7, chunk.Version));
@@ -133,7 +133,7 @@ public sealed class OldSavesTests
         var chunks = new Dictionary<int, SaveChunk>();
         SaveStream.Read(new MemoryStream(data), chunks, []);
         var old = new MemoryStream();
-        // Adds the levels that the repairs of old saves change, without the objects for which the repairs look.
+        // Adds data for the levels that the repairs of old saves change. The data doesn't contain the objects that the repairs look for.
         SceneIdentifier[] repaired = [SceneIdentifier.W01_L05, SceneIdentifier.W02_L06, SceneIdentifier.W03_L01, SceneIdentifier.W03_L02];
         Stored(old, [.. chunks.Values.Select(Age), .. repaired.Select(level => Chunk(level, version, (3, Bytes(1))))]);
         header.Version = version;
@@ -211,8 +211,8 @@ public sealed class OldSavesTests
     });
 
     /// <summary>
-    /// Writes a rat's state in the format of old saves: the animator, with one of two layers in a transition, and then all values up to the
-    /// health.
+    /// Writes a rat's state in the format of old saves: the animator's two layers, one of them in a transition, and then all values up to
+    /// the health.
     /// </summary>
     private static byte[] Rat(int health) => Write(writer =>
     {
@@ -249,7 +249,7 @@ public sealed class OldSavesTests
         .Where(entry => entry.Key >= from && entry.Value.count > 0)
         .Select(entry => $"{entry.Key}{(SaveBlocks.GetReader(chunk, entry.Key)!.ReadBoolean() ? "+" : "")}"));
 
-    /// <summary>Keeps a copy of the written data, because the save format closes the stream.</summary>
+    /// <summary>Keeps a copy of the written data, because the save writer closes the stream.</summary>
     private sealed class Unclosed(MemoryStream kept) : MemoryStream
     {
         protected override void Dispose(bool disposing)

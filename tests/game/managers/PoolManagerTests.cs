@@ -64,7 +64,8 @@ public sealed class PoolManagerTests
         thrown.WhenFreed = () =>
         {
             sparks.Add(PoolManager.Allocate(spark)!);
-            // An object may return itself to the pool when it ends. It is already being returned here, so the second call must be ignored.
+            // An object may free itself in its callback, although it is already being returned to the pool. This second call must be
+            // ignored.
             PoolManager.Free(thrown);
         };
         var inside = new SceneObject("Inside");

@@ -161,7 +161,8 @@ public sealed class SavedFormTests
     {
         using var game = new SteppedGame();
         var part = game.Build(make);
-        // Saved times are relative to the current time, which has no rounding errors after a frame of 0.25 s.
+        // Saved times are relative to the current time. After a frame of 0.25 s, the current time has no rounding errors, so the saved
+        // values match exactly.
         game.StepFrames(1, 0.25);
         var saved = SavedState.Write(form);
         saved.LoadInto(part);

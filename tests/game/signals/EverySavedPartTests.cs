@@ -14,8 +14,8 @@ namespace Vimbrel.Tests.Signals;
 /// <summary>Tests that apply to every saved component. New components are found automatically.</summary>
 public sealed class EverySavedPartTests
 {
-    // Bars of the user interface are excluded, because they copy their parts, and here each part would be the bar itself. They have their
-    // own tests.
+    // Gauges of the user interface are excluded and have their own tests. A gauge copies the parts assigned to it, and this test would
+    // assign the gauge to itself as a part.
     private static readonly Type[] Parts = [.. new[] { typeof(StateBehaviour), typeof(SaveManager) }
         .SelectMany(static known => known.Assembly.GetTypes())
         .Where(static type => type.IsSubclassOf(typeof(StateBehaviour)) && !type.IsAbstract && !type.IsSubclassOf(typeof(BarUI)))];
@@ -80,7 +80,10 @@ public sealed class EverySavedPartTests
         return part;
     }
 
-    /// <summary>Adds the components to which a component's fields refer, on the same object, and fills their fields in turn.</summary>
+    /// <summary>
+    /// Fills a component's empty fields that refer to other components. These are added to the same object, and their fields are filled,
+    /// too.
+    /// </summary>
     private static void Fill(Component part, object? holder = null)
     {
         holder ??= part;

@@ -5,7 +5,7 @@ namespace Vimbrel.Tests.Signals;
 /// <summary>A room for tests that save at any moment of a playthrough and continue from there.</summary>
 internal interface IMachineRoom
 {
-    /// <summary>Frames by which parts may be late after a save has been loaded.</summary>
+    /// <summary>Maximum number of frames by which the machines may be late after a save has been loaded.</summary>
     int Lateness { get; }
 
     /// <summary>Carries out the simulated player's actions for the given frame. Called before the frame is run.</summary>

@@ -184,7 +184,7 @@ public sealed class PropagationTests
         Assert.Empty(lamp.Reactions);
     }
 
-    /// <summary>Passes on an activation only after its delay, when it becomes visible.</summary>
+    /// <summary>A receiver that passes an activation on only when the activation becomes visible, which is after its delay.</summary>
     private sealed class Echo : ActivatableStateBehaviour
     {
         public readonly BehaviourTriggerCollection targets = new();

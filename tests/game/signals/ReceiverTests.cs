@@ -28,7 +28,7 @@ public sealed class ReceiverTests
         });
         lamp.logic = logic;
         game.StepFrames(1);
-        // Each sender first sends the opposite value. Only its last value must count, and only once.
+        // Each sender first sends the opposite of its final value. Only the final value must count, and each sender only once.
         for (var i = 0; i < levels.Length; i++) lamp.SetActivated(senders[i], levels[i] == '0', 0f);
         for (var i = 0; i < levels.Length; i++) lamp.SetActivated(senders[i], levels[i] == '1', 0f);
         Assert.Equal(expected, lamp.AppearEnabled);

@@ -186,7 +186,8 @@ public sealed class SavedFormTests
             level.Place<Lamp>();
             return level.Place<Bell>();
         });
-        // Saved times are relative to the current time, which has no rounding errors after a frame of 0.25 s.
+        // Saved times are relative to the current time. After a frame of 0.25 s, the current time has no rounding errors, so the saved
+        // values match exactly.
         game.StepFrames(1, 0.25);
         Check(TriggerManager.Instance, static w =>
         {

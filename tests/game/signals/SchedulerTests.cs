@@ -84,8 +84,8 @@ public sealed class SchedulerTests
         near.targets.Add(new BehaviourTrigger(lamp, activate: true, animationDelay: 0.2f));
         game.StepFrames(1);
         far.Pull();
-        // With XOR, two active levers switch the lamp off. This second lever's signal arrives first, and the first lever's delayed one must
-        // not switch the lamp on afterwards.
+        // The lamp combines its signals with XOR, so it is off while both levers are active. The first lever's signal arrives later than
+        // the second one's, and must not switch the lamp on.
         near.Pull();
         game.Step(1.0);
         Assert.Equal((false, false), (lamp.Enabled, lamp.AppearEnabled));

@@ -49,7 +49,8 @@ public sealed class StockReceiverTests
         game.Step(0.3);
         ShouldBlowOn(0);
 
-        // After a short pull of the lever, the windmill's head rotates on to the next side. Meanwhile no side is active.
+        // The lever is switched on only briefly, so the windmill's head stops at the next side. Until it gets there, the wind blows on no
+        // side.
         turn.Pull();
         game.Step(0.3);
         ShouldBlowOn(-1);
@@ -61,8 +62,8 @@ public sealed class StockReceiverTests
         game.Step(1.0);
         ShouldBlowOn(1);
 
-        // After more than a quarter turn, the windmill's head may also rotate back to a side: 90 + 100 degrees are just past the third
-        // side.
+        // Once the windmill's head has rotated by more than a quarter turn, it may also rotate back to a side. Here it stops at 90 + 100 =
+        // 190 degrees, just past the third side.
         turn.Pull();
         game.Step(100.0 / 90.0);
         turn.Pull();
@@ -177,7 +178,7 @@ public sealed class StockReceiverTests
         game.StepFrames(1);
         var before = SavedState.Of(top);
 
-        // The broken-off top must not repair the handle while it is being carried.
+        // The broken-off top repairs the handle only after it has been put down, not while the hero still carries it.
         top.Transform.SetParent(hand);
         top.Transform.Position = new Vector3(0.5f, 0f, 0f);
         ShouldBe(whole: false);
@@ -185,7 +186,7 @@ public sealed class StockReceiverTests
         ShouldBe(whole: true);
         var after = SavedState.Of(top);
 
-        // Loads the state from before the repair, and then the one from after it.
+        // First loads the state that was saved before the object was repaired, then the state that was saved afterwards.
         before.LoadInto(top);
         ShouldBe(whole: false);
         after.LoadInto(top);

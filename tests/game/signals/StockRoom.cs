@@ -28,7 +28,7 @@ internal sealed class StockRoom : IMachineRoom
     private readonly Lamp lamp = Find<Lamp>();
     private readonly Lamp finale = Find<Lamp>("Finale");
 
-    /// <summary>Frames by which animations may be late after a save has been loaded.</summary>
+    /// <summary>Maximum delay of animations after a save has been loaded, in frames.</summary>
     public int Lateness => 2;
 
     private static T Find<T>(string? name = null) where T : Component => SceneObject.Find(name ?? typeof(T).Name)!.Get<T>()!;
@@ -39,7 +39,7 @@ internal sealed class StockRoom : IMachineRoom
     {
         if (frame is 10 or 250 or 470) target.ReceiveDamage(1, null, DamageType.PlayerSword);
 
-        // The handle is only held between two saves, because loading always releases it.
+        // The hero grabs and releases the handle between two saves, because loading a save always releases the handle.
         if (frame is 85 or 310) handle.SetBeingUsed(true, null);
         if (frame is 86 or 311) handle.SetBeingUsed(false, null);
         if (frame is 130 or 370) button.SetBeingUsed(true, null);

@@ -12,8 +12,8 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
 
     private readonly Level level = new(firstIdentifier);
 
-    // The receivers: first those that send no signals, then those that do. The latter aren't wired to each other, because their signals
-    // would never end.
+    // The receivers: "doers" send no signals themselves, "tellers" do. Tellers aren't wired to each other, because their signals would
+    // circulate for ever.
     private readonly List<PingParameter> doers = [];
     private readonly List<PingParameter> tellers = [];
     private readonly List<ActivatableStateBehaviour> levels = [];
@@ -21,7 +21,8 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
     private readonly List<BehaviourTriggerCollection> touched = [];
     private readonly List<BehaviourTriggerCollection> told = [];
 
-    // Outputs that only send pings. Activations from the second output of a sender would contradict those from its first.
+    // Outputs that are only connected to pings. If they also sent activations, these would contradict the ones from the sender's first
+    // output.
     private readonly List<BehaviourTriggerCollection> pinging = [];
     private int wired;
 
@@ -47,7 +48,9 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
         foreach (var output in pinging) Wire(output, doers, []);
     }
 
-    /// <summary>Wires an output to the given receivers. Successive outputs alternately switch them on and off.</summary>
+    /// <summary>
+    /// Connects an output to the given receivers. The first output switches its receivers on, the second one switches them off, and so on.
+    /// </summary>
     private void Wire(BehaviourTriggerCollection output, List<PingParameter> takers, List<ActivatableStateBehaviour> receivers)
     {
         wired++;
@@ -61,7 +64,7 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
             output.Add(Level.Ping(ping, delay += BetweenWires));
         }
 
-        // With so many senders, any other logic would keep the receivers switched on permanently.
+        // Each receiver has so many senders that one of them is nearly always on. With XOR, the receivers still switch on and off.
         foreach (var receiver in receivers) receiver.logic = Logic.XOR;
         delay = 0f;
         foreach (var receiver in receivers) output.Add(new BehaviourTrigger(receiver, activate: true, delay += BetweenWires));
@@ -81,7 +84,8 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
         var button = level.Place<UseableObject>();
         button.useType = UseType.Kick;
 
-        // Whether the button has been used isn't saved, so no activations may depend on it.
+        // Saves don't contain whether the button has been used, so its output only sends pings. An activation couldn't be repeated after
+        // loading a save.
         pinging.Add(button.activations);
 
         var use = level.Place<UsePingable>();
@@ -122,8 +126,8 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
         var number = level.Place<VariablePingable>();
         number.variable = Variable.W03_RainState;
         Takes(number, PingParameterType.Int, number: 7);
-        // The condition must not read the variable that the component above sets, because the relay evaluates it again after a save has
-        // been loaded.
+        // The condition uses another variable than the one set by the component above, because the relay evaluates the condition again
+        // after a save has been loaded.
         var condition = new VariableCondition
         {
             variable = Variable.PhoneDefeatState, comparison = VariableComparison.IsLessThan, value = 6
@@ -229,7 +233,8 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
         (twirl.controlledAnimator, twirl.state) = (dancer, "Twirl");
         tellers.Add(new PingParameter { pingableTarget = twirl });
 
-        // After a save has been loaded, the animation may end a frame later, which would delay all receivers. So only a lamp is connected.
+        // After a save has been loaded, the animation may end a frame later than without loading. Its end is only connected to a lamp, so
+        // that no other receiver is delayed.
         twirl.onAnimationDone.Add(level.Place<Lamp>("Finale"));
 
         var ears = level.AddTo<AnimationEventRelay>(dancer);

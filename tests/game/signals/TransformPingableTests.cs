@@ -32,7 +32,7 @@ public sealed class TransformPingableTests
         Assert.Equal(4f, door.Transform.Position.y);
         Assert.Equal((1, 1), (opened.Rings.Count, closed.Rings.Count));
         Assert.Equal([true, true, false, true, false, true, false], motions);
-        // The door is already open, so this signal must have no effect.
+        // The door is already open, so another signal to open it must have no effect.
         Send(door, Play(PlayDirection.Forward));
         game.Step(1.0);
         Assert.Single(opened.Rings);

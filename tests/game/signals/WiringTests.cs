@@ -71,7 +71,8 @@ public sealed class WiringTests
                 level.Place<Lamp>());
         });
         flicker.targets.Add(new BehaviourTrigger(flicker, activate: false, animationDelay: 0f));
-        // With two wires in each direction the number of signals would grow exponentially if the loop weren't cut off.
+        // The two senders are connected by two wires in each direction. If the loop weren't interrupted, the number of signals would grow
+        // exponentially.
         first.targets.collection = [Level.Ping(second), Level.Ping(second)];
         second.targets.collection = [Level.Ping(first), Level.Ping(first)];
         game.StepFrames(1);

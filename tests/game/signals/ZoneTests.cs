@@ -88,8 +88,8 @@ public sealed class ZoneTests
         room.Hero.Position = Outside;
         game.StepFrames(2);
 
-        // After the save has been loaded, the hero is moved before a physics step has detected him in the zone, as when he enters by
-        // another door.
+        // The save was made with the hero in the zone. After loading, he is moved away before a physics step has detected him there, as
+        // when he enters the level by another door.
         room.Hero.Position = default;
         Snapshot.Read(room.Zone, saved);
         room.Zone.Propagate();

@@ -36,7 +36,7 @@ public sealed class Journey : IDisposable
     public void Quit()
     {
         Application.Quit();
-        // Quitting waits for the disk, which otherwise only makes progress in frames.
+        // Quitting waits until the simulated disk has finished. No frames run during this wait, so the disk must finish without a delay.
         Disk.Delay = 0;
         Disk.Finish();
         Game.StepFrames(1);

@@ -47,7 +47,7 @@ public sealed class Watcher
         Demand(Time.SinceStartPrecise < wayBegan + LongestWay,
             $"{SceneManager.CurrentWay} does not end in {Scenes.Active}, {SceneManager.State}");
 
-        // After a loss of focus the pause menu only opens in the next frame, so a few frames without it are allowed.
+        // When the window loses the focus, the pause menu only opens in the next frame, so the game may continue for a few frames.
         framesAlone = !InputDevices.HasFocus && PlayerManager.PlayerExists && IngameUIManager.PauseMenu is not null && !TimeManager.IsPaused
             && !ScreenFadeManager.IsFading ? framesAlone + 1 : 0;
         Demand(framesAlone < 5, "Nobody is there, and the game plays on");

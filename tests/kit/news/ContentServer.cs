@@ -103,7 +103,8 @@ public sealed class ContentServer : IDisposable
 
     private async Task<string?> ReadPath(NetworkStream stream)
     {
-        // Holds only one request, because the game doesn't send the next one before it has received the file.
+        // The text received so far. It never contains more than one request, because the game sends the next one only after it has received
+        // the requested file.
         var head = "";
         var buffer = new byte[4096];
         while (!head.EndsWith("\r\n\r\n", StringComparison.Ordinal))

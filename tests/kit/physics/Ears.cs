@@ -12,7 +12,7 @@ public sealed class Ears : Component
 
     public bool HearsStays { get; set; }
 
-    /// <summary>Called within each callback except the "Stay" ones, with the callback's name and the other collider.</summary>
+    /// <summary>Called within each physics callback except the "Stay" ones. Receives the callback's name and the other collider.</summary>
     public Action<string, Collider>? Act { get; set; }
 
     public Vector3 Normal { get; private set; }

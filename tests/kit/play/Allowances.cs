@@ -2,7 +2,10 @@ using System;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Lists differences that are allowed after a save has been loaded, by parts of an object's path, with reasons.</summary>
+/// <summary>
+/// Lists the differences between a saved and a loaded level that tests accept, with a reason for each. The objects are identified by parts
+/// of their paths.
+/// </summary>
 internal static class Allowances
 {
     /// <summary>Objects that may be elsewhere after a save has been loaded, but must exist.</summary>

@@ -10,8 +10,8 @@ namespace Vimbrel.Tests.Kit;
 public sealed class Bookmark
 {
     /// <summary>
-    /// Interval between two observations, and their total duration after saving and after loading, in seconds. The latter is shorter
-    /// because loading itself takes frames.
+    /// Seconds between two observations of the room, and for which the room is observed after saving and after loading. The time after
+    /// loading is shorter because loading itself takes frames.
     /// </summary>
     private const double Pause = 0.1, Before = 1.2, After = 0.8;
 
@@ -31,7 +31,7 @@ public sealed class Bookmark
     /// <param name="whenSaved">Called immediately after saving.</param>
     public static Bookmark? Take(Rehearsal player, Action whenSaved)
     {
-        // A checkpoint being saved stores its own position instead of the hero's, so it must finish first.
+        // If a checkpoint is still saving the game, it stores its own position instead of the hero's. So this must finish first.
         player.Until(static () => !SaveManager.Instance.IsSaving, "nothing else is being saved");
         var seen = new Impression();
         seen.Look();
@@ -39,7 +39,8 @@ public sealed class Bookmark
         SaveManager.Instance.Save(force: true, () => isSaved = true);
         player.Until(() => isSaved, "the room is saved");
         whenSaved();
-        // Loading a save removes bombs in the air. If one is about to hit its thrower, this moment can't be compared.
+        // Loading a save removes bombs in the air. If one is about to hit its thrower, the hit is lost, so the states before and after
+        // loading can't be compared.
         var lumps = new List<GenericBombProjectile>();
         SceneObject.FindAll(lumps);
         var isHitDue = lumps.Exists(static lump => lump.IsReturningToSender);
@@ -49,7 +50,8 @@ public sealed class Bookmark
         SaveManager.Instance.ForceFlushToDisk();
         Look(player, seen, Before);
         SaveManager.OnMemoryWrite -= note;
-        // Can't be compared if the hero has left the room, a checkpoint has saved again, or a bomb is about to hit its thrower.
+        // This moment can't be compared with its save if the hero has left the room, a checkpoint has saved again, or a bomb is flying back
+        // to its thrower.
         if (SceneManager.IsUnderWay || !isOnlyOne || isHitDue) return null;
         player.Until(static () => !SaveManager.Instance.ForceFlushToDisk(), "the save is on the disk");
         var header = Store.GetHeaderAsync(Store.AutoSaveIdentifier).Result!;
@@ -71,7 +73,8 @@ public sealed class Bookmark
     /// <summary>Loads the saved moment like after the hero's death, and returns the differences.</summary>
     public IEnumerable<string> Fall(Rehearsal player)
     {
-        // After a death the hero stays in the current room, so moments from another entrance can't be tested.
+        // After a death, the hero continues in the current room. The saved moment can't be tested if he had entered this room by another
+        // entrance.
         if (SceneManager.IsUnderWay || SceneManager.EntryPoint != entry) return [];
         Restore(player);
         SceneManager.EntryPoint = entry;

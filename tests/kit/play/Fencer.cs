@@ -118,7 +118,7 @@ public sealed class Fencer(Rehearsal player)
             }
         }
 
-        // A bomb inside its target ring has landed, and is harmless until it glows red.
+        // Bombs that have landed. They are harmless until they glow red, so their target rings needn't be avoided any more.
         var bombs = All<GenericBombProjectile>().FindAll(Lies);
         foreach (var bomb in bombs)
             if (IsRed(bomb)) AddCircle(bomb.Transform.Position, 1.3f);
@@ -138,8 +138,8 @@ public sealed class Fencer(Rehearsal player)
     }
 
     /// <summary>
-    /// Adds the dangers of a tentacle. It follows the hero until it leans back, and then strikes in a fixed direction. Its base always
-    /// blocks the way.
+    /// Adds the dangerous areas around a tentacle. The tentacle turns with the hero until it leans back, and then strikes in a fixed
+    /// direction. Its base always blocks the way.
     /// </summary>
     private void LookAt(Ratacle tentacle)
     {
@@ -156,7 +156,9 @@ public sealed class Fencer(Rehearsal player)
             dangers.Add(new Danger(Flat(tentacle.Transform.Position), Flat(tentacle.TargetPoint), 0.6f, !LeansBack(tentacle)));
     }
 
-    /// <summary>Adds the path of a clothing button that flies off the toad, always straight away from it.</summary>
+    /// <summary>
+    /// Marks the path of a button that flies off the toad's clothes as dangerous. Such a button always flies straight away from the toad.
+    /// </summary>
     private void LookAt(CreepProjectile button)
     {
         var from = Flat(All<Creep>()[0].Position);

@@ -14,7 +14,8 @@ public sealed class Fighter(Rehearsal player)
     private const float Reach = 1.9f, Room = 3.5f;
 
     /// <summary>
-    /// Length of a dodge in metres, seconds between its start and the spider's bite, and speed of a leaping spider in metres per second.
+    /// Length of a dodge in metres; time in seconds before the spider's bite at which the dodge starts; speed of a leaping spider in metres
+    /// per second.
     /// </summary>
     private const float DartLength = 3f, Ahead = 0.2f, LeapSpeed = 6f;
 
@@ -107,7 +108,8 @@ public sealed class Fighter(Rehearsal player)
     /// <summary>Updates the lists of dangers that the simulated player has noticed.</summary>
     private void Look()
     {
-        // A spider announces its leap by standing still with raised fangs. The simulated player can notice this as well as the leap.
+        // Finds the spiders that are about to leap. Before a leap, a spider stands still with raised fangs, which the simulated player can
+        // notice as well as the leap itself.
         leapers.Clear();
         spitters.Clear();
         foreach (var spider in SpiderManager.Instance.ActiveSpiders)
@@ -118,7 +120,7 @@ public sealed class Fighter(Rehearsal player)
         foreach (var shot in muzzles.Keys)
             if (!shots.Contains(shot)) muzzles.Remove(shot);
         foreach (var shot in shots) muzzles.TryAdd(shot, shot.Position);
-        // A simulated player who has noticed a spider rearing up to spit reacts to its shot without delay.
+        // The simulated player reacts to a shot without delay if he has already noticed the spider rearing up to spit.
         shots.RemoveAll(shot => !sight.Notices(shot) && !spitters.Exists(spider => Flat(spider.Position - muzzles[shot]).Length < 1f));
 
         Find(slime);
@@ -143,7 +145,7 @@ public sealed class Fighter(Rehearsal player)
         foreach (var spider in leapers)
         {
             var line = Flat(here - spider.Position);
-            // If the hero runs towards the spider, they meet before the end of its leap.
+            // Seconds until the spider reaches the hero. If he runs towards the spider, they meet before the end of its leap.
             var left = MathF.Min(spider.spiderJump.TimeLeft, (line.Length - 0.5f) / LeapSpeed);
             if (spider.State == SpiderState.AttackJumping && line.Length < DartLength && left < Ahead + sight.ErrorFor(spider))
                 return Dart(Aside(here, line));
@@ -181,7 +183,7 @@ public sealed class Fighter(Rehearsal player)
         void Consider(ICombatant foe, float haste = 0f)
         {
             var cost = Flat(foe.Transform.Position - here).Length;
-            // An enemy this close comes first, because the hero can't get past it.
+            // An enemy closer than 1.2 metres is always attacked first, because the hero can't get past it.
             cost -= cost < 1.2f ? 4f : haste + (ReferenceEquals(foe, goal) ? 1f : 0f);
             if (cost < least) (chosen, least) = (foe, cost);
         }

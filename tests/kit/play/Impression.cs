@@ -17,7 +17,8 @@ public sealed class Impression
     private const float Apart = 0.12f, Aside = 0.25f;
 
     /// <summary>
-    /// An object that moves between fewer observations than this counts as resting, because it may just have come to rest.
+    /// Minimum number of observations between which an object must have moved to count as moving. With fewer, it may only have been coming
+    /// to rest.
     /// </summary>
     private const int Few = 4;
 
@@ -69,8 +70,8 @@ public sealed class Impression
     }
 
     /// <summary>
-    /// Whether an object may differ: a scripted movement of the hero starts again after a save has been loaded, and buried enemies surface
-    /// at random times and positions.
+    /// Whether an object may be different after a save has been loaded. For example, a scripted movement of the hero starts again, and
+    /// buried enemies surface at random times and positions.
     /// </summary>
     private bool MayPass(string path) => Allowances.MayPass(path) || (isHeroLed && path.StartsWith("/Hero/", StringComparison.Ordinal))
         || burrowed.Any(foe => path == foe || path.StartsWith(foe + "/", StringComparison.Ordinal));
@@ -84,7 +85,7 @@ public sealed class Impression
         if (won != Trait.None) return $"now {won}, at {thing.Place}";
         if ((was.Ever & thing.Ever) == Trait.None || Allowances.MayBeElsewhere(path)) return null;
         if (thing.Place.DistanceTo(was.Place) is > Apart and var far) return $"{far:0.00} m away, at {thing.Place}, was at {was.Place}";
-        // The direction of an object that keeps rotating isn't compared, because it may have started again from another angle.
+        // If an object keeps rotating, its direction isn't compared, because the rotation may have started again from another angle.
         var turnsOn = thing.Turns > looks / 2 && was.Turns > before.looks / 2;
         if (!turnsOn && thing.Nose.DistanceTo(was.Nose) > Aside) return $"turned, looks to {thing.Nose}, looked to {was.Nose}";
         if (thing.Moves == 0 && was.Moves > Most(before.looks)) return $"rests at {thing.Place}, went from {was.Place}";
@@ -95,7 +96,8 @@ public sealed class Impression
     private static float Most(int looks) => (looks - 1) * 0.9f;
 
     /// <summary>
-    /// Matches the objects of both records by path. Pooled objects of one kind are interchangeable, so they are matched by distance.
+    /// Pairs the objects of both records that have the same path. Pooled objects of one kind are interchangeable, so those closest to each
+    /// other are paired.
     /// </summary>
     private Dictionary<Thing, Thing> Pair(Impression before)
     {
@@ -121,7 +123,8 @@ public sealed class Impression
     private Trait Always(Thing thing) => thing.Looks == looks ? thing.Kept : Trait.None;
 
     /// <param name="above">Path of the parent.</param>
-    /// <param name="copy">Kind of the pooled object to which it belongs, or null.</param>
+    /// <param name="copy">If a parent object is a pooled copy: its kind and the path from there to the direct parent. Otherwise
+    /// null.</param>
     private void Look(SceneObject thing, string above, string? copy)
     {
         if (!thing.ActiveSelf) return;
@@ -147,7 +150,8 @@ public sealed class Impression
     }
 
     /// <summary>
-    /// Returns the kind of a pooled object. Its name isn't reliable, because it may contain the name of its current user.
+    /// Returns the kind of a pooled object, which is the type of its main component. The object's name isn't reliable, because it may
+    /// contain the name of its current user.
     /// </summary>
     private static string KindOf(SceneObject copy) =>
         (copy.Get<IPoolable>() ?? (object?)copy.Components.ElementAtOrDefault(1))?.GetType().Name ?? copy.Name;
@@ -216,7 +220,9 @@ public sealed class Impression
         public Trace Place;
         public Trace Nose;
 
-        /// <summary>The kind of pooled object to which this object belongs, and its path there; null if it isn't pooled.</summary>
+        /// <summary>
+        /// Identifies an object from a pool: its template, and the object's path within the pooled copy. Null if the object isn't pooled.
+        /// </summary>
         public string? Copy { get; init; }
 
         public int Looks { get; private set; }

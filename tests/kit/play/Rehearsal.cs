@@ -43,8 +43,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     private double playsOn;
 
     /// <summary>
-    /// Whether the simulated player holds the use button down. No save is loaded meanwhile, because the button would still be down
-    /// afterwards.
+    /// Whether the simulated player keeps the use button pressed. During this time no save is loaded, because the button would still be
+    /// pressed after loading.
     /// </summary>
     private bool holdsOn;
 
@@ -58,8 +58,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     public Action<double> Frame { get; init; } = game.Host.Step;
 
     /// <summary>
-    /// Seconds of play after which the game is repeatedly saved and loaded, whenever there is no input. Shorter while the level moves the
-    /// hero.
+    /// Interval in seconds at which the game is saved and loaded as a test, each time at the next moment without input. The interval is
+    /// shorter while the level moves the hero.
     /// </summary>
     public double GoesBackAfter { get; init; } = double.PositiveInfinity;
 
@@ -290,8 +290,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     }
 
     /// <summary>
-    /// Extends the condition that ends a hold: once the object moves, also saves the game, lets go for a moment and takes hold again. This
-    /// tests players who quit at that moment, because quitting also makes the hero let go.
+    /// Extends the condition that ends a hold. Once the held object moves, the game is also saved, and the hero lets go for a moment and
+    /// takes hold again. This simulates players who quit at that moment, because quitting makes the hero let go.
     /// </summary>
     private Func<bool> LettingGo(Func<bool> until, Vector3 way)
     {

@@ -42,7 +42,8 @@ public sealed class RestlessHands : Hands
         pressedAt = now;
         if (isDown) held.Add(button);
         else if (held.Remove(button) && button == DeviceControl.Action1) GrowRestless();
-        // An attack outside of a fight may have missed a target in the level, so it is remembered and can be repeated, too.
+        // Attacks outside of fights are remembered like the use of objects. If such an attack has missed its target in the level, it can be
+        // repeated.
         if (isDown && button == DeviceControl.Action3 && PlayerManager.PlayerExists && !CombatManager.InCombat)
             used = (PlayerManager.Position, PlayerManager.Forward, null, IsBlow: true);
         if (!isDown || button != DeviceControl.Action1 || PlayerManager.Interact?.NearestInteractable is not { } thing) return;
@@ -115,7 +116,7 @@ public sealed class RestlessHands : Hands
             || !PlayerManager.CanWalk || SceneManager.IsUnderWay || CombatManager.InCombat) return;
         isTrying = true;
         Deeds.Add($"tries again at {place}");
-        // If the use button is held down, it is released and pressed again.
+        // If the use button is held, it is released before the hero walks to the position, and pressed again there.
         var (before, holds) = (way, held.Contains(DeviceControl.Action1));
         if (holds) Button(DeviceControl.Action1, isDown: false);
         try
@@ -130,7 +131,8 @@ public sealed class RestlessHands : Hands
         }
         catch (TimeoutException)
         {
-            // The position can't be reached any more, so the first use has had an effect.
+            // A time-out isn't an error here: the first use of the object has had an effect, so that the hero can no longer reach the
+            // position.
         }
 
         if (holds && !held.Contains(DeviceControl.Action1)) Button(DeviceControl.Action1, isDown: true);

@@ -71,11 +71,11 @@ public static class Scout
         return true;
     }
 
-    /// <summary>Whether the hero can take a step, and his position after it.</summary>
+    /// <summary>Returns whether the hero can walk from one position to the next, and the position on the ground that he reaches.</summary>
     private static bool Leads(Vector3 from, Vector3 to, out Vector3 there)
     {
         there = to with { y = from.y };
-        // Starts slightly behind the position, because a trace from a border would be blocked immediately.
+        // Starts slightly behind the position, because a trace that starts exactly on the navmesh's border would be blocked immediately.
         var back = Flat(from - to).Normalized * 0.01f;
         if (Navigation.Trace(from + back, there, out _) || !Navigation.FindNearest(there, 0.5f, out var ground)) return false;
         there = ground.Position;

@@ -4,11 +4,11 @@ using Engine;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>The attentiveness of a simulated player.</summary>
+/// <summary>How quickly and reliably a simulated player reacts to attacks.</summary>
 /// <param name="Reaction">Shortest reaction time in seconds.</param>
-/// <param name="Search">Average additional time in seconds until a sign is noticed.</param>
+/// <param name="Search">Average additional time in seconds that the player needs to notice the sign of an attack.</param>
 /// <param name="Timing">Typical timing error in seconds of reactions to an expected moment.</param>
-/// <param name="Greed">Probability, 0 to 1, that a sign is ignored for one more attack.</param>
+/// <param name="Greed">Probability, 0 to 1, that the player ignores a warning sign in order to attack once more.</param>
 public sealed record Care(float Reaction, float Search = 0f, float Timing = 0f, float Greed = 0f)
 {
     /// <summary>A player with the fastest human reaction who makes no errors. An attack that hits him can't be avoided.</summary>
@@ -30,8 +30,8 @@ public class Sight(Care care, int seed = 1)
     private float startledAt = float.NegativeInfinity;
 
     /// <summary>
-    /// Whether the simulated player has noticed a sign. Must be called in every frame in which the sign is visible; after a gap it counts
-    /// as new.
+    /// Returns whether the simulated player, who needs some time to react, has noticed a visible sign. Must be called in every frame in
+    /// which the sign is visible; after a gap, it counts as a new sign.
     /// </summary>
     /// <param name="patience">Seconds for which the sign is ignored.</param>
     public virtual bool Notices(object what, float patience = 0f)
@@ -41,7 +41,7 @@ public class Sight(Care care, int seed = 1)
         return !sign.IsIgnored && Time.Now >= MathF.Max(sign.NoticedAt, sign.Since + patience);
     }
 
-    /// <summary>Makes the simulated player notice all current signs, because the hero has been hurt.</summary>
+    /// <summary>Called when the hero has been hurt. The simulated player then notices all current signs of danger at once.</summary>
     public void Startle() => startledAt = Time.Now;
 
     /// <summary>Returns the timing error in seconds for the reaction to a sign. It stays the same while the sign is visible.</summary>

@@ -119,7 +119,8 @@ public sealed class Wanderer(Hands hands, int seed)
     {
         if (now >= nextGoal) ChooseGoal();
         while (path.Count > 0 && VectorUtility.DistanceXZ(path[0], PlayerManager.Position) < GoalRadius) path.RemoveAt(0);
-        // A random press may also move the stick in another direction. Shortly before the next press, the hero returns to his path.
+        // A random press may also have moved the stick in another direction. Shortly before the next press, the hero is steered back to his
+        // path.
         if (path.Count > 0 && now >= nextPress - 0.25) direction = (path[0] - PlayerManager.Position).x0z().Normalized;
         if (IsDue(0.4, 1.6)) TryAnything();
         hands.Steer(direction);

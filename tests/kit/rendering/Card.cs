@@ -23,8 +23,8 @@ public sealed class Card
     }
 
     /// <summary>
-    /// Adds an upright shape of thick card that faces -z. The outline runs clockwise, and each of its points must be visible from its
-    /// centre.
+    /// Adds an upright shape of thick card that faces -z. The outline runs clockwise. A straight line from the centre to any point of the
+    /// outline must stay inside the shape.
     /// </summary>
     public Card Cutout(float thick, params ReadOnlySpan<Vector2> outline)
     {

@@ -7,7 +7,7 @@ namespace Vimbrel.Tests.Kit;
 /// <summary>Two images of the same moment, aligned to the same pixels: one with cached static scenery, one completely redrawn.</summary>
 /// <param name="IsKept">False if the game didn't use the cached scenery.</param>
 /// <param name="Worst">Average colour difference of the square that differs most, 0 to 255.</param>
-/// <param name="Where">Corner of that square in pixels.</param>
+/// <param name="Where">Position in pixels of the corner of the square that differs most.</param>
 public sealed record KeptScenery(bool IsKept, Picture Kept, Picture Plain, double Worst, Vector2Int Where)
 {
     /// <summary>

@@ -4,7 +4,7 @@ using QuenbyCore.Identifiable;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>Creates the components of a test level with consecutive identifiers, and wires between them.</summary>
-/// <param name="lastIdentifier">The last identifier in use, if the scene already has another builder.</param>
+/// <param name="lastIdentifier">The last identifier that another builder has used in the same scene, or 0 if there is none.</param>
 public sealed class Level(short lastIdentifier = 0)
 {
     private short lastIdentifier = lastIdentifier;

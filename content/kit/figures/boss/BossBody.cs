@@ -32,7 +32,7 @@ internal static class BossBody
             skin.On("Chest").Ring(12, 0.12f, 0.84f, 0.76f, 0f, 0.06f), top);
         skin.Close(seat, skin.On("Hips").At(0f, -0.46f, 0f)).Close(top, skin.On("Head").At(0f, 0.05f, 0f));
 
-        // The belly is lighter than the body. The mark that shows where to hit is below it and only visible while the boss lies on its
+        // The belly is lighter than the body. The mark below the belly shows where to hit, and is only visible while the boss lies on its
         // back.
         skin.Card = Pale;
         skin.Band(0.03f,

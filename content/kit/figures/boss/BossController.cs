@@ -4,7 +4,7 @@ namespace Vimbrel.Content;
 
 internal static class BossController
 {
-    // The first three are values of the animator parameter "GroundState", the last two of "LandedState".
+    // Drop, Crush and CrushOnBack are values of the animator parameter "GroundState". Talk and Sing are values of "LandedState".
     private const int Drop = 1, Crush = 2, CrushOnBack = 3, Talk = 1, Sing = 2;
 
     public static AnimatorController Make(BossMoves moves)

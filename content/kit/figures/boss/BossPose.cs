@@ -19,7 +19,7 @@ internal struct BossPose
     /// <summary>Positions of the feet on the ground: outwards, up, forwards.</summary>
     public Vector3 LeftFoot, RightFoot;
 
-    /// <summary>x: blends the feet between standing on the ground (0) and moving with the body (1).</summary>
+    /// <summary>Only x is used. 0 keeps the feet on the ground, 1 moves them with the body, and values in between blend both.</summary>
     public Vector3 Held;
 
     /// <summary>The squatting pose in which the boss rests.</summary>

@@ -10,16 +10,16 @@ namespace Vimbrel.Content;
 internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
 {
     /// <summary>
-    /// Frames per second of the simulation, of looped clips and of clips that play once. The last need more frames than loops, because a
-    /// sword swings half a circle in four sixtieths of a second.
+    /// Frames per second of the simulation, of looped clips, and of clips that play once. Clips that play once need more frames than loops,
+    /// because a sword swings through half a circle in a fifteenth of a second.
     /// </summary>
     private const int SwingRate = 120, LoopRate = 30, OnceRate = 60;
 
     /// <param name="length">Length in seconds.</param>
     /// <param name="travel">Returns the position of the figure at a time in seconds; null if the figure stays in place.</param>
-    /// <param name="pose">Poses the puppet for a time in seconds, relative to the moving figure. The puppet is in its rest pose before each
-    /// call.</param>
-    /// <param name="carried">Additional velocity of the figure, which only affects its loose parts.</param>
+    /// <param name="pose">Function that poses the puppet for a time in seconds, relative to the moving figure. Before each call, the puppet
+    /// returns to its rest pose.</param>
+    /// <param name="carried">Additional velocity that only affects how the figure's loose parts swing.</param>
     public AnimationClip Film(string name, float length, bool loops, Func<float, Vector3>? travel, Action<float> pose,
         Vector3 carried = default)
     {
@@ -127,7 +127,9 @@ internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
         return [.. kept.ConvertAll(i => new VectorKey(length * i / (values.Length - 1), values[i]))];
     }
 
-    /// <summary>Returns the frames that must be saved as keys. All others can be interpolated linearly.</summary>
+    /// <summary>
+    /// Returns the frames that must be saved as keys. All other frames can be calculated by linear interpolation between these keys.
+    /// </summary>
     private static List<int> Keep(int count, Func<int, int, int, bool> liesBetween)
     {
         var kept = new List<int> { 0 };

@@ -86,7 +86,7 @@ internal sealed class Puppet
     {
         Vector3 first = bones[lower].Rest, second = bones[end].Rest, from = Place(upper), way = target - from;
         float a = first.Length, b = second.Length;
-        // The limb never becomes completely straight, because its joint would jerk then.
+        // The limb is never stretched completely, because its middle joint would jerk in that position.
         var distance = Math.Clamp(way.Length, MathF.Abs(a - b) + 0.001f, (a + b) * 0.998f);
         way = way.SqrLength > 1e-10f ? way.Normalized : Vector3.Down;
         var hinge = Vector3.Cross(way, side);

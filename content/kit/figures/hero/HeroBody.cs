@@ -95,7 +95,8 @@ internal static class HeroBody
         skin.Band(0.014f, waist, hem);
     }
 
-    // Positions a corner at the waist relative to the bone of a coat flap, but moves it mostly with the hips.
+    // Attaches a corner of a coat flap at the waist. The corner's position is relative to the flap's bone, but the corner moves mostly with
+    // the hips.
     private static Corner Held(PaperSkin skin, string bone, Corner corner)
     {
         var hold = corner.Hold;

@@ -10,13 +10,14 @@ internal static class HeroController
     public const float WalkPace = 0.4f;
 
     /// <summary>
-    /// Values of "LocomotionSpeed" below which the hero stands and above which he runs. The parameter changes gradually, so both are inside
-    /// its range to avoid a delay.
+    /// The hero stands below the first value of "LocomotionSpeed" and runs above the second one. Both values lie inside the parameter's
+    /// range, because the parameter changes gradually and would reach the ends of its range too late.
     /// </summary>
     private const float StandPace = 0.12f, RunPace = 0.8f;
 
     /// <summary>
-    /// Duration of short transitions, as a fraction of the state that ends: about 0.04 seconds after standing, 0.02 after running.
+    /// Duration of short transitions, as a fraction of the previous state's length. This is about 0.04 seconds after standing and 0.02
+    /// seconds after running.
     /// </summary>
     private const float Brief = 0.02f;
 
@@ -83,8 +84,8 @@ internal static class HeroController
         takeOff.To(flying).After(0.8f).Over(0.2f);
         flying.To(reaching).When("JumpEnd").Over(0.12f);
         reaching.To(landed).After(1f).Over(0.1f);
-        // Waits for a moment after the landing. "LocomotionSpeed" doesn't change in the air, so it only shows now whether the hero keeps
-        // running.
+        // Waits for a moment after the landing, because "LocomotionSpeed" doesn't change in the air. Only now does it show whether the hero
+        // keeps running.
         landed.To(locomotion).WhenAbove("LocomotionSpeed", 0.6f).After(0.15f).Over(0.2f);
         landed.To(locomotion).After(0.85f).Over(0.15f);
         slide.To(locomotion).When("Slide", false).Over(0.1f);
@@ -119,7 +120,8 @@ internal static class HeroController
         var repelled = fight.State("Repelled", HeroFight.Repelled(stage));
         foreach (var (index, blow) in new[] { first, second, final, spin }.Index()) blow.With(Arc(index));
 
-        // A button press during an attack starts the next attack as soon as the swing ends. Movement ends the attack slightly later.
+        // If the player presses the attack button during an attack, the next attack starts as soon as the swing ends. If the player moves
+        // the stick instead, the attack ends slightly later.
         foreach (var (blow, after, next) in new[] { (first, afterFirst, second), (second, afterSecond, final) })
         {
             blow.To(next).When("AttackTrigger").After(0.56f).Over(0.04f);
@@ -165,8 +167,8 @@ internal static class HeroController
         }
     }
 
-    // Idle animations play on their own layer, while the body stays in "Locomotion". Otherwise components that listen to this state would
-    // mistake its re-entry for the end of an action.
+    // Idle animations play on a layer of their own, while the body stays in the state "Locomotion". If the body left this state and entered
+    // it again, listeners would take this for the end of an action.
     private static void Idle(ControllerLayer idling, HeroStage stage)
     {
         var attentive = idling.State("Attentive");

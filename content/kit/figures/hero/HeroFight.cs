@@ -37,7 +37,7 @@ internal static class HeroFight
         };
         var out_ = OverLeft with { LeftFoot = step.LeftFoot, RightFoot = step.RightFoot, RightSole = new(40f, 30f, 0f) };
         var end = Ready with { LeftFoot = Ready.LeftFoot + Vector3.Forward * way, RightFoot = Ready.RightFoot + Vector3.Forward * way };
-        // The movement starts 0.03 s before the clip, so that the first frame after the button press already shows it.
+        // The clip starts 0.03 s into the movement, so that the first frame after the button press already shows the hero moving.
         return stage.Play("Attack01", 0.46f, new Score<HeroPose>()
             .At(-0.03f, Ready)
             .At(0.045f, drawn)

@@ -55,7 +55,8 @@ internal readonly record struct HeroGait(float Speed, float Round, float Stance,
         }
 
         var off = (round - Stance) / (1f - Stance);
-        // The foot moves backwards with the ground when it lifts off and when it lands.
+        // When the foot lifts off and when it lands, it moves backwards as fast as the ground does relative to the hero, so that it doesn't
+        // slide.
         var slip = Speed * Round * (1f - Stance);
         float t2 = off * off, t3 = t2 * off;
         var ahead = (2f * t3 - 3f * t2 + 1f) * -half + (t3 - 2f * t2 + off) * -slip * 0.7f + (3f * t2 - 2f * t3) * half +

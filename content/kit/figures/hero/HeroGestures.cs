@@ -119,7 +119,7 @@ internal static class HeroGestures
             .At(2.8f, Ready with { Blade = Ready.Blade + new Vector3(0f, 360f, 0f) }));
     }
 
-    // Interactions. Each clip calls "InteractAnimationEventHandler" at the moment at which the interaction takes effect.
+    // Clips in which the hero uses objects. Each clip calls "InteractAnimationEventHandler" at the moment at which the use takes effect.
 
     /// <summary>Clip in which the hero turns a crank with both hands while the button is held.</summary>
     public static AnimationClip TurnHandle(HeroStage stage) => stage.Loop("TurnHandle", 1.1f, static time =>

@@ -104,7 +104,7 @@ internal static class HeroMoves
         };
     }, carried: new(0f, -1f, 3.5f));
 
-    /// <summary>Clip of the last eight frames (at 30 per second) before the hero touches the ground.</summary>
+    /// <summary>Clip for the end of a jump: the last eight frames, at 30 per second, before the hero touches the ground.</summary>
     public static AnimationClip ReachDown(HeroStage stage) => stage.Play("JumpEnd", 8f / 30f, new Score<HeroPose>()
         .At(0f, Flying)
         .At(8f / 30f, Flying with

@@ -31,7 +31,7 @@ internal struct HeroPose
     /// <summary>Rotation of the feet in degrees. x: heel up. y: toes outwards.</summary>
     public Vector3 LeftSole, RightSole;
 
-    /// <summary>x: blends feet and head between following the ground (0) and following the hips (1), as in a jump.</summary>
+    /// <summary>x: how far the feet and the head follow the hips, as in a jump (1), instead of the ground (0).</summary>
     public Vector3 Tuck;
 
     /// <summary>The pose in which the hero stands relaxed, with the sword low at his side.</summary>

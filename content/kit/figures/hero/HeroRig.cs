@@ -56,8 +56,8 @@ internal sealed class HeroRig
     public Puppet Puppet { get; } = new();
     public LooseBones[] Loose { get; }
 
-    /// <param name="pose">The feet are relative to the figure's position at the start of the clip.</param>
-    /// <param name="away">Distance that the figure has moved since the start of the clip.</param>
+    /// <param name="pose">The pose to show. Its foot positions are relative to the figure's position at the start of the clip.</param>
+    /// <param name="away">Vector by which the figure has moved since the start of the clip.</param>
     public void Show(in HeroPose pose, Vector3 away)
     {
         Puppet.Shift("Hips", pose.Hips);

@@ -17,8 +17,8 @@ internal static class LampBody
         var rings = new Corner[Pleats * 2 + 1][];
         for (var i = 0; i < rings.Length; i++)
         {
-            // Each ring of corners moves partly with each end of the body, so that the pleats stay evenly spaced when the body is
-            // stretched.
+            // Each ring of corners follows both ends of the body, and the nearer end more strongly. This keeps the pleats evenly spaced
+            // when the body is stretched.
             var share = (float)i / (rings.Length - 1);
             var bulge = 0.118f + 0.036f * MathF.Sin(share * MathF.PI);
             var out_ = i % 2 == 0 ? bulge - 0.022f : bulge;

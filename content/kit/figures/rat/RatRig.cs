@@ -55,7 +55,7 @@ internal sealed class RatRig
         Puppet.Turn("Neck", pose.Head * 0.4f);
         Puppet.Turn("Head", pose.Head * 0.6f);
         Puppet.Turn("Jaw", new Vector3(pose.Breath.x, 0f, 0f));
-        // A chest full of air lifts the neck.
+        // The neck rises when the chest is full of air.
         Puppet.Shift("Neck", new Vector3(0f, 0.05f, 0.02f) * pose.Breath.y);
 
         Quaternion seat = Puppet.Rotation(hips), breast = Puppet.Rotation(chest);

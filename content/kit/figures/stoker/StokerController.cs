@@ -9,7 +9,7 @@ internal static class StokerController
         var stoker = new AnimatorController("Stoker");
         var body = stoker.Layer("Body");
         body.State("Idle", moves.Idle());
-        // The level's code starts each state. After the last spin, the stoker stays dizzy until it starts another one.
+        // The level's code starts the states. After the last spin, the stoker stays dizzy until the code starts another state.
         body.State(FearOfLossSpinTrails.SpinState, moves.Spin()).To(body.State(FearOfLossDizzy.DizzyState, moves.Dizzy())).After(0.98f)
             .Over(0.02f);
         body.State("Unmasks", moves.Unmasks()).To(body.State("Sits", moves.Sits())).After(0.98f).Over(0.15f);

@@ -11,7 +11,7 @@ internal static class TrainManController
             .Float("LocomotionState").Float("MovementSpeedFactor", 1f).Integer("MoveDirection").Trigger("Carry").Trigger("Drop")
             .Bool("PoweredOn").Trigger("Wake").Trigger("Shrug");
         var body = man.Layer("Body");
-        // The folded state has the same name as the standing state, because the game treats both as resting.
+        // The folded state is also named "Idle", like the standing state, because the game treats both as resting.
         var folded = body.State("Folded", moves.Folded()).Named("Idle");
         var standingUp = body.State("StandUp", moves.StandUp());
         var idle = body.State("Idle", Blend(moves.Stand(-1f), moves.Stand(0f), moves.Stand(1f)));

@@ -74,7 +74,7 @@ internal sealed class TrainManMoves(TrainManRig rig)
         .At(0.7f, Upright with { Stand = new(0f, 0.3f, 0f), Hat = default, LeftArm = new(80f, 0f, 0f), RightArm = new(80f, 0f, 0f) })
         .At(1.5f, Upright));
 
-    /// <summary>Clip in which the man stirs in his sleep because of a distant ringing.</summary>
+    /// <summary>Clip in which the sleeping man stirs, because he hears a bell ring in the distance.</summary>
     public AnimationClip Stir() => Play("Stir", 1.1f, new Score<TrainManPose>()
         .At(0f, default).At(0.2f, new TrainManPose { Stand = new(0f, 0.09f, 0f), Hat = new(0f, 0f, 7f) })
         .At(0.5f, new TrainManPose { Stand = new(0f, 0.05f, 0f), Hat = new(0f, 0f, -6f) })

@@ -25,14 +25,14 @@ public sealed class Band : Component
     public float fade = 1.5f;
 
     /// <summary>
-    /// The stem that pauses in each round of the piece, to keep the music varied. The list repeats. <see cref="Stem.Drums"/> means that no
-    /// stem pauses.
+    /// The stems that pause, one for each repetition of the piece, to keep the music varied. After the last entry, the list starts again.
+    /// <see cref="Stem.Drums"/> means that no stem pauses.
     /// </summary>
     public Stem[] rests = [];
 
     /// <summary>
-    /// Whether the hero's ukulele plays the stem of strings. If so, it is silent once the hero has found the picture in which the ukulele
-    /// is sold.
+    /// Whether the stem of strings is the hero's ukulele. If so, the stem is silent once the hero has found the picture that shows the sale
+    /// of the ukulele.
     /// </summary>
     public bool hasUkulele;
 
@@ -54,8 +54,8 @@ public sealed class Band : Component
     public float PlaybackTime => leader.CachedAudioSource.PlaybackTime;
 
     /// <summary>
-    /// Returns whether a note, in semitones above C, fits the chord at the start of the current bar. A note fits if the chord contains it.
-    /// A note that isn't in any chord of the piece fits if the chord has no note directly next to it.
+    /// Returns whether a note, in semitones above C, fits the chord at the start of the current bar. Normally, the chord must contain the
+    /// note. A note that no chord of the piece contains fits unless it is only a semitone away from a note of the chord.
     /// </summary>
     public bool Fits(int note)
     {
@@ -123,8 +123,8 @@ public sealed class Band : Component
     }
 
     /// <summary>
-    /// Returns the stem that pauses in the current round of the piece. The next round counts slightly before it starts, so that a returning
-    /// stem has faded in by then.
+    /// Returns the stem that pauses in the current repetition of the piece. The change to the next repetition's stem comes slightly early,
+    /// so that the returning stem has faded in when the repetition starts.
     /// </summary>
     private Stem Resting(AudioSource source)
     {

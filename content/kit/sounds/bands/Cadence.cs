@@ -9,7 +9,7 @@ namespace Vimbrel.Content;
 /// </summary>
 public sealed class Cadence : Component
 {
-    /// <summary>Minimum duration in seconds of a fight that ends with the flourish.</summary>
+    /// <summary>Number of seconds that a fight must last at least, so that its music ends with the flourish.</summary>
     public float leastFight = 20f;
 
     public Band band = null!;
@@ -27,7 +27,8 @@ public sealed class Cadence : Component
     private double fightBegan;
 
     /// <summary>
-    /// Times on <see cref="Sound.Clock"/> at which the flourish starts and the band returns; null if there is no flourish.
+    /// Start time of the flourish, and the time at which the band plays again, both on <see cref="Sound.Clock"/>. Null if there is no
+    /// flourish.
     /// </summary>
     private (double Begins, double Ends)? turn;
 
@@ -61,8 +62,8 @@ public sealed class Cadence : Component
         band.Hushed = now >= begins && now < ends - Hush;
         if (!isTurned && now >= begins + Hush)
         {
-            // The band is silent now, so its position can change unnoticed. The new position makes the current round of the piece end
-            // together with the flourish.
+            // The band is silent now, so a jump in its playback position can't be heard. After the jump, the current repetition of the
+            // piece ends together with the flourish.
             isTurned = true;
             band.leader.SampleTime = Math.Max(0, band.leader.ClipLength - (ends - now));
         }

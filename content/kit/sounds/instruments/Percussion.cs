@@ -7,7 +7,7 @@ internal static class Percussion
     public static float[] Box(double strength, Chance chance)
     {
         var sound = Sounding.Stretch(0.35);
-        // The pitch falls while the sound fades, because the card gives way.
+        // The pitch falls while the sound fades, because the cardboard gives way under the fist.
         double phase = 0, pitch = 74 * chance.About(0.02f);
         for (var i = 0; i < sound.Length; i++)
         {

@@ -90,7 +90,7 @@ internal sealed class PluckedString
         }
     }
 
-    /// <summary>Spreads a sharp impulse into many small ones without changing the balance of its frequencies.</summary>
+    /// <summary>Spreads a sharp impulse over time with an all-pass filter, which doesn't change the balance of its frequencies.</summary>
     private static void Scatter(float[] push, int way)
     {
         const float share = 0.55f;

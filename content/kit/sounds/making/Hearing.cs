@@ -40,7 +40,10 @@ public static class Hearing
         return Loudness(whole.Left, whole.Right, Tape.Rate);
     }
 
-    /// <summary>Returns the energy of overlapping sections, which start every 0.1 seconds. Their length is in tenths of a second.</summary>
+    /// <summary>
+    /// Returns the average energy of overlapping sections. One starts every 0.1 seconds, and each is <paramref name="tenths"/> tenths of a
+    /// second long.
+    /// </summary>
     private static List<double> Moments(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate, int tenths = 4)
     {
         var step = rate / 10;

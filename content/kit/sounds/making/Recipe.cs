@@ -52,8 +52,8 @@ internal static class Recipe
     private static List<(float[] Sound, double At, bool IsRush)> Read(string recipe, int take, Chance chance, out double length)
     {
         var parts = new List<(float[], double, bool)>();
-        // The first take has the exact pitches. In each other take, all wood and voice sounds are shifted by the same factor, so that they
-        // stay in tune with each other.
+        // The first take has the exact pitches. In every other take, the pitches of all wood and voice sounds are multiplied by the same
+        // random factor, so that they stay in tune with each other.
         var higher = take == 0 ? 1 : chance.About(Stray);
         length = 0.1;
         foreach (var word in recipe.Split(' ', StringSplitOptions.RemoveEmptyEntries))

@@ -21,7 +21,7 @@ internal static class Recordings
     private static readonly Lazy<(string Shelf, byte[] Band)?> Studio = new(static () => Find());
 
     /// <summary>
-    /// Hash of the source code of all effects that are written in C#. Their cache keys contain it instead of a description.
+    /// Hash of the source code of all effects that are written in C#. Used in their cache keys, because these effects have no description.
     /// </summary>
     public static string EffectsInCode { get; } = Directory.Exists(FolderOf("effects")) ? Convert.ToHexStringLower(HashOf("effects")) : "";
 

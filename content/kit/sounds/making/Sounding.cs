@@ -85,7 +85,10 @@ internal static class Sounding
         return sound;
     }
 
-    /// <summary>Softens the loudest peaks, as air and ears do. The sound seems equally loud, but leaves more headroom for others.</summary>
+    /// <summary>
+    /// Softens the loudest peaks, as air and the human ear do. The sound seems equally loud, but leaves more headroom for other sounds in
+    /// the mix.
+    /// </summary>
     public static float[] Rounded(this float[] sound)
     {
         const float bend = 3f;

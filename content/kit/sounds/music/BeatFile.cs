@@ -10,10 +10,13 @@ namespace Vimbrel.Content;
 /// <summary>Writes the beat file of a piece, which lists the times of the events for which enemies and machines wait.</summary>
 internal static class BeatFile
 {
-    /// <summary>Events for which enemies look up in advance when they will occur next. For all other events, enemies only wait.</summary>
+    /// <summary>
+    /// Events for which enemies look up the time of the next occurrence in advance. To all other events, enemies only react when they
+    /// occur.
+    /// </summary>
     private static readonly string[] Foreseen = ["SpiderlingEvent", "TentacleBeat", "ClockworkMusicEvent_BigBeat", "FearofLossStomp"];
 
-    /// <param name="seconds">Duration of one round of the piece in seconds.</param>
+    /// <param name="seconds">Duration of the piece in seconds, without repetitions.</param>
     public static TextAsset Write(string piece, IReadOnlyCollection<(double Time, string Event)> marks, double seconds)
     {
         // Repeats the first events after the end of the piece, so that a search near the end finds the events of the next round.

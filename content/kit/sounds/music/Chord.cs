@@ -30,7 +30,7 @@ internal sealed class Chord
         Bass = parts.Length > 1 ? Tune.Step(parts[1], out _) : root;
         (Third, Fifth) = (steps.Length > 3 ? steps[0] : steps[1], steps[2]);
         foreach (var step in steps) Notes |= 1 << step;
-        // The bass note comes last, because the other instruments needn't double it if the chord has enough other notes.
+        // In a chord of more than three notes, the bass note is moved to the end, because the other instruments needn't double it.
         if (steps.Length > 3) steps = [.. steps.Where(step => step != Bass), .. steps.Where(step => step == Bass)];
     }
 
@@ -48,12 +48,14 @@ internal sealed class Chord
         text.Split('|').Select(static bar => bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
             .Select(static name => new Chord(name)).ToArray()).ToArray();
 
-    /// <summary>Returns the lowest key at which a note (in semitones above C) is at or above the given key.</summary>
+    /// <summary>
+    /// Returns the lowest key that plays the given note and isn't below the given lowest key. The note is given in semitones above C.
+    /// </summary>
     public static int Above(int lowest, int step) => lowest + ((step - lowest) % 12 + 12) % 12;
 
     /// <summary>
-    /// Returns the key at which a note (in semitones above C) is closest to another key, at most an octave and a third above the lowest
-    /// key.
+    /// Returns the key closest to <paramref name="key"/> that plays a note, given in semitones above C. The result is at most an octave and
+    /// a third above the lowest key.
     /// </summary>
     public static int Near(int key, int step, int lowest)
     {
@@ -61,7 +63,10 @@ internal sealed class Chord
         return below <= lowest + 4 && key - below > 6 ? below + 12 : below;
     }
 
-    /// <summary>Returns the notes of the chord as close as possible above a key, so that successive chords differ by small steps.</summary>
+    /// <summary>
+    /// Returns the notes of the chord, each as closely as possible above the given key, so that the steps between successive chords are
+    /// small.
+    /// </summary>
     public int[] Keys(int lowest, int count = 3) => steps.Take(count).Select(step => Above(lowest, step)).Order().ToArray();
 
     /// <summary>Returns the chord's closest note that is at least a third below a melody note.</summary>

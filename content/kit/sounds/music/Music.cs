@@ -13,7 +13,9 @@ public sealed class Music
     /// <summary>The clips in the order of <see cref="Stem"/>. A piece that doesn't loop has a single clip.</summary>
     public AudioClip[] Stems { get; }
 
-    /// <summary>The version for the load screen, which only contains the stems for strings and colour; null if there is none.</summary>
+    /// <summary>
+    /// The version of the piece for the load screen, with only the stems for strings and colour. Null if the piece has no such version.
+    /// </summary>
     public AudioClip? Way { get; }
 
     /// <summary>The beat file, which belongs to the drums.</summary>

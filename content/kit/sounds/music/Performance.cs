@@ -85,8 +85,8 @@ internal sealed class Performance
     private static double[] Places(Player player, double place) => player.IsPair ? [-place, place] : [place];
 
     /// <summary>
-    /// Returns the volume at a time in seconds. Each section has the volume given in the score, and changes to that of the next section
-    /// during its last bar.
+    /// Returns the volume at a time in seconds. The score defines a volume for each section. During the last bar of a section, the volume
+    /// changes gradually to that of the next section.
     /// </summary>
     private double Level(double time)
     {

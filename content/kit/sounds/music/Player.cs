@@ -49,7 +49,7 @@ internal sealed partial class Player
     /// <summary>Whether the player always plays exactly on the beat. This is necessary for the sounds to which enemies react.</summary>
     public bool IsExact => Name is "Box" or "Big" or "High" or "Tick" or "Tock";
 
-    /// <summary>Whether the player plays bass patterns of roots and fifths.</summary>
+    /// <summary>Whether the instrument plays bass lines, which consist of the roots and fifths of the chords.</summary>
     public bool IsDeep => Name is "Bass" or "Horn" or "Pizz";
 
     public static Player Of(string name) =>

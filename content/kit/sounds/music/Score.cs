@@ -83,7 +83,8 @@ internal sealed partial class Score
     {
         if (Line(section, name) is { } line) return Tune.Read(BeatsInBar, line).ConvertAll(note => note.Breathing(4.0 * BeatsInBar));
 
-        // A line can come from another piece on which this one is based. Its notes then keep the speed of that piece.
+        // If this piece has no such line, the line of the piece on which it is based is used. The notes of that line keep their original
+        // speed.
         var times = under is null ? 1 : under.Beat / Beat;
         return under?.Notes(section, name)?.ConvertAll(note => note with { Beat = note.Beat * times, Beats = note.Beats * times });
     }
@@ -97,7 +98,8 @@ internal sealed partial class Score
     }
 
     /// <summary>
-    /// Returns a line of a section. If the section repeats another one and doesn't define the line itself, the line comes from there.
+    /// Returns a line of a section. If the section repeats another section and has no such line itself, returns the line of the repeated
+    /// section.
     /// </summary>
     private string? Line(char section, string name)
     {
@@ -162,7 +164,7 @@ internal sealed partial class Score
                 .Select(static mark => (mark[0], mark[1])));
         else
         {
-            // A line can be continued further down in the file, so the new text is appended to the existing one.
+            // A line of music can be continued further down in the file, so the new text is appended to the text read before.
             var cut = words[1].Split(' ', 2, StringSplitOptions.TrimEntries);
             foreach (var section in (words[0] == "*" ? Form : words[0]).Distinct())
             {

@@ -64,7 +64,8 @@ internal static class SquareMusic
             foreach (var happening in events) marks.Add((bar * BeatsInBar * Beat, happening));
         }
 
-        // The notes of this piece are part of the code, whose hash the cache key already contains, so no notes are passed.
+        // Notes are normally passed for the cache key, so that changed notes are recorded again. This piece's notes are part of the code,
+        // which the key already covers.
         return Music.Record("Square", notes: "", BeatFile.Write("Square", marks, bars * BeatsInBar * Beat),
             System.Array.ConvertAll(chords, static bar => bar[0].Notes), leadsThere: true, Play);
     }

@@ -48,7 +48,7 @@ internal static class Tune
         return notes;
     }
 
-    /// <summary>Returns the key of a note name; "C4" is 60. The signs "#" and "b" follow the letter.</summary>
+    /// <summary>Returns the MIDI key number of a note name, for example 60 for "C4". The signs "#" and "b" follow the letter.</summary>
     public static int Key(string name)
     {
         var step = Step(name, out var read);

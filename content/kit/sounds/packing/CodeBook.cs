@@ -16,7 +16,7 @@ internal sealed class CodeBook
     private readonly int[] lengths;
     private readonly uint[] words;
 
-    /// <summary>Creates a codebook whose entries are plain numbers.</summary>
+    /// <summary>Creates a codebook for the numbers from 0 to <paramref name="entries"/> - 1.</summary>
     public CodeBook(int entries, int dimensions = 1)
     {
         (counts, lengths, words) = (new int[entries], new int[entries], new uint[entries]);
@@ -24,8 +24,8 @@ internal sealed class CodeBook
     }
 
     /// <summary>
-    /// Creates a codebook whose entries represent several numbers each, between -<paramref name="most"/> and <paramref name="most"/>, in
-    /// the given steps.
+    /// Creates a codebook in which each entry represents several numbers. The numbers lie between -<c>most</c> and <c>most</c>, at
+    /// intervals of <c>step</c>.
     /// </summary>
     public CodeBook(int dimensions, int most, int step) : this((int)Math.Pow(2 * most / step + 1, dimensions), dimensions) =>
         (least, this.step, numbers) = (-most, step, 2 * most / step + 1);
@@ -82,10 +82,13 @@ internal sealed class CodeBook
         }
     }
 
-    /// <summary>Assigns a bit pattern to each entry in turn: the first free position in the tree, as the decoder does.</summary>
+    /// <summary>
+    /// Assigns bit patterns to the entries in order. Each entry gets the first free position in the code tree, because the decoder assigns
+    /// the positions in the same way.
+    /// </summary>
     private void ChooseWords()
     {
-        // The free positions in the tree, from left to right. Positions further to the left are deeper.
+        // The free nodes of the code tree, from left to right. The further left a node is, the deeper it is in the tree.
         var free = new List<(uint Word, int Depth)> { (0, 0) };
         for (var entry = 0; entry < lengths.Length; entry++)
         {
@@ -93,7 +96,7 @@ internal sealed class CodeBook
             var at = free.FindIndex(place => place.Depth <= lengths[entry]);
             var (word, depth) = free[at];
             free.RemoveAt(at);
-            // On the way down to the entry's position, the other branch at each level remains free.
+            // Descends the code tree to the entry's position. At each level, the branch that isn't taken stays free for later entries.
             for (; depth < lengths[entry]; depth++) free.Insert(at, (word | 1u << depth, depth + 1));
             words[entry] = word;
         }

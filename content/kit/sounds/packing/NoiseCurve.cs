@@ -10,20 +10,21 @@ namespace Vimbrel.Content;
 /// </summary>
 internal sealed class NoiseCurve
 {
-    /// <summary>The lowest of the decoder's 256 levels and the distance between two levels, in decibels.</summary>
+    /// <summary>The lowest of the decoder's 256 volume levels, and the difference between two adjacent levels, in decibels.</summary>
     private const float Lowest = -140f, Height = 140f / 256f;
     private const int Step = 4, Levels = 256 / Step, LevelBits = 6;
 
     private const int Group = 8;
 
     /// <summary>
-    /// Distance in decibels by which compression noise must be softer than the sound to be inaudible: larger for tones than for sounds that
-    /// are noise themselves.
+    /// Number of decibels by which the noise caused by compression must be quieter than the sound, so that it is inaudible. The first value
+    /// is for tones, the second for sounds that are noise themselves.
     /// </summary>
     private const float BelowTones = 20f, BelowRush = 12f;
 
     /// <summary>
-    /// Loud frequencies mask their neighbours. The masking decreases by these decibels per position, towards higher and lower frequencies.
+    /// Loud frequencies mask noise at neighbouring frequencies. Decrease of this masking per position of the curve in decibels, towards
+    /// higher and towards lower frequencies.
     /// </summary>
     private const float Up = 12f, Down = 20f;
 
@@ -40,7 +41,10 @@ internal sealed class NoiseCurve
     /// <summary>Indices of the curve's positions, sorted from low to high frequencies.</summary>
     private readonly int[] sorted;
 
-    /// <summary>For each position of the curve, the closest positions on its left and right among those that are stored earlier.</summary>
+    /// <summary>
+    /// For each position of the curve, the indices of the closest positions to its left and right. Only positions that are stored before it
+    /// are considered.
+    /// </summary>
     private readonly (int Left, int Right)[] neighbours;
 
     private readonly float[] energies;
@@ -119,7 +123,8 @@ internal sealed class NoiseCurve
             var energy = 0f;
             for (var at = from; at < to; at++)
             {
-                // The energy of a steady tone fluctuates from block to block. Adding the difference between its neighbours makes it stable.
+                // The energy of a steady tone at a single frequency fluctuates from block to block. Adding the difference between the two
+                // neighbouring frequencies compensates for this.
                 var slope = (at + 1 < size ? spectrum[at + 1] : 0f) - (at > 0 ? spectrum[at - 1] : 0f);
                 energy += spectrum[at] * spectrum[at] + slope * slope;
             }
@@ -137,7 +142,8 @@ internal sealed class NoiseCurve
     }
 
     /// <summary>
-    /// Calculates the step size of each frequency from the curve. The lines between the levels must be exactly as in a decoder.
+    /// Calculates the step size of each frequency from the curve's levels and the straight lines between them. The lines must be rounded
+    /// exactly as in a decoder.
     /// </summary>
     private void Draw(Span<float> steps)
     {

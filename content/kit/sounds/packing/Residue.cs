@@ -4,24 +4,24 @@ using System.Linq;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Writes the frequencies of a block, alternating between both channels, as multiples of the step sizes of their noise curves. Each part of
-/// the block uses the codebook that fits its largest number.
+/// Writes the spectral values of a block, alternating between both channels, as multiples of the step sizes from each channel's noise
+/// curve. Each part of the block uses the codebook that fits its largest number.
 /// </summary>
 internal sealed class Residue
 {
     private const int Part = 32, PartsInWord = 4;
 
     /// <summary>
-    /// Largest number that a single codebook can store, then the size and number of the large steps in which greater numbers are written
-    /// first.
+    /// "Reach" is the largest number that a single codebook can store. Greater numbers are split into up to "LargeSteps" steps of the size
+    /// "LargeStep" and a remainder.
     /// </summary>
     private const int Reach = 15, LargeStep = 2 * Reach + 1, LargeSteps = 16, Most = LargeSteps * LargeStep + Reach;
 
     private readonly CodeBook kinds;
 
     /// <summary>
-    /// The codebooks, with the numbers per entry and the largest possible number. The last codebook stores the remainder of numbers that
-    /// are written in large steps.
+    /// The codebooks, each with the count of numbers per entry and the largest possible number. Large numbers are first written in large
+    /// steps; the last codebook stores their remainders.
     /// </summary>
     private readonly (CodeBook Book, int Numbers, int Most)[] kindBooks =
         [BookFor(4, 1), BookFor(4, 2), BookFor(2, 4), BookFor(2, 8), BookFor(2, Reach), BookFor(2, Reach)];
@@ -48,7 +48,8 @@ internal sealed class Residue
         bits.Write(Part - 1, 24);
         bits.Write((uint)kindBooks.Length, 6);
         bits.Write((uint)firstBook, 8);
-        // The first kind of part is silence and needs no codebook. The last kind is written in two passes.
+        // A block is divided into parts of several kinds. The first kind is silence and needs no codebook; the last kind is written in two
+        // passes.
         bits.Write(0, 4);
         for (var i = 1; i <= kindBooks.Length; i++) bits.Write(i == kindBooks.Length ? 3u : 1u, 4);
         for (var i = 1; i < kindBooks.Length; i++) bits.Write((uint)(firstBook + i), 8);
@@ -102,7 +103,7 @@ internal sealed class Residue
         }
     }
 
-    /// <summary>Writes numbers in large steps and leaves the remainder for the second pass.</summary>
+    /// <summary>Writes the numbers rounded to large steps, and leaves the remainders in <c>part</c> for the second pass.</summary>
     private void WriteLarge(Span<int> part, Draft draft)
     {
         for (var at = 0; at < part.Length; at += 2)

@@ -3,8 +3,8 @@ using System;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Converts a block of samples into half as many frequencies (MDCT), using a Fourier transform of a quarter of the block's size. Blocks
-/// overlap by half, and their sum reproduces the sound.
+/// Converts a block of samples into half as many spectral coefficients (MDCT), using a Fourier transform of a quarter of the block's size.
+/// Consecutive blocks overlap by half; adding up the decoded blocks reproduces the sound.
 /// </summary>
 internal sealed class Spectrum
 {

@@ -46,7 +46,8 @@ internal sealed class Vorbis
     {
         var frames = tape.Left.Length;
         var isStruck = FindStrokes();
-        // Adds one short block at the start, then either one long block or eight short blocks for each hop.
+        // The file starts with one short block. Each section of the sound then becomes one long block, or eight short blocks if a sudden
+        // sound starts in it.
         Add(0, isLong: false);
         for (int hop = 0, middle = Hop / 2 + Short / 4; middle - Hop < frames; hop++, middle += Hop)
         {
@@ -83,7 +84,8 @@ internal sealed class Vorbis
                 var energy = 1e-9f;
                 for (var i = start; i < start + Piece; i++)
                 {
-                    // Measures the changes between samples, because the start of a sound contains high frequencies.
+                    // Measures the differences between neighbouring samples. They are large for high frequencies, which mark the start of a
+                    // sound.
                     var slope = ear[i] - before;
                     before = ear[i];
                     energy += slope * slope;
@@ -114,7 +116,8 @@ internal sealed class Vorbis
             for (var i = 0; i < size / 2; i++) both[i * 2 + ear] = (int)MathF.Round(spectrum[i] / steps[i]);
         }
 
-        // Both channels are similar. Therefore the louder value is stored together with the difference between both.
+        // Stores the louder value and the difference between both channels. This difference is usually small, because the channels are
+        // similar.
         for (var i = 0; i < size; i += 2)
         {
             int left = both[i], right = both[i + 1];
@@ -188,7 +191,7 @@ internal sealed class Vorbis
         longCurve.WriteSetup(bits, 0);
         bits.Write(0, 6);
         residue.WriteSetup(bits, 1);
-        // Short and long blocks have one mapping and one mode each.
+        // Two mappings and two modes follow: one of each for short blocks, and one of each for long blocks.
         bits.Write(1, 6);
         for (var i = 0u; i < 2; i++)
         {

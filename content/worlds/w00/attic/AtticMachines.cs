@@ -60,8 +60,8 @@ internal static class AtticMachines
     }
 
     /// <summary>
-    /// Makes the knob jump to a position when it comes to rest within the given circle, to bring back a lost knob or to put it onto its
-    /// crank.
+    /// Makes the knob jump to a position when it comes to rest within the given circle. This returns a lost knob to the hero, or puts the
+    /// knob onto its crank.
     /// </summary>
     public static Signal HopsFrom(string name, Vector3 middle, float radius, ControlledTransform knob, string hops, Vector3 to)
     {

@@ -8,7 +8,7 @@ internal static class FirstTries
 {
     private static readonly Color Wire = new(0.80f, 0.82f, 0.88f), Tin = new(0.62f, 0.70f, 0.78f), Ink = new(0.16f, 0.13f, 0.2f);
 
-    /// <returns>The toy that moves most, which the toy camera follows.</returns>
+    /// <returns>The toy that moves most. The toy camera in the attic follows it.</returns>
     public static Transform AddFirstTries(this Scenery attic, Vector3 tin)
     {
         var hops = WireWorms(attic, tin + new Vector3(-1.7f, 0f, -0.2f));

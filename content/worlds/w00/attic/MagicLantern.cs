@@ -5,7 +5,7 @@ using QuenbyCore.State;
 
 namespace Vimbrel.Content.W00;
 
-/// <summary>Shows the next slide with each ping, and switches the light off after the last one.</summary>
+/// <summary>A magic lantern that shows the next slide with each ping, and switches its light off after the last slide.</summary>
 public sealed class MagicLantern : PingableStateBehaviour
 {
     private static readonly ShaderProperty Slide = "_ShadowTex";

@@ -62,7 +62,10 @@ internal static class OldToys
         new SceneObject("One button more").Add<InstantiateSceneObject>().mySceneObject = button;
     }
 
-    /// <summary>Adds a drawbridge of two matches, which never comes to rest, because its NOT gate is connected to itself.</summary>
+    /// <summary>
+    /// Adds a drawbridge of two matches. It moves up and down forever, because it is controlled by a NOT gate whose output is connected to
+    /// its own input.
+    /// </summary>
     private static void Bridge(Scenery attic, Vector3 at)
     {
         var gate = new SceneObject("Gate that says no") { Transform = { Position = at } }.Add<LogicGate>();

@@ -100,8 +100,8 @@ public sealed class W00L01() : Level(Night)
         attic.Walk("On the book", 11.85f, 4.75f, 13.15f, 5.25f, 1f);
 
         var there = book.Reaches(2, 0);
-        // When the book is in place, the objective is cleared, and the hero can jump onto the book. The jump point is larger than its drawn
-        // ring, so that he also jumps if he walks against the book next to the ring.
+        // When the book is in place, the objective is cleared, and the hero can jump onto the book from a ring on the floor. The jump also
+        // starts slightly outside the drawn ring, in case he walks against the book there.
         var done = Machine.Part<ObjectivePingable>(null, "The book lies there");
         (done.LOCALIZATION_objective, done.progress) = ("", 3);
         there.Then(Order.Switch(done, false));
@@ -113,7 +113,8 @@ public sealed class W00L01() : Level(Night)
         var trunk = attic.Ring("Ring on the trunk", new Vector3(14.15f, Lid, 4.5f), 0.4f, there);
         floor.JumpsTo(cover, height: 1.6f);
         behind.JumpsTo(cover, height: 1.6f);
-        // The jump back has a smaller range of directions, because the hero should only jump off the trunk when he runs to the left.
+        // The hero should only jump back from the trunk if he runs to the left, so the jump back accepts a smaller range of directions than
+        // the jump onto the trunk.
         cover.JumpsTo(trunk, height: 1.6f, angle: 150f, back: 80f);
     }
 
@@ -164,7 +165,7 @@ public sealed class W00L01() : Level(Night)
         attic.Tin(tin, 24f);
         actor = attic.AddFirstTries(tin);
         attic.AddOldToys(tin);
-        // Two books next to the path, deep enough that a badly aimed crank knob rolls back onto the path.
+        // Two books next to the path. They are deep enough to stop a badly aimed crank knob, which then rolls back onto the path.
         foreach (var (x, color) in ((float, Color)[])[(26.9f, Night.Leaves), (28.9f, Night.Cloth)])
         {
             var card = AtticThings.Book(attic, color, new Vector3(1.9f, 0.3f, 1.6f));
@@ -182,7 +183,8 @@ public sealed class W00L01() : Level(Night)
         var sheet = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Night.Path, Night.Wood, 0.2f))
             .Box(new Vector3(-0.9f, 0f, 0f), new Vector3(0.9f, 2.5f, 0.1f)).Paint(Night.Gold)
             .Box(new Vector3(-0.9f, 0.1f, -0.05f), new Vector3(0.9f, 0.22f, 0f));
-        // Light bulbs on both sides of the stage door. Frames that rise with the door reveal one bulb after another.
+        // Light bulbs on both sides of the stage door. They are covered by frames, which rise with the door and reveal one bulb after
+        // another.
         var bulbs = new Card { Fineness = 0.4f };
         foreach (var x in (float[])[-1.08f, 1.08f])
         {

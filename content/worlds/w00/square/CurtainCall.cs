@@ -52,8 +52,8 @@ internal sealed class CurtainCall
     /// <param name="shutsWaysOut">The orders that block all exits of the square until the hero has bowed.</param>
     public void Prepare(Vector3 peg, PassingNight night, Band waltz, Order giantGreets, Order[] shutsWaysOut)
     {
-        // Starts the scene in which the dark town waits for the last picture. Switched off when the hero has taken it, because all
-        // characters are awake from then on.
+        // Starts the scene in which the dark town waits for the last picture. When the hero has taken the picture, this relay is switched
+        // off, because all characters are awake from then on.
         var waits = Machine.Part<PingableRelay>(null, "The town waits for the last picture");
         night.Brings("The call is due", IsDue, Order.To(waits));
         var isGrey = new Signal(waits.targets).Then(shutsWaysOut)
@@ -181,7 +181,7 @@ internal sealed class CurtainCall
             }
     }
 
-    /// <summary>Adds an animated figure. It faces forwards, so it bows with a positive angle.</summary>
+    /// <summary>Adds an animated figure. A positive rotation angle makes it bow, because its model faces along its forward axis.</summary>
     private Caller Figure(string name, Vector3 at, Figure figure, string state, string holds = "", float size = 1f) =>
         new(town.Extra(name, figure, default, 180f, state, holds, size), at, 32f);
 

@@ -69,7 +69,7 @@ internal static class MorningAfter
     }
 
     /// <summary>Adds bright light in place of the town, the silhouette of a child, and the dragon.</summary>
-    /// <returns>The order that hides these objects.</returns>
+    /// <returns>The order that hides the light, the silhouette and the dragon.</returns>
     private static Order Visitor(Scenery town, Signal bows)
     {
         var light = new Card { Fineness = 4f }.Paint(new Color(1f, 0.95f, 0.76f))

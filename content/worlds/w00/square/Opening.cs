@@ -17,13 +17,13 @@ public sealed class Opening : StatelessPingable
     private const float Opens = 1.1f;
 
     /// <summary>
-    /// Times in seconds: when the camera reaches the hero; when the curtain closes in the final scene, which plays this scene backwards;
-    /// and the length of the applause.
+    /// Times in seconds: when the camera reaches the hero in the opening scene, and when the curtain closes in the final scene, which plays
+    /// the opening scene backwards. The third value is the length of the applause.
     /// </summary>
     private const float Arrives = 9.5f, ClosesAt = 4.3f, Applause = 8f;
 
     /// <summary>
-    /// Seconds from the start of the final scene until the curtain opens again, and the duration of the encore, the scene behind it.
+    /// Seconds from the start of the final scene until the curtain opens again for the encore, and the duration of the encore.
     /// </summary>
     public const float EncoreAt = Arrives + Applause + Opens, Encore = 17f;
 
@@ -53,8 +53,8 @@ public sealed class Opening : StatelessPingable
     private float encore = float.PositiveInfinity;
 
     /// <summary>
-    /// Frames to wait before the scene starts. The graphics card loads the level in them, which may take so long that the beginning of the
-    /// scene would be skipped.
+    /// Frames to wait before the scene starts. In these frames, the graphics card loads the level. This may take so long that the beginning
+    /// of the scene would otherwise be skipped.
     /// </summary>
     private int firstFrames = 5;
 
@@ -118,7 +118,7 @@ public sealed class Opening : StatelessPingable
             seconds += Time.Delta;
             if (wasClosed && seconds >= Opens) rings.Play();
             encore += Time.Delta;
-            // During the encore, the time of the opening scene stops at 5 seconds, so that the camera doesn't move.
+            // During the encore, the time of the opening scene is held at 5 seconds, just before the camera would start to move.
             if (encore < Opens + Encore) seconds = Math.Min(seconds, 5f);
         }
 
@@ -148,7 +148,7 @@ public sealed class Opening : StatelessPingable
     private void ShowStage()
     {
         var open = Ease(seconds, Opens, 4.3f);
-        // The curtain is pulled aside, and leaves the view completely when the camera comes closer.
+        // Opens the curtain further while the camera comes closer, so that the curtain leaves the view completely.
         open += 0.2f * Ease(seconds, 5.6f, 8.5f);
         left.LocalScale = right.LocalScale = new Vector3(1f - 0.82f * open, 1f, 1f - 0.35f * open);
         // The game's name is large in front of the closed curtain, becomes smaller when the town appears, and finally rises out of view. It
@@ -166,7 +166,7 @@ public sealed class Opening : StatelessPingable
         // Narrow screens show a taller area, so that the game's name fits into the width.
         var whole = Math.Clamp(NameHalfWidth * 1.45f / eye.Aspect, 7.25f, Tallest);
         eye.OrthographicSize = whole + (follower.GetOrthographicSize() - whole) * near;
-        // Keeps the lower edge of the view near the footlights.
+        // Chooses the centre of the view so that the lower edge of the view stays near the footlights.
         var middle = new Vector3(0f, 0f, (whole - 4.2f) / MathF.Sin(Angles.ToRadians(Views.Pitch)));
         Transform.Position = Vector3.Lerp(Views.PlaceFor(middle), follower.GetTargetPosition() + follower.GetTargetOffset(), near);
     }

@@ -47,7 +47,7 @@ internal sealed class PassingNight
             Variable.PhoneDefeatState.IsNot(CurtainCall.Over));
         sunrise = Once("Sunrise", town.Hour("Sunrise", Grey, Morning, 0.1f));
 
-        // Adds movements for one part of the moon's path, and for its reflection on the river.
+        // Creates movements that carry the moon along one part of its path, and its reflection on the river with it.
         Moving[] Pull(string name, Vector3 way)
         {
             var over = new SceneObject($"Moon goes {name}") { Transform = { Position = moon.Transform.Position } };

@@ -12,7 +12,7 @@ internal static class StageLift
     private const float Deep = 2.7f, Ride = 1.9f;
 
     /// <summary>Adds the lift, which takes the hero down to the third act when the second one is over, and back up.</summary>
-    /// <returns>The switch for whether the hero can knock on the star.</returns>
+    /// <returns>The switch that determines whether the hero can knock on the star.</returns>
     public static UsePingable AddStageLift(this Scenery town, SceneObject star)
     {
         var middle = star.Transform.Position;
@@ -29,7 +29,7 @@ internal static class StageLift
         var waits = Machine.Part<PlayerStatePingable>(null, "On the star");
         var rides = star.Add<TransformCopyPingable>();
         (rides.autofillTarget, rides.copyValues, rides.usePhysicsStep) = (Tag.Player, TransformCopyPingable.TransformValues.Position, true);
-        // Keeps the star coloured like the hero, while the open inventory turns everything else grey.
+        // While the inventory is open, everything except the hero turns grey. This component lets the star keep its colours, too.
         var colour = star.Add<StencilModifierPingable>();
         (colour.stencil, colour.stencilMask, colour.targets) = (2, 2, [star.Transform]);
         Order[] holds = [Order.Switch(waits, true), Order.Switch(rides, true), Order.Switch(colour, true)],
@@ -58,7 +58,7 @@ internal static class StageLift
         lift.Closed.Then(stops, Order.To(up));
         new Signal(up.targets).Then(frees).Then(Order.To(off), Order.Switch(up, false).After(0.1f), wakes.After(1f));
 
-        // Moves the lift to the top if the hero enters the square without using it.
+        // If the hero enters the square through another entrance, the lift is moved to the top immediately.
         var others = Machine.Part<LevelStartRelay>(null, "Star lies still");
         others.entryPoints = [SceneEntryPoint.W00_L00_E01, SceneEntryPoint.W00_L00_E02, SceneEntryPoint.W00_L00_E03];
         new Signal(others.onStart).Then(frees).Then(lift.Jump(0f), wakes);

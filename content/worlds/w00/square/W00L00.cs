@@ -9,7 +9,10 @@ public sealed class W00L00() : Level(Palette.Dusk)
     /// <summary>Height of the upper street in metres.</summary>
     private const float Terrace = 0.8f;
 
-    /// <summary>Half the width of the lift's shaft below the star. The paving around the star hides the edges.</summary>
+    /// <summary>
+    /// Half the width of the shaft below the star, which is the platform of the lift. The paving around the star hides the edges of the
+    /// shaft.
+    /// </summary>
     private const float Shaft = 0.74f;
 
     private const float River = -0.41f;
@@ -260,7 +263,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
         Variable[] acts = [Variable.SpiderQueenDefeated, Variable.PlagueDefeated, Variable.PhoneDefeatState];
         for (var act = 0; act < bread.Length; act++)
         {
-            // Excludes later acts, so that the baker only speaks the line for the last completed act.
+            // Each line requires that its act is completed and the next one isn't, so that the baker only speaks the line for the last
+            // completed act.
             var over = act > 0 ? acts[act - 1].IsNot(0) : acts[0].Is(0);
             baker.Knocked.Then(town.If($"Bread {act}", act is 0 or 3 ? [over] : [over, acts[act].Is(0)], baker.Thing.Says(bread[act]))
                 .After(0.7f));
@@ -388,7 +392,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
                 walk: false);
         }
 
-        // One lamp for the hero in front of the curtain, and three for the game's name.
+        // Adds one lamp that lights the hero in front of the curtain, and three that light the game's name.
         town.Light.Lamp(new Vector3(0f, 2.2f, -6.6f), 4.2f, town.Palette.Lamp, 1.1f);
         foreach (var x in (float[])[-5f, 0f, 5f]) town.Light.Lamp(new Vector3(x, 11f, -8.6f), 7.5f, new Color(1f, 0.86f, 0.62f), 1.1f);
 

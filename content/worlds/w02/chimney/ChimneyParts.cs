@@ -4,7 +4,9 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.W02;
 
-/// <summary>Builds the wall of the chimney, which sinks past the floor during the fight, and the stoker.</summary>
+/// <summary>
+/// Builds the stoker and the wall of the chimney. During the fight, the wall sinks past the floor, so that the hero seems to rise.
+/// </summary>
 internal static class ChimneyParts
 {
     /// <summary>Height of a storey, and height of its windows above the storey's base, in metres.</summary>
@@ -53,7 +55,8 @@ internal static class ChimneyParts
                     Dial(card, new Vector3(x + 1.4f, bend + 0.1f, -0.5f), palette.Gold);
                 }
 
-            // A layer without puddles, because they must not appear on window sills that sink past the floor.
+            // Placed on a layer on which no puddles are drawn. Otherwise, puddles would appear on the window sills when these sink past the
+            // floor.
             scenery.Place($"Storey {storey + 1}", card, new Vector3(0f, storey * Storey, 0f), 0f, wall).Layer = GameLayers.Agent;
         }
     }

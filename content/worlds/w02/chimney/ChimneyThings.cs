@@ -177,9 +177,10 @@ internal static class ChimneyThings
             var sighs = new Moving(top, Vector3.Down * 0.5f, there: 0.15f, back: 1.4f);
             sighs.Opened.Then(sighs.Close);
 
-            // Fills one half of the room with gas or clears it. This relay is positioned at the bellows, because the wind blows from there.
+            // Creates the relay that fills one half of the room with gas or clears it. It is placed at the bellows, because the wind that
+            // blows the gas away comes from there.
             var air = Machine.Part<CycleRelayPingable>(null, $"{side} air", at);
-            // The relay remembers whether its half of the room is full of gas or clear.
+            // The relay's current output stores whether this half of the room is clear (0) or full of gas (1).
             (air.targets, air.mode) = ([new(), new()], SequenceMode.Stay);
             Order[] isFull = [Order.Number(air, 1), Order.To(air)], isClear = [Order.Number(air, 0), Order.To(air)];
             foreach (var place in clouds)

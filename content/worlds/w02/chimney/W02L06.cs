@@ -16,7 +16,7 @@ public sealed class W02L06() : Level(Evening)
     private static readonly float[] Windows = [3.5f, 9.5f, 15.5f];
     private static readonly Vector3 Landing = new(9.5f, 0f, 8.4f);
 
-    /// <summary>Seconds from the stoker's defeat until sunset, and until the wind-up man arrives.</summary>
+    /// <summary>Times in seconds after the stoker's defeat: when the sun sets, and when the wind-up man arrives.</summary>
     private const float Sunset = 9.5f, Down = 20f;
 
     private Scenery chimney = null!;
@@ -219,7 +219,7 @@ public sealed class W02L06() : Level(Evening)
             Machine.Part<VariablePingable>(null, "The wind-up man waits below"));
         (defeated.variable, place.variable) = (Variable.PlagueDefeated, Variable.W02_TrainManPositionID);
         beaten.Then(Order.Switch(chimney.Stars(), true).After(Sunset + 7f));
-        // Makes all tentacles sink again after 5 seconds, because a bomb that is still in the air may create another one.
+        // The tentacles sink at once and again after 5 seconds, because a bomb that was still in the air may have created another tentacle.
         beaten.Opens(sets, Sunset)
             .Then(sinks, sinks.After(5f), Order.Number(defeated, 1), Order.Number(place, 6), stoker.Voice("TowerChime").Play.After(1.5f),
                 stoker.Says("W02L06_KillPlague_01_Plague").After(4.4f));

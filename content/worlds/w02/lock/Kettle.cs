@@ -49,7 +49,8 @@ public sealed class Kettle : Machine
         var feels = Part<AnimatorIntPingable>(Transform, name + " feels");
         (feels.controlledAnimator, feels.parameter) = (Tracks.Animate(Object, Moods(pump)), Mood);
         lid = Object.Takes(new Vector3(0f, 1.22f, 0f), new Vector3(0f, 0f, -1.15f), "OBJECT_KETTLEGUY", pump == 0f, Ice);
-        // The hero can take the ice from this kettle again, so the prompt names the ice while it is on the lid, otherwise the kettle.
+        // The hero can take the ice back from this kettle. While the ice is on the lid, the prompt therefore names the ice, otherwise the
+        // kettle.
         if (pump == 0f)
         {
             var words = Object.Reads(("OBJECT_KETTLEGUY", "ACTION_PICK_UP"), ("OBJECT_ICECUBES", "ACTION_PICK_UP"));
@@ -156,7 +157,7 @@ public sealed class Kettle : Machine
 
     private void Pump(Scenery scenery, string name, float x)
     {
-        // Water gushes out with each stroke of the pump.
+        // The animation reports each stroke of the pump, so that water can gush out at this moment.
         Object.Add<AnimationEventHandler>();
         var strokes = Part<AnimationEventRelay>(Transform, name + " pumps");
         (strokes.targetTransform, strokes.targetAnimationEventString) = (Transform, Stroke);

@@ -19,7 +19,9 @@ public sealed class Leaking : Component
     /// <summary>Maximum angle of the bell in degrees, and the frequency of its swing in radians per second.</summary>
     private const float Swing = 26f, Pace = 12f;
 
-    /// <summary>The part of the red bell that swings. While it still swings after a hit, this component doesn't move it.</summary>
+    /// <summary>
+    /// The swinging part of the red bell. After a hit, this component doesn't move the part until it has stopped swinging.
+    /// </summary>
     public TransformPingable bell = null!;
 
     /// <summary>The wind-up man. He waits at the position <see cref="waits"/> until he is called.</summary>
@@ -45,14 +47,15 @@ public sealed class Leaking : Component
         wet = MathUtility.MoveTowards(wet, comes, Time.Delta * Fastest);
         Spread();
         if (!leaks || bell.IsMoving || bell.IsGoingForward) return;
-        // The bell swings in the second half of the cycle, while the water falls.
+        // The water rises in the first half of each cycle. The bell swings in the second half, while the water falls.
         var share = since / Round % 1f;
         var swings = share > 0.5f ? MathF.Sin((share - 0.5f) * 2f * MathF.PI) * MathF.Sin(since * Pace) : 0f;
         bell.Transform.LocalRotation = Quaternion.Euler(0f, 0f, Swing * swings);
     }
 
     /// <summary>
-    /// Scales the water along the z axis, because it comes from the gate and flows back there. The minimum keeps its normals valid.
+    /// Shows the current amount of water by its length along the z axis, because the water comes from the gate and flows back there. The
+    /// minimum length keeps the normals valid.
     /// </summary>
     private void Spread() => Transform.LocalScale = new Vector3(1f, 1f, MathF.Max(wet, 0.001f));
 }

@@ -10,7 +10,9 @@ public static class LockParts
     /// <summary>Distance in metres by which a hidden railing is lowered.</summary>
     private const float Hidden = 1.5f;
 
-    /// <summary>Edges of the water surface on the x and z axes, and its height relative to the raft's planks.</summary>
+    /// <summary>
+    /// The left, right and front edges of the water, and the height of its surface relative to the raft's planks, in metres.
+    /// </summary>
     private const float Left = -8f, Right = 37f, Near = -3f, Surface = -0.25f;
 
     /// <summary>Adds the lock gate, with marks for the three water levels.</summary>
@@ -140,7 +142,8 @@ public static class LockParts
     }
 
     /// <summary>
-    /// Returns the mesh of the water, which is cut open at the front. It is hidden below the ground until it rises with the raft.
+    /// Returns the mesh of the water. Its front side is a vertical cut, as in a cross-section. The water is hidden below the ground until
+    /// it rises with the raft.
     /// </summary>
     private static Card Flood(Palette p, float far)
     {
@@ -174,7 +177,9 @@ public static class LockParts
         }
     }
 
-    /// <summary>Adds shallow water on the ground of the basin. Its origin is the far edge; the near edge has waves.</summary>
+    /// <summary>
+    /// Adds shallow water on the floor of the basin. The object's position is at the far edge of the water. The near edge is wavy.
+    /// </summary>
     public static SceneObject Shallows(this Scenery town, Vector3 low, Vector3 high)
     {
         var p = town.Palette;

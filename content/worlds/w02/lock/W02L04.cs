@@ -136,7 +136,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             town.Chain("Chain on the right", new Vector3(26f, Step * 2f, 6f), 2f, 0f),
             town.Chain("Chain on the left", new Vector3(2f, Step * 3f, 9f), 2f, 0f),
         ];
-        // Closes the steps to the basin when the water is about to rise. Otherwise the hero could get trapped below the water.
+        // Raises the chain that closes the steps to the basin when the water is about to rise. Otherwise the hero could get trapped below
+        // the water.
         Both("The water is about to rise", kettles[0].Cools, called).Opens(chains[0]);
         // Closes the way to the last piece of ice until the water has risen. Otherwise the hero could use this ice for the wrong kettle.
         var shut = Machine.Part<PingSelf>(null, "No way down yet");
@@ -184,7 +185,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         {
             var (gurgles, isFull) = lifts[level].Object.Voice("WaterRise");
             var rises = first[level].Opens(chains[level]).Opens(lifts[level]).Then(gurgles, stars);
-            // Calls the experience stars to the hero again when the raft has arrived, because new ones may have appeared.
+            // When the raft has arrived, the experience stars fly to the hero once more, because new stars may have appeared since the
+            // first time.
             lifts[level].Opened.Then(isFull, stars);
             foreach (var below in foes[level]) rises.Then(Order.Switch(below, true));
             foreach (var next in foes[level + 1]) lifts[level].Opened.Then(Order.Switch(next, false).After(1f));

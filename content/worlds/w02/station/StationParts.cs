@@ -255,7 +255,7 @@ public static class StationParts
         const float wide = 0.9f, thick = 0.05f;
         var half = length / 2f;
         var falls = station.Drawbridge(name, foot, degrees, length, wide * 2f, Page(0));
-        // The second page covers the first one while the timetable is folded, so its back is visible.
+        // While the timetable is folded, the second page lies face down on the first one, so the back of the second page is painted, too.
         var second = Page(1).Paint(TownPaint.Cream);
         Below(second, -thick, 0f, half, wide);
         second.Paint(TownPaint.Signal);
@@ -337,7 +337,7 @@ public static class StationParts
     private static void Digit(this Card card, int number)
     {
         const float wide = 0.26f, high = 0.5f, stroke = 0.07f;
-        // The strokes of a digit, clockwise from the top, with the middle one last.
+        // The seven strokes from which all digits are made: clockwise from the top, then the middle one.
         (float X, float Z, bool Lies)[] strokes = [(0f, high, true), (wide, high / 2f, false), (wide, 0f, false), (0f, 0f, true),
             (0f, 0f, false), (0f, high / 2f, false), (0f, high / 2f, true)];
         int[] shown = [0x3F, 0x06, 0x5B, 0x4F, 0x66, 0x6D, 0x7D, 0x07, 0x7F, 0x6F];

@@ -147,8 +147,9 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     }
 
     /// <summary>
-    /// Adds the turntable, which the wind-up man can't leave by himself. The crank only works while he stands on the table, because he
-    /// couldn't walk onto a rotated one. One turn rotates the table to its next notch and disables the crank.
+    /// Adds the turntable, which the hero must rotate with a crank before the wind-up man can leave it. The crank only works while the man
+    /// stands on the table, because he couldn't walk onto a rotated one. One turn rotates the table to its next notch and disables the
+    /// crank.
     /// </summary>
     private void Table(WindUpMan man, Moving timetable, TrainTrackPath tunnel)
     {
@@ -198,7 +199,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
             band.Joins(Stem.Strings).After(1.2f), band.Joins(Stem.Melody).After(1.2f), band.Joins(Stem.Colour).After(1.2f),
             Hold(0).After(4f), Order.Switch(takes, false), station.Objective("OBJECTIVE_W02_02", 22)[0].After(4f));
 
-        // Blocks the wind-up man until the hero has wound him up.
+        // The wind-up man can't leave until the hero has wound him up.
         var once = Machine.Part<PingSelf>(null, "Asleep");
         new Signal(once.pingThis).Then(Hold(1)).Then(station.Objective("OBJECTIVE_W02_01", 21));
     }

@@ -64,8 +64,8 @@ internal sealed class StreetGear : Machine
     }
 
     /// <summary>
-    /// Adds a round collider to stand on, and the same area to the navmesh. The navmesh doesn't have to rotate, because a circle stays the
-    /// same.
+    /// Adds a round collider on which the hero can stand, and a navmesh for the same area. The navmesh needn't rotate with the gear,
+    /// because a rotated circle covers the same area.
     /// </summary>
     private void Ground(Scenery street)
     {

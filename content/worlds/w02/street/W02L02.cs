@@ -143,8 +143,8 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         sits.Then(Order.To(first).After(1.2f));
         new Signal(first.targets).Then(clock.Tock()).Then(Order.Switch(first, false));
         var plank = street.Plank("Plank over the ditch", new Vector3(32.5f, 0f, 8f), 3.6f, 90f);
-        // The red bell has no effect while the wind-up man is in another level. Otherwise, his hidden figure would leave the crossing, and
-        // the barriers there would close.
+        // Makes the red bell ineffective while the wind-up man is in another level. Otherwise, his hidden figure would leave the crossing,
+        // and the barriers there would close.
         var hears = Machine.Part<PingableRelay>(null, "He hears the bell");
         street.IsHereAt(man, [1, 5], [plank.Show, Order.Switch(hears, false), .. man.IsAt("Crossing")], plank.Hide,
             Order.Switch(hears, true));
@@ -176,7 +176,8 @@ public sealed class W02L02() : Level(Palette.Clockwork with
     }
 
     /// <summary>
-    /// Sets up the way home: when the great lamp is lit, the wind-up man carries the hero home as soon as the hero stands still on his hat.
+    /// Sets up the way home after the great lamp has been lit: as soon as the hero stands still on the wind-up man's hat, the wind-up man
+    /// carries him home.
     /// </summary>
     private void RideHome(StreetGear[] gears, WindUpMan man)
     {
@@ -188,7 +189,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
 
         var hat = street.Area("On his hat", new Vector3(31.4f, 0f, 6.8f), new Vector3(33.6f, 2f, 9.2f));
         var stays = Machine.Part<PingableRelay>(null, "He stands still");
-        // The relay is switched on again, because it is switched off in older saves.
+        // In some older saves, this relay is switched off, so it is switched on again here.
         hat.Begins.Then(Order.Switch(stays, true), Order.To(stays));
         hat.Ends.Then(Order.Reset(stays));
         new Signal(stays.targets).Then(ask.After(1.5f));
@@ -196,7 +197,8 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         var holds = Machine.Part<PlayerStatePingable>(null, "He is carried");
         var lap = Machine.Part<TransformCopyPingable>(man.Hat, "Place on the hat", Vector3.Up * 0.16f);
         (lap.autofillTarget, lap.copyValues, lap.usePhysicsStep) = (Tag.Player, TransformCopyPingable.TransformValues.Position, true);
-        // When the ride starts, the gears are also rotated to connect their rails, because the hero may have hit a bell since his return.
+        // The gears are also rotated so that their rails connect when the ride starts. The hero may have hit a bell since he came back,
+        // which rotates all gears.
         isSo.Then(hat.Rest, Order.Switch(holds, true), Order.Switch(lap, true), hat.Object.Voice("ManWhistle").Play,
             man.Lift, man.Go.After(1.8f)).Then(meet);
         var arrives = Machine.Part<ControlPointReachedRelay>(null, "Home again");
@@ -209,8 +211,8 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         var home = Machine.Part<PingableRelay>(null, "With somebody on his hat");
         home.transmit = false;
         isSo.Then(Order.Switch(home, true));
-        // When the hero comes back later, he isn't on the wind-up man's hat, so he must neither be moved with it nor be taken to another
-        // level.
+        // When the hero comes back later, he no longer stands on the wind-up man's hat. He must then neither be moved with the hat nor be
+        // taken to another level.
         back.Then(Order.Switch(lap, false), Order.Switch(home, false));
         new Signal(arrives.trackControlPointTrigger[0].triggers).Then(Order.To(home));
         new Signal(home.targets).Then(man.Rest.After(0.6f), Order.To(leaves).After(0.6f));

@@ -56,7 +56,7 @@ public static class Tracks
 
         var fork = foot.Add<SplitterTrackPingable>();
         (fork.controlledAnimator, fork.leftPath, fork.rightPath) = (Animate(foot, controller), left, right);
-        // A development tool that measures both tracks again after the fork has been moved.
+        // Tool for developers that recalculates the points of both tracks after the railway switch has been moved.
         var measures = foot.Add<ScaleBridgeControlPointTool>();
         (measures.animator, measures.controlPointsUp, measures.controlPointsDown) = (fork.controlledAnimator, left.Transform,
             right.Transform);

@@ -9,7 +9,7 @@ public sealed class TurnTable : Machine
     private readonly TurnTableTrack table;
 
     /// <param name="at">Centre of the turntable, at the height of the rails.</param>
-    /// <param name="radius">Distance from the centre to the start of the other tracks.</param>
+    /// <param name="radius">Distance from the centre of the turntable to the points where the adjacent tracks begin.</param>
     /// <param name="notches">Angles at which the turntable can stop, in degrees.</param>
     internal TurnTable(Scenery scenery, string name, Vector3 at, float radius, params ReadOnlySpan<float> notches)
         : base(Build(scenery, name, at, radius))

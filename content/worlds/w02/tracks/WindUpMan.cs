@@ -84,11 +84,11 @@ public sealed class WindUpMan : Machine
     }
 
     /// <summary>
-    /// Adds a position at the end of a track where the wind-up man sits down. His hat then is a bridge between two banks; while he is away,
-    /// barriers close the gap.
+    /// Adds a position at the end of a track where the wind-up man sits down. While he sits there, his hat is a bridge between two banks;
+    /// while he is away, barriers close the gap.
     /// </summary>
     /// <param name="middle">Centre of the bridge, at the height of the banks.</param>
-    /// <param name="length">Distance between the banks in metres.</param>
+    /// <param name="length">Length of the bridge that the man's hat forms, from one bank to the other, in metres.</param>
     /// <param name="end">The end of the track at which the wind-up man sits down.</param>
     /// <param name="comes">The direction in which the wind-up man arrives.</param>
     /// <param name="isHere">Whether the wind-up man sits there at the beginning.</param>
@@ -130,8 +130,8 @@ public sealed class WindUpMan : Machine
     public Order[] IsAt(string name) => seats[name];
 
     /// <summary>
-    /// Returns the orders that make the wind-up man walk along a track to its end, starting at the given position and ignoring all
-    /// switches.
+    /// Returns the orders that place the wind-up man at a position and make him walk along a track to its end. He ignores all switches on
+    /// the way.
     /// </summary>
     public Order[] ComesAlong(string name, Vector3 from, TrainTrackPath track)
     {

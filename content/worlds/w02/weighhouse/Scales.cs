@@ -14,7 +14,9 @@ public sealed class Scales : PingableStateBehaviour
 {
     public const int Wanted = 7;
 
-    /// <summary>Maximum weight that the tubes of the plates and of the small scale can show.</summary>
+    /// <summary>
+    /// Maximum weight that the tube of a plate can show, and maximum weight of crates that the tube of the small scale can show.
+    /// </summary>
     public const int Most = 14, MostCrates = 5;
 
     /// <summary>Angle of the beam per unit of weight difference, and its maximum angle, in degrees.</summary>
@@ -44,12 +46,13 @@ public sealed class Scales : PingableStateBehaviour
     public AxisRotateInterpolatable beam = null!;
 
     /// <summary>
-    /// The red lines that mark a weight of seven. They glow while both plates have the same weight, but not seven, as a hint.
+    /// The red lines at the height that the balls reach at a weight of seven. As a hint, they glow while both plates carry the same weight,
+    /// but not seven.
     /// </summary>
     public GlowAmountAnimation lines = null!;
 
     /// <summary>
-    /// One corner of the small scale in the middle. It only weighs crates, and sends a signal when all of them are on it.
+    /// One corner of the small scale in the middle. This scale only weighs crates, and sends a signal when all crates are on it.
     /// </summary>
     public Vector3 smallLow;
     public Vector3 smallHigh;
@@ -71,8 +74,8 @@ public sealed class Scales : PingableStateBehaviour
     private float settledAt;
 
     /// <summary>
-    /// Whether the hero has left his key on the second plate. From then on, this plate always includes the key's weight, and the hero
-    /// weighs nothing.
+    /// Whether the hero has left his key on the second plate of the scales. From then on, the key's weight always counts on this plate, and
+    /// the hero's own weight never does.
     /// </summary>
     private bool keyStays;
     private bool isBalanced;

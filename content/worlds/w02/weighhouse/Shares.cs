@@ -5,7 +5,8 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content.W02;
 
 /// <summary>
-/// Adds components that place an object between two ends according to a value, such as a ball in a tube or a needle. The position is saved.
+/// Adds components that move or rotate an object between two ends according to a value, for example a ball in a tube or a needle. The
+/// object's position is saved.
 /// </summary>
 internal static class Shares
 {

@@ -146,7 +146,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var begins = Machine.Part<PingSelf>(null, "There was nobody at home to ask");
         new Signal(begins.pingThis).Then(Order.Number(carries, 1), man.Lift);
         var bell = town.RedBell("Red bell", new Vector3(12.2f, 0f, 7.5f));
-        // After the farewell, the bell has no effect, because the gate would close again if the wind-up man left the plate.
+        // After the farewell, the bell no longer calls the wind-up man, because the gate would close again if he left the plate.
         bell.Then(town.If("He still comes", [Variable.W02_TrainManPositionID.IsNot(8)], man.Go));
         Reached("First plate", first).Then(man.PutDown, Order.Number(carries, 0).After(1f), town.Away(carried).After(1f),
             Order.Switch(stands, true).After(1f), knock.Wake.After(1.5f));
@@ -226,14 +226,15 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var names = Machine.Part<PingableRelay>(null, "The key is named");
         new Signal(looks.targets).Then(Order.To(names).After(20f));
         new Signal(names.targets).Then(town.Objective("OBJECT_WIND_UP_KEY", 28));
-        // Once the hero has left the key behind, the hints about the key end, and the objective shows the next level.
+        // Once the hero has left the key behind, the relays for the hints about the key are switched off, and the objective names the next
+        // level.
         turned.Then(Order.Switch(looks, false), Order.Switch(names, false))
             .Then(town.Objective("OBJECTIVE_W02_CHIMNEY", 28, spokenAfter: Goodbye + 8f));
         var waits = Machine.Part<PingSelf>(null, "No key yet");
         new Signal(waits.pingThis).Then(Order.Switch(takes, false));
         // When the wind-up man stands up again, the keyhole can't be used any more.
         man.SetsOut.Then(Order.Switch(takes, false), Order.Switch(looks, false));
-        // Checks again whether only the key's weight is missing, because the signal for it may have been sent before the wind-up man
+        // Checks again whether the scales lack only the weight of the key. They may have sent the signal for this before the wind-up man
         // arrived.
         var isTooLight = town.If("One too light already", [Variable.W02_L05_ScaleA.Is(Scales.Wanted),
             Variable.W02_L05_ScaleB.Is(Scales.Wanted - 1)], Order.To(looks));

@@ -13,7 +13,7 @@ public sealed class HallLight : PingableStateBehaviour
 {
     public const int Coils = 5;
 
-    /// <summary>One eighth of the speed at which the brightness changes, per second.</summary>
+    /// <summary>Change of the brightness per second, divided by eight.</summary>
     private const float Speed = 0.16f;
 
     /// <summary>Tints of the brightest surfaces: in the dark, by lantern light, and by the light of the great lamp.</summary>
@@ -26,7 +26,9 @@ public sealed class HallLight : PingableStateBehaviour
     private int lit;
     private float brightness = -1f;
 
-    /// <summary>The target brightness: 0 is dark, 1 lantern light, 2 the great lamp.</summary>
+    /// <summary>
+    /// The brightness towards which the hall fades: 0 is dark, 1 the light of the lantern, 2 the light of the great lamp.
+    /// </summary>
     private float Wanted => lit >= Coils ? 2f : (lantern ? 1f : 0f) + lit * 0.12f;
 
     protected override void OnFrame()
@@ -39,7 +41,8 @@ public sealed class HallLight : PingableStateBehaviour
     }
 
     /// <summary>
-    /// Accepts pings without a parameter, which add a coil, and pings with a Boolean, which switch the lantern on or off.
+    /// Accepts two types of pings: one without a value lights another coil of the great lamp, one with a Boolean switches the wind-up man's
+    /// lantern on or off.
     /// </summary>
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
 

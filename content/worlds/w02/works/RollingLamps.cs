@@ -10,7 +10,7 @@ public static class RollingLamps
     /// <summary>Size of a floor cell in metres.</summary>
     public const float Cell = 2f;
 
-    /// <summary>Height in metres of the floor made of iron.</summary>
+    /// <summary>Height of the iron floor's surface in metres.</summary>
     private const float Iron = 0.01f;
 
     private const float Half = 0.62f, Height = 1.1f;

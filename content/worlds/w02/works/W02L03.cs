@@ -17,7 +17,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
     /// <summary>Colours of the floor tiles, light enough to make the strips of light visible.</summary>
     private static readonly Color Tile = new(0.50f, 0.42f, 0.44f), Burnt = new(0.32f, 0.31f, 0.38f);
 
-    /// <summary>Position of the front left corner of the floor made of iron, on which the lamps roll.</summary>
+    /// <summary>Position of the front left corner of the iron floor on which the lamps roll.</summary>
     private static readonly Vector3 Iron = new(9f, 0f, 3f);
 
     private Scenery works = null!;
@@ -76,7 +76,9 @@ public sealed class W02L03() : Level(Palette.Clockwork with
                 new Vector3(1.2f, 0.6f, 0.5f));
     }
 
-    /// <summary>Adds the two rolling lamps. The right one stops on the near plate, where it then stops the left one.</summary>
+    /// <summary>
+    /// Adds the two rolling lamps. The right lamp stops on the near plate, where it later blocks the path of the left lamp.
+    /// </summary>
     private void Lamps()
     {
         works.Item("Battery on the bench", InventoryItemType.BATTERY_01, new Vector3(5f, 0f, 2.2f));
@@ -86,7 +88,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
 
         (Block Lamp, int Column)[] lamps = [(works.RollingLamp("Left lamp", CellAt(0, 0)), 0),
             (works.RollingLamp("Right lamp", CellAt(2, 0)), 2)];
-        // A rolling lamp in the corner opens the shop. It can be either lamp, because the left one may be unable to get there later.
+        // The shop opens when either of the two rolling lamps reaches the corner, because the left lamp may be unable to get there later.
         var shop = Shutter("Shutter of the shop", 8.2f);
         var opens = shop.Object.Voice("GateOpen").Play;
         foreach (var (lamp, column) in lamps) lamp.Reaches(-column, 3).Opens(shop).Then(opens);

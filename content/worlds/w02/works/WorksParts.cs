@@ -142,7 +142,7 @@ public static class WorksParts
         return Order.Switch(lives, true);
     }
 
-    /// <summary>Adds a gauge whose needle rises with each coil.</summary>
+    /// <summary>Adds a gauge whose needle rises each time one of the great lamp's coils lights up.</summary>
     public static void Gauge(this Scenery works, Vector3 at, ReadOnlySpan<Signal> coils)
     {
         var face = works.Place("Gauge", new Card { Fineness = 0.4f }.At(default, Views.Rotation).Paint(works.Palette.Gold)

@@ -57,7 +57,7 @@ internal static class Dweller
     private static Curve Glances(params float[] places)
     {
         var keys = new CurveKey[places.Length * 2];
-        // Each movement of the eye takes 0.2 seconds, followed by a pause of 1.5 seconds.
+        // The eye moves for 0.2 seconds to each position, and then rests there for 1.5 seconds.
         for (var i = 0; i < places.Length; i++)
             (keys[2 * i], keys[2 * i + 1]) = (new CurveKey(i * 1.7f, places[i]), new CurveKey(i * 1.7f + 1.5f, places[i]));
         return new Curve(keys) { wrapAfter = CurveWrap.Loop };

@@ -41,8 +41,8 @@ public sealed class Petal : Component
     {
         if (!PlayerManager.PlayerExists) return false;
         var at = Transform.InverseTransformPoint(PlayerManager.Position);
-        // For a closed petal, the area that detects the hero is smaller, so that he can't open it from the neighbouring petal. He can only
-        // stand in this area right after a save has been loaded.
+        // The area that detects the hero is smaller for a closed petal than for an open one, so that he can't open the petal from the
+        // neighbouring one. He can only be inside the smaller area right after a save has been loaded.
         return MathF.Abs(at.x) < half.x && MathF.Abs(at.z) < half.y + (open > 0f ? 0.35f : -0.3f);
     }
 }

@@ -10,7 +10,10 @@ namespace Vimbrel.Content.W03;
 /// </summary>
 public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Warm, Window = HollowParts.Warm })
 {
-    /// <summary>Distance from the centre of the lake to the island's shore, and the length of a petal, in metres.</summary>
+    /// <summary>
+    /// Distance from the centre of the lake to the shore of its island, and length of each petal on which the hero crosses the water, in
+    /// metres.
+    /// </summary>
     private const float Shore = 1.8f, Long = 2.75f;
 
     private static readonly Color Ink = new(0.15f, 0.16f, 0.38f), Paper = new(0.93f, 0.88f, 0.94f);
@@ -262,7 +265,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     }
 
     /// <summary>Adds the tentacles on both sides of the western path.</summary>
-    /// <returns>The signals that the tentacles appear, and that both are defeated.</returns>
+    /// <returns>Two signals: the tentacles appear, and both tentacles have been defeated.</returns>
     private (Signal Come, Signal Gone) Tentacles()
     {
         // Strips of navmesh out of the hero's reach, because tentacles can only come out of walkable ground.
@@ -271,8 +274,8 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var bed = lake.Bed("What lives in the dark", Content.Tentacles.Guard, 0.2f, new Vector3(-5f, 0f, 2f), new Vector3(-5f, 0f, -2f));
         var way = lake.Area("On the western way", new Vector3(-6.4f, -1f, -1.2f), new Vector3(-2.6f, 2f, 1.2f));
         way.Begins.Then(Order.To(bed), way.Rest);
-        // A second trigger area in the east, so that the tentacles also appear when the hero lights the western path from there. Otherwise
-        // the player wouldn't see why the lady doesn't come.
+        // The hero can also light the western path from the east. This second trigger area makes the tentacles appear in that case, too, so
+        // that the player sees why the lady doesn't come.
         var across = way.Object.Below("From the east", new Vector3(7.5f, 1f, 0f));
         across.Layer = GameLayers.PlayerCollidable;
         var box = across.Add<BoxCollider>();
@@ -285,17 +288,19 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     }
 
     /// <summary>
-    /// Adds the lady. She only comes when the hero stands on the other side of the great lamp, because its second beam then lights her way.
+    /// Adds the lady. She only comes while the hero is on the opposite side of the great lamp: one beam follows him, so the second beam
+    /// lights her way.
     /// </summary>
     private void Lady((Signal Come, Signal Gone) tentacles)
     {
         var (way, lady) = lake.Lady(new Vector3(-8.8f, 0f, 0f));
-        // A small light that moves with the lady keeps the petal below her open.
+        // The lady carries a small light below her feet, which keeps the petal open on which she stands.
         way.Below("Below her feet", Vector3.Zero).Add<LakeLight>().radius = 0.3f;
         var comes = new Moving(way, Vector3.Right * 7.2f, there: 6f).Ease(Interpolation.Linear);
         var asks = lake.Area("Before the lady", new Vector3(-10f, -1f, -2f), new Vector3(-6.6f, 2f, 2.6f));
         asks.Begins.Then(lady.Says("SPEAK_LADY_01"));
-        // The lady walks while the hero is in this area. It excludes the shore, where he would make the beam miss the lady's petals.
+        // The lady walks while the hero is in this area. The shore isn't part of it, because a hero who stands there makes the beam miss
+        // the lady's petals.
         var room = lake.Area("Room for her", new Vector3(2.3f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
         var dares = Machine.Part<PingableRelay>(null, "She dares");
         tentacles.Come.Then(Order.Switch(dares, false));
@@ -391,7 +396,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var shade = thing.Add<Petal>();
         shade.half = new Vector2(0.5f, 0.5f);
         shade.leaf = lake.Place("Paper parasol", card, stands, 0f, thing.Transform).Transform;
-        // The parasol uses the petal component, which requires a barrier. Below the lake, the barrier has no effect.
+        // The parasol uses the Petal component, which requires a barrier. This barrier is placed below the lake, where it blocks nothing.
         shade.barrier = thing.Add<BoxCollider>();
         (shade.barrier.Center, shade.barrier.Size) = (Vector3.Down * 4f, Vector3.One * 0.1f);
 

@@ -49,7 +49,7 @@ internal static class StageRide
         var arrives = stage.Area("Arrived at the stage", new Vector3(Docks + 0.4f, -1f, -2.4f), new Vector3(Docks + 2.4f, 2f, 2.4f));
         // The stay event is used, too, because the enter event isn't triggered when the xylophone bars carry the hero into this area.
         arrives.Object.GetInChildren<TriggerEnter>()!.Object.Add<TriggerStay>().minActivationInterval = 0.5f;
-        // Blocks the way back, because the xylophone bars stay at the stage.
+        // The xylophone bars that have carried the hero stay at the stage, so he must not step back onto them.
         var wall = Machine.Part<ActivatableCollider>(null, "No way back onto the bars", new Vector3(Docks - 0.4f, 0f, 0f));
         Barriers.Shut(wall.Object, Vector3.Up, new Vector3(0.2f, 2f, 6f));
         // Keeps the way back blocked after the hero has left the area that triggers this relay.
@@ -147,7 +147,7 @@ internal static class StageRide
         var pale = Color.Lerp(p.Path, p.Stone, 0.35f);
         stage.Floor("Landing", new Vector3(Begins - 9f, -3f, -2.6f), new Vector3(Begins, 0f, 2.6f), pale, walk: false);
         stage.Walk("Landing", Begins - 8.4f, -2.2f, Begins - 0.2f, 2.2f, 0f);
-        // The navmesh at the edge is only as wide as the barrier that closes the edge while the xylophone bars are away.
+        // The walkable strip at the edge is only as wide as the barrier that closes it while the xylophone bars are away.
         stage.Walk("Edge of the landing", Begins - 0.2f, -1.7f, Begins + 0.2f, 1.7f, 0f);
         stage.Paving(new Vector3(Begins - 8.8f, 0f, -2.4f), new Vector3(Begins - 0.2f, 0f, 2.4f), 0.8f,
             Color.Lerp(pale, Color.White, 0.12f),
@@ -201,7 +201,7 @@ internal static class StageRide
         stage.Place("Apple tree of the past", tree, at);
         stage.Light.Lamp(at + new Vector3(0f, 2.4f, -2f), 5.5f, new Color(1f, 0.90f, 0.62f), 1f);
 
-        // A musician who sits on a branch of an apple tree.
+        // Adds a musician who sits on a branch of the apple tree.
         var man = new Person(new Clothes("Bandsman in the tree", meadow.Cloth, meadow.Cloth, meadow.Gold)
         {
             Brim = 0.22f, Crown = 0.2f, Top = 0.18f,

@@ -6,8 +6,8 @@ using QuenbyCore.Identifiable;
 namespace Vimbrel.Content.W03;
 
 /// <summary>
-/// The fight against the toad. It has to slip and be hit five times: it slips once by itself, twice because the hero lures it onto a
-/// tambourine, and twice because he has moved the tambourine to the right xylophone bar in time.
+/// The fight against the toad, which must slip and be hit five times. The first time, it slips without the hero's help. Twice he must lure
+/// it onto a tambourine, and twice he must have moved the tambourine to the right xylophone bar in time.
 /// </summary>
 internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
 {
@@ -63,7 +63,9 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         return [Order.Switch(come, true), Order.Switch(come, false).After(1.2f)];
     }
 
-    /// <summary>Adds the tambourine, on which the toad slips. Each hit moves it to the next xylophone bar.</summary>
+    /// <summary>
+    /// Adds the tambourine, on which the toad slips. Each time the tambourine is hit, it moves to the next bar of the xylophone.
+    /// </summary>
     private (Target Target, StepMoverPingable Hops) Tambourine()
     {
         var card = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth).Cone(14, 0.62f, 0.62f, 0f, 0.2f)
@@ -104,7 +106,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     }
 
     /// <summary>
-    /// Sets up the part of the fight in which the toad always drops onto the fourth xylophone bar, so the tambourine must be there in time.
+    /// Sets up the part of the fight in which the toad always drops onto the fourth xylophone bar, and slips if the tambourine lies there.
     /// Returns the orders that move the tambourine back to the first bar.
     /// </summary>
     private Order[] Ends(Target tambourine, StepMoverPingable hops)
@@ -136,7 +138,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     {
         var tune = Array.ConvertAll(W03L03.Tune, W03L03.Bar);
         var teeth = stage.ToothTune("Tune of teeth", Vector3.Zero, 5f, tune[..^1]);
-        // The last tooth of the tune also falls at a fixed position instead of a random one.
+        // By default, the last tooth of a tune falls at a random position. Here, it falls at a fixed position like the others.
         var last = teeth.Transform.Find($"Note{tune.Length}")!.Get<ToothNote>()!;
         (last.fallMode, last.staticLocation) = (FallMode.StaticLocation, tune[^1]);
 
@@ -155,8 +157,8 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     }
 
     /// <summary>
-    /// Returns an order that replaces all queued actions of the toad. Some older saves contain a queue of drops, after which it would never
-    /// slip.
+    /// Returns an order that replaces all queued actions of the toad. Otherwise, the toad would never slip after loading some older saves,
+    /// in which other drops are queued.
     /// </summary>
     private static Order OnlyThis(Creep toad, CreepAction what)
     {
@@ -172,7 +174,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         return relay;
     }
 
-    /// <summary>Returns an order that sets the position of the toad's next drop.</summary>
+    /// <summary>Returns an order that sets the position where the toad lands next.</summary>
     private Order Falls(Vector3 place)
     {
         var order = toad.TellToCrush(place);

@@ -84,7 +84,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     }
 
     /// <summary>
-    /// Adds the five xylophone bars. A bar lights up with its note, 1.5 seconds after the event that makes a tooth fall onto it.
+    /// Adds the five xylophone bars. A bar lights up when its note sounds, which is 1.5 seconds after the event that makes a tooth fall
+    /// onto the bar.
     /// </summary>
     private Target[] Bars()
     {
@@ -109,8 +110,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             var light = new Card { Fineness = 0.5f }.Shine(Color.Lerp(colors[i], Color.White, 0.55f))
                 .Box(-size * 0.86f, size with { x = 0.86f, y = 0.02f });
             glows[i] = new Moving(stage.Place($"Glow {i + 1}", light, Bar(i + 1) + Vector3.Down * 0.5f), Vector3.Up * 0.56f, there: 0.03f);
-            // The light of a xylophone bar goes off before the bar can be hit again. Otherwise, the end of one light would switch off the
-            // next one.
+            // The light of a xylophone bar is switched off before the bar can be hit again. Otherwise, this delayed order would also end
+            // the light of the next hit.
             bars[i].Struck.Then(glows[i].Open, glows[i].Close.After(0.22f), bar.Voice(Notes[i]).Play);
         }
 
@@ -144,8 +145,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var fingers = new Moving(stage.Place("Small fingers", Fingers(), new Vector3(0f, -1.4f, -0.1f), 0f, fringe.Transform),
             new Vector3(0f, 1.4f, -0.24f), there: 0.9f);
 
-        // The second verse of the song starts with the next drum roll. Its first line is answered by the band, two lines follow with the
-        // tune, and the last line comes with the morning light.
+        // The second verse of the song starts with the next drum roll. The band answers the first line and plays the tune to the next two;
+        // the last line comes with the morning light.
         var (waits, verse) = On("Second verse", DialogueEvent.FearofLossEvent, false);
         played.Then(Order.Switch(waits, true));
         verse.Then(Order.Switch(waits, false)).Opens(fingers, Lines[2] - 1.6f).Opens(rises, Lines[2])
@@ -164,7 +165,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     {
         const float note = 0.5f;
         var (waits, hums) = On("He hums, and waits", DialogueEvent.FearofLossStomp, false);
-        // Makes the toad hum after the fight, unless the player has already joined in, because the toad is singing then.
+        // Makes the toad hum some seconds after the fight. If the player has already joined in by then, the toad is singing and must not
+        // hum.
         var begins = Machine.Part<PingableRelay>(null, "Nobody has played along yet");
         new Signal(begins.targets).Then(Order.Switch(waits, true));
         isBeaten.Then(Order.To(begins).After(8f));
@@ -247,11 +249,13 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
     private void Doors()
     {
-        // When the hero returns later, he skips the ride and appears on the stage, because the xylophone bars that carried him stay there.
+        // The xylophone bars that carry the hero stay at the stage after the first ride. When he returns later, he can't ride again, so he
+        // is moved directly onto the stage.
         var dark = Machine.Part<ScreenFadePingable>(null, "Past the ride");
         var there = Machine.Part<PlayerWarpPingable>(null, "On the stage again", new Vector3(-7.6f, 0f, 0f));
         there.warpCamera = true;
-        // The hero can't move while the screen fades. If he left the level then, he would be moved to the stage on his next visit.
+        // Prevents the hero from moving while the screen fades. If he left the level during the fade, he would be moved to the stage on his
+        // next visit.
         var holds = Machine.Part<PlayerStatePingable>(null, "Taken past the ride");
         stage.Entrance(SceneEntryPoint.W03_L03_E01, new Vector3(StageRide.Begins - 6.8f, 0f, 0f),
             new Vector3(StageRide.Begins - 4f, 0f, 0f)).Then(stage.Objective("OBJECTIVE_W03_03", 43))

@@ -12,7 +12,7 @@ public sealed class GoesAhead : StatelessPingable
 {
     public StepMoverPingable mover = null!;
 
-    /// <summary>The component that receives the hits. The object only jerks while it is active.</summary>
+    /// <summary>The component that receives the hits. The object makes its jerky movements only while this component is active.</summary>
     public HitableStateBehaviour blows = null!;
 
     /// <summary>The visible part of the object.</summary>

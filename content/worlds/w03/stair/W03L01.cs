@@ -141,8 +141,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         foreach (var shelter in shelters) stair.Solid(shelter.Object, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
         rise.Add(stair.FlowerBox("Lower flowers", On(3f, 7.5f), 6f));
         rise.Add(stair.FlowerBox("Upper flowers", On(-2.5f, 11.5f), 7f));
-        // A wave only shows lanes without darkness behind the first two shelters of this list. The shelters of the upper half come first,
-        // because their lanes continue through the lower half.
+        // The wave only has visible gaps behind the first two shelters in this list. The shelters of the upper half come first, because the
+        // gaps behind them continue through the lower half.
         var wave = Wave("Lower wave", new Vector3(0f, 1.3f, 5.3f), [.. above, .. shelters]);
         var breath = Breath("Long breath", DialogueEvent.FearofLossEvent, wave, isOn: true);
 
@@ -157,10 +157,11 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         // before the lamp is lit.
         var near = stair.Area("Near the great lamp", On(-Half, 12.5f), On(Half, 30f) + Vector3.Up * 2f);
         near.Begins.Then(stair.Hint("OBJECTIVE_W03_GREATLAMP", 41, after: 0f), near.Rest);
-        // The next objective is only shown in the pause menu, because the hero has to fight the spiders first.
+        // After the lamp has been lit, the next objective appears only in the pause menu, because the hero has to fight the spiders first.
         lamp.Struck.Then(near.Rest, climb[0]);
 
-        // Only the first signal counts, because the spawner repeats it each time the hero collects the star of a spider.
+        // Only the first signal at the end of the fight counts, because the spawner sends another one each time the hero collects a
+        // defeated spider's star.
         stair.Count("Spitters are beaten", new Signal(spiders.encounterEndTargets), 1)[0]
             .Then(Array.ConvertAll(opens, static order => order.After(2f))).Then(lights)
             .Then(stair.Checkpoint("Behind the fight", On(0.5f, 15f), default, 0f).After(2.5f));
@@ -197,7 +198,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var wave = Wave("Upper wave", new Vector3(0f, 3.9f, 20f), shelters);
         var breath = Breath("Short breath", DialogueEvent.PathwayEvent, wave, isOn: false);
 
-        // The lamps can't be lit before the spiders are defeated.
+        // The lamps are inactive until the spiders are defeated, so that the hero can't light them earlier.
         var lit = Machine.Part<PingableRelay>(null, "A lamp is lit");
         List<Order> opens = [Order.Switch(breath, true), blows.Wake];
         for (var i = 0; i < 4; i++)
@@ -228,8 +229,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     }
 
     /// <summary>
-    /// Adds the darkness behind the door, which pushes the hero away until the last lamp is lit. In front of the door, there is no shelter
-    /// from the waves.
+    /// Adds the darkness behind the door. Until the last lamp is lit, it pushes the hero away from the door, where he has no shelter from
+    /// the waves.
     /// </summary>
     private Despair Despair()
     {
@@ -295,7 +296,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             .After(0.3f));
         new Signal(up.onJumpCompleted).Then(Order.To(slides));
         new Signal(slides.onCompleted).Then(Order.To(down));
-        // If the slide is refused, the hero jumps back to the banister's start.
+        // If the hero can't start the slide, he jumps back to the start of the banister.
         var back = Machine.Part<PlayerJumpPingable>(null, "Back off the banister", On(side + 1f, 28.6f));
         (back.height, back.speed) = (0.8f, 4f);
         slides.LeapsBack(back);

@@ -3,7 +3,7 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Rendering;
 
-/// <summary>Owns the record of changed global shader values.</summary>
+/// <summary>Saves the global shader values that the game has changed.</summary>
 public sealed class GlobalShaderVariableManager : Manager<GlobalShaderVariableManager>, IState
 {
     public GlobalMaterial GlobalMaterial { get; set; } = null!;

@@ -5,7 +5,7 @@ using QuenbyCore.Reflection;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Accepts any enum type. Values of other enums are converted by their number.</summary>
+/// <summary>Refers to a property of any enum type. An assigned value of another enum type is converted by its number.</summary>
 [Serializable]
 public sealed class InvokeEnumPropertyTarget : InvokePropertyTarget<Enum>
 {

@@ -21,7 +21,8 @@ public static class EnvironmentExtensions
 
     public static IEnumerable<EnvironmentMember> GetAttributes(EngineObject target, Type returnType)
     {
-        // Only variables of exactly this type are added. Vectors convert into each other, so a variable would otherwise be ambiguous.
+        // The types must be equal. Vector types can be converted into each other, so a variable would otherwise match several types and be
+        // ambiguous.
         foreach (var variable in InvokableAttribute.GetVariableAttributes(target.GetType(), returnType, VariableAccess.Read))
             if (variable.VariableType == returnType)
                 yield return EnivonrmentMemberInvokeUtility.Create(target, variable.Attribute.Name,

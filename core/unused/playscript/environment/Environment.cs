@@ -45,7 +45,7 @@ public sealed class Environment
         && Add(EnvironmentMemberInfoMember.Create(identifier, $"Added member {memberInfo.Name} ({memberInfo.DeclaringType?.Name})",
             description, memberInfo, target));
 
-    /// <summary>Makes all members of an object that expressions support available under the same name.</summary>
+    /// <summary>Adds all members of an object that expressions support, all of them under the given name.</summary>
     public bool Add(string identifier, string? description, object target, string? newName = null)
     {
         var any = false;

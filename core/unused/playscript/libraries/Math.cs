@@ -13,7 +13,8 @@ public static class Math
     // Added to results that may be negative zero, to make them positive.
     private const float PositiveZero = 0f;
 
-    // Not a constant, so that the comparison at run time shows whether the processor supports subnormal numbers.
+    // Not declared as a constant, because the compiler would then do the comparison itself. At run time, the comparison shows whether the
+    // processor supports subnormal numbers.
     private static readonly float SmallestNormal = 1.17549435e-38f;
 
     [EnvironmentMember(Scalar + nameof(PI))]

@@ -16,7 +16,8 @@ public static class PlayScriptValueTypeUtility
         (typeof(Vector4), PlayScriptValueType.Vector4),
     ];
 
-    // The first type that a parameter accepts is used. General types come first, so that a parameter of type object is treated as a number.
+    // The types are tried in this order, and the first one that a parameter accepts is used. Numbers come first, so that a parameter of
+    // type object is treated as a number.
     private static readonly (Type Native, PlayScriptValueType Type)[] AssignerOrder =
     [
         (typeof(float), PlayScriptValueType.Float), (typeof(int), PlayScriptValueType.Int), (typeof(bool), PlayScriptValueType.Bool),

@@ -38,7 +38,9 @@ public sealed record EnvironmentInfo(
         Product.ProductVersion,
         Product.EngineVersion);
 
-    /// <summary>Returns the values that don't change with the language or display settings.</summary>
+    /// <summary>
+    /// Returns the information about the system as text, without the values that depend on the language or display settings.
+    /// </summary>
     public string GetContent() => string.Join(
         ' ', PlatformIdentifier, DeviceIdentifier, OperatingSystem, DeviceModel, Processor, Ram, GraphicsDevice, UserIdentifier,
         ProductName, ProductVersion, EngineVersion);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Passes the rendered image of a camera on the object to subscribers.</summary>
+/// <summary>Notifies subscribers when a camera on the object has rendered an image, and gives them the image.</summary>
 public sealed class RenderImageForwarder : EventForwarderBase
 {
     private readonly SafeAction<SceneObject, RenderTexture, RenderTexture?> action = new();

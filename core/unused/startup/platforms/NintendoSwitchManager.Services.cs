@@ -2,7 +2,7 @@ using System;
 
 namespace QuenbyCore.Platforms.NintendoSwitch;
 
-/// <summary>The console's services as declared for the game, without their implementation.</summary>
+/// <summary>Declares the console's services that the game uses. The methods aren't implemented in this build.</summary>
 public sealed partial class NintendoSwitchManager
 {
     public readonly record struct Uid(ulong Value);

@@ -40,7 +40,7 @@ public sealed class SteamworksFileStream : PlatformFileStream
         public static bool Initialized { get; set; }
     }
 
-    /// <summary>The store's cloud storage, without its implementation.</summary>
+    /// <summary>Declares the store's cloud storage. The methods aren't implemented in this build.</summary>
     public static class SteamRemoteStorage
     {
         public static bool FileExists(string name) => throw new NotImplementedException();

@@ -113,7 +113,7 @@ public sealed partial class ObjectPoolManager : Manager
             return true;
         }
 
-        // Destroying a free object would leave a destroyed copy in the pool.
+        // An object that is already free stays in its pool. If it were destroyed here, the pool would contain a destroyed copy.
         if (IsFree(key)) return true;
         key.Destroy();
         return false;

@@ -2,7 +2,10 @@ using Engine;
 
 namespace QuenbyCore.Managers.ObjectPool;
 
-/// <summary>Adds an object that was placed in a scene to the pool of its template when it is released.</summary>
+/// <summary>
+/// Belongs on objects that were placed in a scene instead of taken from a pool. When such an object is released, it is added to the pool of
+/// its template.
+/// </summary>
 public class PoolableObject : Component, IPoolable
 {
     [Serialized] private SceneObject? originalObject;

@@ -79,7 +79,8 @@ public class FileSystemNamedStreamPersistence : INamedStreamPersistence
     public static string UnescapePath(string path)
     {
         var parts = path.Split(ESCAPE);
-        // Every second part is an escape sequence: a character code, or empty for the escape character itself.
+        // The parts with odd indices were between two escape characters. Each contains a character code, or is empty and stands for the
+        // escape character itself.
         for (var i = 1; i < parts.Length; i += 2)
             parts[i] = parts[i].Length == 0 ? ESCAPE.ToString() : ((char)int.Parse(parts[i], CultureInfo.InvariantCulture)).ToString();
         return string.Concat(parts);

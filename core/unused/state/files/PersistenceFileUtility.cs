@@ -90,7 +90,7 @@ public static class PersistenceFileUtility
     public static bool WriteSaveGame(string game, string file, byte[] bytes) => WriteSaveGame(game, file, new MemoryStream(bytes));
     public static bool WriteSaveGame(string game, string file, Stream stream) => Write(GetSaveGamePath(game, file), stream);
 
-    /// <summary>Writes the rest of a stream to a file, which becomes empty if there is none.</summary>
+    /// <summary>Writes a stream from its current position to a file. If the stream is at its end, the file becomes empty.</summary>
     public static bool Write(string path, Stream stream) => EnsureDirectoryExists(path) && Try($"Could not write file to path {path}", () =>
     {
         using var content = new MemoryStream();

@@ -2,7 +2,7 @@ using System;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>A component's integer: either its own or that of the active configuration.</summary>
+/// <summary>An integer setting of a component: either the component's own value or that of the active configuration.</summary>
 [Serializable]
 public sealed class ConfigurationInt(int customValue = default, bool useCustomValue = false)
     : ConfigurationValue<int, ConfigurationBackendInt>(customValue, useCustomValue)

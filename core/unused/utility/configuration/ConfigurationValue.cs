@@ -38,7 +38,7 @@ public abstract class ConfigurationValue<T, U> where U : ConfigurationBackendVal
 
     public T? GetValue() => useCustomValue ? customValue : IsStorageNull() ? default : storage.GetActiveValue();
 
-    /// <summary>Sets the active configuration's value, and the component's own value if that is in use.</summary>
+    /// <summary>Sets the value in the active configuration. If this component uses its own value, sets that one, too.</summary>
     public void SetValue(T? value)
     {
         if (useCustomValue) customValue = value;

@@ -104,7 +104,8 @@ public sealed class AudioSourcePingable : PingableStateBehaviour
             case PingParameterType.Bool when HasFadeDuration && !instantStop && !dontControlVolume:
                 targetT = 0f;
                 Enabled = true;
-                // A silent source can't fade out, so it is stopped at once. Otherwise it would be heard after a save has been loaded.
+                // A source that is already silent must be stopped at once, because no fade-out would stop it later. Otherwise, it would be
+                // heard after a save has been loaded.
                 if (T == 0f) SetPlaying(false);
                 break;
             case PingParameterType.Bool:

@@ -7,8 +7,8 @@ using QuenbyCore.Utility;
 public sealed class AudioSourceVolumePingable : PingableStateBehaviour
 {
     /// <summary>
-    /// Fade duration in seconds, only used for the first frame of a fade away from the initial volume. After that,
-    /// <see cref="fadeOutDuration"/> is used in both directions.
+    /// Fade duration in seconds that only applies to the first frame of a fade away from the initial volume. All other frames use
+    /// <see cref="fadeOutDuration"/>, in both directions.
     /// </summary>
     public float fadeInDuration;
     public float fadeOutDuration;

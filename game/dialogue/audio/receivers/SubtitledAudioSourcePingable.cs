@@ -9,7 +9,7 @@ public sealed class SubtitledAudioSourcePingable : PingableStateBehaviour
     public float fadeInDuration;
     public float fadeOutDuration;
 
-    /// <summary>Whether the source plays, at its own volume, when the level starts.</summary>
+    /// <summary>Whether the audio source already plays when the level starts, with the volume that is set on the source.</summary>
     public bool playOnAwake;
 
     private SubtitledAudioSource cachedAudioSource = null!;

@@ -2,8 +2,8 @@ using System;
 using Engine;
 
 /// <summary>
-/// Lets a tween control a shader value in a separate copy of a material: that of a renderer, projector or UI graphic, whichever is set
-/// first.
+/// Lets a tween control a shader value of a renderer, projector or UI graphic; the first of these that exists is used. Its material is
+/// copied first, so that other objects aren't affected.
 /// </summary>
 public sealed class MaterialFloatInterpolatee() : ShaderInterpolatee("_Amount")
 {
@@ -31,7 +31,8 @@ public sealed class MaterialFloatInterpolatee() : ShaderInterpolatee("_Amount")
     private Material? Resolve()
     {
         if (renderer.Exists()) return renderer.Material;
-        // Projectors and UI graphics use the given material directly. Other objects may share it, so a copy is created.
+        // Projectors and UI graphics draw with the assigned material itself, which other objects may share. They therefore get a copy that
+        // the tween can change.
         if (projector is { IsDestroyed: false, Material: { } thrown }) return projector.Material = new Material(thrown);
         if (graphic is { IsDestroyed: false, Material: { } shown }) return graphic.Material = new Material(shown);
         return null;

@@ -12,8 +12,8 @@ public sealed class RectTransformPositionInterpolatee : Interpolatee
     /// <summary>Whether positions are relative to the anchors instead of the world.</summary>
     public bool useAnchoredPosition = true;
 
-    // The origin can be the moved rectangle itself, so its position is read only once. The target's position is read each time, because the
-    // target can move.
+    // The position of the origin is read only once, because the origin can be the rectangle that is being moved. The position of the target
+    // is read each time, because the target can move.
     private Vector2? originPosition;
 
     protected override void OnCreated() => Initialize();

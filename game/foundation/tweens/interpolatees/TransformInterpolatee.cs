@@ -49,7 +49,7 @@ public sealed class TransformInterpolatee : Interpolatee
         if (!targetTransform.Exists()) return TransformInformation.None;
         var scale = targetTransform.WorldScale;
         if (!parent.Exists()) return new TransformInformation(targetTransform.Position, targetTransform.Rotation, scale);
-        // If the parent has a scale of 0, the target's local scale is used instead.
+        // On an axis on which the parent's scale is 0, the relative scale can't be calculated, so the target's local scale is used.
         var parentScale = parent.WorldScale;
         for (var axis = 0; axis < 3; axis++)
             scale[axis] = parentScale[axis] == 0f ? targetTransform.LocalScale[axis] : scale[axis] / parentScale[axis];

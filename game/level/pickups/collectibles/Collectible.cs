@@ -8,7 +8,7 @@ public sealed class Collectible
     public CollectibleType linkedType;
     public Localization LOCALIZATION_title;
 
-    /// <summary>The title in the format of old levels.</summary>
+    /// <summary>The picture's title as levels of older versions store it.</summary>
     public LocalizationID title;
 
     public Localization LOCALIZATION_description;

@@ -27,7 +27,9 @@ public sealed class CollectibleManager : Component, IState, IStateClearable, IMa
 
     public static bool HasInstance => Single.Current is not null;
 
-    /// <summary>Raised when a picture has been found, with its album entry (null if it has none) and the value true.</summary>
+    /// <summary>
+    /// Raised when a picture has been found. The first argument is its album entry, or null if it has none; the second one is always true.
+    /// </summary>
     public static event Action<Collectible?, bool> OnCollectiblesChanged
     {
         add => Instance?.onCollectiblesChanged.Subscribe(value);

@@ -11,13 +11,13 @@ public sealed class CollectiblePingable : StatelessPingable
     /// <summary>Whether the prompt shows the title of the picture.</summary>
     public bool autoSetTitle = true;
 
-    /// <summary>Whether the picture can be found here. Otherwise, this is a copy.</summary>
+    /// <summary>Whether the hero can find the picture here. If false, this is a copy that appears once it has been found.</summary>
     public bool pickUpAble;
 
     public UseableRelay? usable;
     public Interactable? interactable;
 
-    /// <summary>Whether to show the copy while editing the level.</summary>
+    /// <summary>Whether this copy of the picture is shown while the level is being edited, even if the picture hasn't been found.</summary>
     public bool debugSetActive;
 
     private bool isActive;

@@ -37,7 +37,7 @@ public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
     private Action? nextLevelCallback;
     private float waitsUntil;
 
-    /// <summary>Raised when the launcher should show its news. Later handlers are called immediately.</summary>
+    /// <summary>Raised when the launcher should show its news. Handlers that subscribe after that are called immediately.</summary>
     public event Action? ActivateNews
     {
         add

@@ -18,7 +18,9 @@ public static class MobileManager
 
     static MobileManager() => CleanStart.Register(static () => nativeResolution = default);
 
-    /// <summary>The native resolution of the screen, even if the start-up step for mobile devices hasn't stored it.</summary>
+    /// <summary>
+    /// The native resolution of the screen. Determined from the display's modes if the start-up step for mobile devices hasn't stored it.
+    /// </summary>
     public static DisplayMode NativeResolution
     {
         get => nativeResolution is { Width: > 0, Height: > 0 } ? nativeResolution : VimbrelConfiguration.GetNativeResolution();

@@ -28,7 +28,10 @@ public sealed class AchievementStorage
 
     public Achievement? GetAchievementInstance(Achievement achievement) => GetAchievementInstance(achievement.ID);
 
-    /// <summary>Stores the progress reported by the platform. Returns false if this build defines none of the achievements.</summary>
+    /// <summary>
+    /// Stores the achievement progress that the platform has reported. Returns false if this build contains none of the reported
+    /// achievements.
+    /// </summary>
     public bool CloudUpdate(List<Achievement> cloudAchievements)
     {
         var hasMatched = false;

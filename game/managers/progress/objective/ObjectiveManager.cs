@@ -85,7 +85,7 @@ public sealed class ObjectiveManager : Component, IState, IStateClearable
     {
         objective = LocalizationID.EMPTY;
 
-        // The first objective must be accepted regardless of its number.
+        // Starts with the lowest possible number, so that the first objective is accepted regardless of its own number.
         objectiveProgress = short.MinValue;
         Transform.SetParent(ManagerRoot.PersistentRoot);
     }

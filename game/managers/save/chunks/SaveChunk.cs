@@ -12,7 +12,7 @@ public sealed class SaveChunk : IDisposable
     /// </summary>
     public const int MostBytes = ushort.MaxValue;
 
-    // Sorted, because the table is stored in this order.
+    // Sorted by identifier, because the table is written to the save in this order.
     private readonly SortedList<short, StateLimit> idToLimit;
 
     public SaveChunk(SaveChunkId id, int version) : this(id, version, [], new MemoryStream())
@@ -100,8 +100,8 @@ public sealed class SaveChunk : IDisposable
     public void ResetPosition() => MemoryStream.Position = 0;
 
     /// <summary>
-    /// Writes the id, version, table and data. Negative identifiers are stored in their table entries. The others have no gaps, so only the
-    /// first entry includes its identifier.
+    /// Writes the id, version, table and data. Table entries with negative identifiers contain them. The other entries are consecutive, so
+    /// only the first of them contains its identifier.
     /// </summary>
     public void Write(BinaryWriter writer)
     {

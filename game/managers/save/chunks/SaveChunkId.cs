@@ -8,7 +8,8 @@ public enum SaveChunkId : sbyte
 
     Collectibles = -2,
 
-    // The following two chunks are copies of the global chunk and the level's chunk from the beginning of the level, for a restart.
+    // The following two chunks serve to restart the level. They are copies of the global chunk and of the level's chunk from the beginning
+    // of the level.
     RestartGlobal = -3,
     RestartScene = -4,
 }

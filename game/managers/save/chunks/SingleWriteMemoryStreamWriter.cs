@@ -14,7 +14,8 @@ public sealed class SingleWriteMemoryStreamWriter : MemoryStreamStateWriter
     private readonly byte[] rest;
     private bool isDisposed;
 
-    /// <param name="forceLimit">Whether to add a data block at the end if the object has none.</param>
+    /// <param name="forceLimit">Whether to add a data block at the end of the chunk if the object has none. If false, a missing block
+    /// causes an exception.</param>
     public SingleWriteMemoryStreamWriter(SaveChunk chunk, short identifier, bool forceLimit) : base(chunk.MemoryStream)
     {
         if (!chunk.TryGetValue(identifier, out limit) && !forceLimit) throw new UnknownIdException(identifier);

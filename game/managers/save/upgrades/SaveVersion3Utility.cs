@@ -12,7 +12,7 @@ using QuenbyCore.State;
 /// </summary>
 public static class SaveVersion3Utility
 {
-    /// <summary>The prepared saves, starting with the furthest level.</summary>
+    /// <summary>The prepared saves that replace damaged ones, with their levels. The furthest level comes first.</summary>
     private static readonly (SceneIdentifier Scene, string SaveGame)[] PRIORITIZED_SCENE_TO_SAVE_GAME =
     [
         (SceneIdentifier.W03_L03, "SaveGames/Version3/15_W03_L03"),
@@ -93,8 +93,8 @@ public static class SaveVersion3Utility
     }
 
     /// <summary>
-    /// Repairs the three receivers in one level that accept the same item. If several still wait for it, only the last one continues to
-    /// wait.
+    /// Corrects the saved state of three receivers that accept the same item. If several of them are still waiting for this item, only the
+    /// last one continues to wait.
     /// </summary>
     public static void FixTrumpetState(SaveChunk w01_l05)
     {
@@ -130,7 +130,7 @@ public static class SaveVersion3Utility
         foreach (var (id, chunk) in replaced)
         {
             chunks.Add(id, chunk);
-            // Chunks of the prepared save that have version 3 are upgraded to version 4 here. Later upgrade steps follow as usual.
+            // The prepared save can contain chunks of version 3, which are upgraded to version 4 here. Later upgrade steps follow as usual.
             if (chunk.Version != 3) continue;
             if ((SceneIdentifier)id == SceneIdentifier.W01_L05) FixTrumpetState(chunk);
             chunk.Version = 4;

@@ -33,7 +33,8 @@ public static class SaveVersion4Utility
     ];
 
     /// <summary>
-    /// Adds the missing progress of achievements. Returns whether the level's chunk counts as upgraded, which is true for only one level.
+    /// Adds the missing progress of achievements for a level. Returns whether this has also upgraded the level's chunk, which is the case
+    /// for only one level.
     /// </summary>
     public static bool SetAchievementsNotReceived(SaveChunk? chunk, Dictionary<int, SaveChunk>? chunks)
     {
@@ -79,8 +80,8 @@ public static class SaveVersion4Utility
     }
 
     /// <summary>
-    /// Sets whether a relay sends signals. Disabled after a repair, because the next visit to the level would otherwise count the same
-    /// achievement again.
+    /// Sets whether a relay in the save sends signals. Repairs switch the relay off, because the next visit to the level would otherwise
+    /// count the same achievement again.
     /// </summary>
     public static void SetPingableRelayTransmit(SaveChunk chunk, short id, bool transmit)
     {

@@ -18,7 +18,7 @@ public sealed class ScreenFadeManager : Component
     /// <summary>Whether the scene is completely covered. Also true without a fader, so that callers don't wait forever.</summary>
     internal static bool IsCovered => ScreenFader is not { } fader || fader.IsCovered;
 
-    /// <summary>Whether the screen is black, even if a fade-in is about to start.</summary>
+    /// <summary>Whether the screen is black. Still true after a fade-in has been requested, until the fade-in starts.</summary>
     internal static bool HidesPicture => HasInstance && ScreenFader is { T: 1f };
 
     public static void EnsureExistence() => Single.Ensure();

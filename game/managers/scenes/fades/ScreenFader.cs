@@ -20,7 +20,7 @@ public sealed partial class ScreenFader : Component
     private float t;
     private float targetT;
 
-    // Whether a fade-in was requested. It starts some frames after the current fade has ended.
+    // Whether a fade-in has been requested but hasn't started yet. It starts some frames after the current fade has ended.
     private bool isReturnWanted;
     private int waitFrames;
     private Action? fadeWaitCallback;
@@ -140,14 +140,16 @@ public sealed partial class ScreenFader : Component
     {
         if (Snapshot.Exists() && DeprecatedAudioManager.HasInstance)
             DeprecatedAudioManager.Instance!.RemoveAudioMixerSnapshotState(Snapshot);
-        // If a fade-in was requested, its settings must remain until it has ended.
+        // If a fade-in has already been requested, its settings must stay in effect until the fade-in has ended.
         if (!isReturnWanted) settings = originalSettings;
         var ended = callback;
         callback = null;
         ended?.Invoke();
     }
 
-    /// <summary>Updates the opacity of the image. The screen stays covered from the request of a fade-in until its start.</summary>
+    /// <summary>
+    /// Updates the opacity of the image. After a fade-in has been requested, the screen stays covered until the fade-in starts.
+    /// </summary>
     private void ShowOpacity()
     {
         if (!image.Exists()) return;

@@ -14,8 +14,8 @@ public sealed class LoadScreen : Component
     public TInterpolator? backgroundMusicInterpolator;
 
     /// <summary>
-    /// Converts the next level's loading progress into the visible length of the routes on the map. Loading stops at 0.9 until they are
-    /// long enough.
+    /// Converts the loading progress of the next level into the visible length of the routes on the map. At a progress of 0.9, loading
+    /// pauses until the routes are fully drawn.
     /// </summary>
     public ExtendedCurve bezierAppearInterpolation = new();
 

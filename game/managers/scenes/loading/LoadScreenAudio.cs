@@ -5,7 +5,7 @@ public sealed class LoadScreenAudio : Component
 {
     public AudioMixerSnapshotState? loadScreenAudioSnapshot;
 
-    /// <summary>Has one clip for each world, by the world's numeric value.</summary>
+    /// <summary>Plays the music of the target world. Has one clip for each world, in the order of their numeric values.</summary>
     public ControlledAudioSource? backgroundAudio;
 
     public TInterpolator? backgroundAudioInterpolator;

@@ -33,7 +33,7 @@ public struct SceneInformation : IEquatable<SceneInformation>
     public readonly bool Contains(SceneIdentifier? other) => other is not null && other == scene;
     public readonly bool Contains(SceneEntryPoint? other) => other is not null && other == entryPoint;
 
-    /// <summary>Returns whether both points have the same world, scene or entry point.</summary>
+    /// <summary>Returns whether the world, the scene or the entry point is the same in both objects.</summary>
     public readonly bool HasSimilarities(SceneInformation other) =>
         Contains(other.world) || Contains(other.scene) || Contains(other.entryPoint);
 

@@ -12,8 +12,8 @@ public sealed partial class SceneManager
     private static SceneMapping? currentSceneMapping;
 
     /// <summary>
-    /// The current scene, with the entry point used. During a transition, this is the next scene as soon as it may open. Null if the scene
-    /// doesn't belong to the game.
+    /// The current scene with the entry point used. During a transition, this is already the next scene as soon as that scene may open.
+    /// Null if the active scene doesn't belong to the game.
     /// </summary>
     public static SceneMapping? CurrentSceneMapping
     {

@@ -26,7 +26,7 @@ public sealed partial class SceneManager
 
         public readonly Dictionary<int, string> IDs = [];
 
-        /// <summary>The levels with their own names. The demo uses that of another level.</summary>
+        /// <summary>All levels with a name of their own. The demo is excluded, because it uses the name of another level.</summary>
         private static IEnumerable<SceneIdentifier> Levels => Enum.GetValues<SceneIdentifier>()
             .Where(static scene => scene != SceneIdentifier.W01_L01_Demo && IsLevelInGameWorld(scene));
 

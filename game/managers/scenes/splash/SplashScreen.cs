@@ -39,7 +39,7 @@ public sealed class SplashScreen : Component
     private int originCaptureFramerate;
     private int originVSyncCount;
 
-    /// <summary>The part of the splash screen that follows the current wait.</summary>
+    /// <summary>What the splash screen does after the current wait: play the video, show the images, or end.</summary>
     private enum WaitState
     {
         Video = 0,
@@ -77,7 +77,9 @@ public sealed class SplashScreen : Component
 
     protected override void OnDestroyed() => LeaveMovieEnvironment();
 
-    /// <summary>Sets a fixed frame rate, so that each frame of the game shows one of the video.</summary>
+    /// <summary>
+    /// Sets the game to the frame rate of the video, so that each frame of the game shows exactly one frame of the video.
+    /// </summary>
     private void SetMovieEnvironment()
     {
         (originTargetFramerate, originCaptureFramerate, originVSyncCount) =
@@ -155,7 +157,8 @@ public sealed class SplashScreen : Component
         fadeSettings.showLoadingText = false;
         Cover(() =>
         {
-            // Restores the normal time steps, because a fixed frame rate would make seconds longer on a slow machine.
+            // Ends the fixed time step per frame that was used for the video, because the game would run too slowly with it on a slow
+            // machine.
             LeaveMovieEnvironment();
             takeOver(PostComplete);
         });

@@ -49,10 +49,7 @@ public sealed class SplashScreenSceneLoad
         }
     }
 
-    /// <summary>
-    /// Must be called in every frame by the owner of this action. Restarts the level as soon as the data from its beginning is back in
-    /// memory.
-    /// </summary>
+    /// <summary>Restarts the level as soon as the data from its beginning is back in memory. Must be called in every frame.</summary>
     public void Update()
     {
         if (restartPreparationResult is not { IsCompleted: true }) return;

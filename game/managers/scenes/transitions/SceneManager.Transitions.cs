@@ -20,10 +20,10 @@ public sealed partial class SceneManager
 
     public bool OperationComplete => CurrentSceneOperation is { IsCompleted: true };
 
-    /// <summary>Whether the previous level still waits for its last snapshot.</summary>
+    /// <summary>Whether the final state of the previous level must still be saved.</summary>
     public bool SavePending { get; private set; }
 
-    /// <summary>Whether the new level hasn't yet received its saved state.</summary>
+    /// <summary>Whether the saved state of the new level must still be loaded.</summary>
     public bool LoadPending { get; private set; }
 
     public static void LoadScene(SceneEntryPoint target, LoadMode mode, bool doSave) => LoadScene(GetSceneMapping(target), mode, doSave);
@@ -71,7 +71,8 @@ public sealed partial class SceneManager
     {
         State = state;
         Enter(state);
-        // Entering a state can immediately lead to the next one. In this case, the event is raised twice for the latter.
+        // Entering a state can immediately lead to the next state, which raises the event itself. The event is then raised for the next
+        // state a second time here.
         onStateChanged.Invoke(State);
     }
 
@@ -160,7 +161,7 @@ public sealed partial class SceneManager
     /// <summary>Starts to load a scene. The scene opens only when its activation is allowed.</summary>
     private static void Load(SceneMapping scene, SceneLoadMode mode)
     {
-        // If the target scene has changed, the previous target no longer needs to be loaded.
+        // If a scene is already being loaded, it was the previous target of the transition and is no longer needed.
         if (CurrentSceneOperation is { } forgotten) AssetManager.ForgetSceneLoadOperation(forgotten);
         CurrentSceneOperation = scene.LoadSceneAsync(mode);
     }
@@ -172,7 +173,10 @@ public sealed partial class SceneManager
         ScreenFadeManager.ScreenFader?.FadeOut(TimeManager.Instance.PauseGame);
     }
 
-    /// <summary>Returns whether the previous level can be closed. Its last snapshot is taken first, while the screen is covered.</summary>
+    /// <summary>
+    /// Returns whether the previous level can be closed. The first call pauses the game and requests the level's last snapshot, which must
+    /// be complete before the level is closed.
+    /// </summary>
     private bool HasLeft()
     {
         if (!hasSaved)
@@ -214,7 +218,9 @@ public sealed partial class SceneManager
         SaveManager.OnPostLoad -= EndLoadPending;
     }
 
-    /// <summary>Returns whether the level has been loaded and has a snapshot for the hero's death.</summary>
+    /// <summary>
+    /// Returns whether the level has been loaded and a snapshot exists to which the level can return after the hero's death.
+    /// </summary>
     private bool IsAsSaved()
     {
         if (!IsLevelInGameWorld()) return true;

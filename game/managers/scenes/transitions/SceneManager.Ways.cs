@@ -11,7 +11,7 @@ public sealed partial class SceneManager
     private Action? whenCovered;
     private Action? whenLoaded;
 
-    // Minimum time for which the screen stays black, in real seconds. The field "returnTime" contains the time at which it ends.
+    // Minimum time in real seconds for which the screen stays black. The field "returnTime" contains the moment at which this time is over.
     private float darkness;
     private double returnTime;
 
@@ -35,20 +35,23 @@ public sealed partial class SceneManager
         IsUnderWay && IsMenu && CurrentSceneTransition?.To.ToSceneIdentifier() != SceneIdentifier.MainMenu;
 
     /// <summary>
-    /// Starts a transition. Returns false if another one is running. To change the scene, the caller covers the screen and then requests
-    /// the next scene.
+    /// Marks a transition as running, or returns false if another one already is. The caller itself must then cover the screen and, to
+    /// change the scene, request the next one.
     /// </summary>
     internal static bool TryBegin(Way next)
     {
         if (IsUnderWay) return false;
         way = next;
         SaveManager.Instance.BeginWay(next);
-        // Pauses the game, because later changes wouldn't be saved.
+        // Changes that happen on the way to the main menu wouldn't be saved, so the game is paused.
         if (next == Way.MainMenu) TimeManager.Instance.PauseGame();
         return true;
     }
 
-    /// <summary>Ends the transition: the screen fades in and the game continues. Without the focus, the pause menu opens.</summary>
+    /// <summary>
+    /// Ends the transition: the screen fades in and the game continues. If the player has switched to another program, the pause menu
+    /// opens.
+    /// </summary>
     internal static void End()
     {
         way = Way.None;

@@ -6,7 +6,7 @@ internal enum Way
     /// <summary>A request for another scene, for which the scene manager covers the screen.</summary>
     Gate,
 
-    // For the following transitions, the caller covers the screen before it requests the next scene.
+    // For the following transitions, the code that requests the next scene covers the screen itself beforehand.
     Door,
     NewGame,
     Continue,

@@ -5,7 +5,8 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// Black bars above and below the image during cutscenes. The first and third child are the bars, the second is the visible area.
+/// Shows black bars above and below the image during cutscenes. The first and third child objects are the bars, the second one is the
+/// visible area between them.
 /// </summary>
 public sealed class BlackBars : ErrorLessStateBehaviour
 {
@@ -45,7 +46,7 @@ public sealed class BlackBars : ErrorLessStateBehaviour
         (bars[0], visible, bars[1]) = (LayoutOf(0), LayoutOf(1), LayoutOf(2));
     }
 
-    /// <summary>Releases the identifier, because the next HUD uses the same one.</summary>
+    /// <summary>Releases this component's identifier, because the black bars of the next HUD use the same one.</summary>
     protected override void OnDestroyed() => IdentifiableManager.Remove(this);
 
     public override void GetState(IWriter writer)

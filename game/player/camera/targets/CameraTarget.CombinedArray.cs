@@ -7,7 +7,7 @@ public partial class CameraTarget
 
         public int Length { get; } = CountAll(arrays);
 
-        /// <summary>Returns the default value past the end.</summary>
+        /// <summary>Returns an element as if all arrays were joined, or the default value if the index is too large.</summary>
         public T? this[int index]
         {
             get

@@ -1,7 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Something that the camera can show. Null values come from the next target by priority, and finally from the default target.
+/// A target that the camera can show. If a value is null, that of the target with the next lower priority is used, and finally that of the
+/// default target.
 /// </summary>
 public interface ICameraTarget
 {
@@ -11,12 +12,12 @@ public interface ICameraTarget
     /// <summary>Returns the point to look at.</summary>
     Vector3? GetTargetPosition(Vector3 defaultPosition);
 
-    /// <summary>Returns the increase of the camera's size that is needed to show all objects.</summary>
+    /// <summary>Returns by how much the camera's size must increase to show all objects.</summary>
     float? GetTargetZoom();
 
     float? GetOrthographicSize(float defaultSize);
 
-    /// <summary>Returns a factor for the camera's size.</summary>
+    /// <summary>Returns the factor by which the camera's size is multiplied, or null if this target doesn't set one.</summary>
     float? GetOrthographicScale();
 
     /// <summary>Returns the camera's position relative to the point that it looks at.</summary>

@@ -24,7 +24,7 @@ public sealed class CameraBehaviourActivatable : ActivatableStateBehaviour
     {
         if (!CameraManager.Exists || CameraManager.CameraController is not { } controller) return;
         if (!enabled) controller.RemoveCameraTarget(cameraTarget);
-        // The camera may have restored this view from a save. If it were queued twice, one of the entries would never be removed.
+        // The camera may already have queued this view while loading a save. A second entry in the queue would never be removed.
         else if (!controller.IsQueued(cameraTarget)) controller.AddCameraTarget(this, cameraTarget, priority);
     }
 

@@ -26,7 +26,10 @@ public sealed class CameraBehaviourPingable : PingableStateBehaviour
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
         SetActive(parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : !active);
 
-    /// <summary>A repeated request moves the view behind others of the same priority.</summary>
+    /// <summary>
+    /// Requests the camera view or withdraws the request. If the view was already requested, it moves behind other views of the same
+    /// priority.
+    /// </summary>
     public void SetActive(bool active)
     {
         if (!CameraManager.Exists || CameraManager.CameraController is not { } controller) return;
@@ -37,7 +40,7 @@ public sealed class CameraBehaviourPingable : PingableStateBehaviour
 
     public override void Propagate() => cameraTarget.onTargetReachedOrLostFocus.Propagate(this, active, 0f);
 
-    /// <summary>The camera saves its own queue, so the view isn't requested again.</summary>
+    /// <summary>Doesn't request the view again, because the camera itself saves the requested views.</summary>
     public override void SetState(IReader reader) => active = reader.ReadBoolean();
 
     public override void GetState(IWriter writer) => writer.Write(active);

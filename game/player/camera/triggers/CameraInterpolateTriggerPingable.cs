@@ -4,7 +4,7 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Moves the view towards a target as the hero approaches. Pings switch it on and off.</summary>
+/// <summary>Moves the camera's view towards a target as the hero approaches the target. Pings enable and disable this component.</summary>
 public sealed class CameraInterpolateTriggerPingable : PingableStateBehaviour, IWeightedCameraTarget
 {
     public float farDistance;
@@ -13,7 +13,9 @@ public sealed class CameraInterpolateTriggerPingable : PingableStateBehaviour, I
     public Interpolation interpolation;
     public bool transmit = true;
 
-    /// <summary>Whether the target's weight increases gradually during the delay of the ping.</summary>
+    /// <summary>
+    /// Whether the weight of this camera target increases gradually during the delay of the ping that activates the target.
+    /// </summary>
     public bool useDeprecatedWeightBehaviour = true;
 
     private float activationDelay;

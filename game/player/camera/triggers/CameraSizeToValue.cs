@@ -7,7 +7,7 @@ public sealed class CameraSizeToValue : Component
 {
     public Camera? camera;
 
-    /// <summary>The camera size at which the value is 1; at <see cref="maxDistance"/> it is 0.</summary>
+    /// <summary>The size of the camera's view at which the value is 1. At the size <see cref="maxDistance"/>, the value is 0.</summary>
     public float minDistance;
     public float maxDistance;
 

@@ -4,12 +4,15 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>
-/// Carries out the actions that the level's signals request from the hero. Each starts as soon as he can, or is refused after a while.
-/// Meanwhile he finishes his current action and starts no other.
+/// Carries out actions of the hero that the level's signals request. Each action starts as soon as the hero can perform it, or is refused
+/// after a while. Until it starts, he finishes his current action and begins no other.
 /// </summary>
 public sealed class PlayerOrders : Component
 {
-    /// <summary>Seconds after a request in which the action can start. All attacks, dodges and landings end within this time.</summary>
+    /// <summary>
+    /// Maximum time in seconds that a requested action waits until the hero can start it. All attacks, dodges and landings end within this
+    /// time.
+    /// </summary>
     private const float Patience = 2f;
 
     private readonly List<(IPlayerOrder Order, float From, float Until)> waiting = [];
@@ -28,7 +31,7 @@ public sealed class PlayerOrders : Component
 
     private static bool IsCarried => PlayerManager.State.IsAny(PlayerState.Jumping | PlayerState.Sliding);
 
-    /// <summary>A repeated request has no effect until the action is over.</summary>
+    /// <summary>Requests an action of the hero. Ignored while the same action is already running.</summary>
     public void Give(IPlayerOrder order)
     {
         if (ReferenceEquals(order, present)) return;
@@ -75,8 +78,8 @@ public sealed class PlayerOrders : Component
                 continue;
             }
 
-            // Stored before the new action starts, which can change both. A walk may end immediately and cause a jump, or wait until the
-            // current jump or slide is over.
+            // Both values are stored first, because the new action can change them: a walk may end immediately and cause a jump, or wait
+            // until the current jump or slide is over.
             var (carrying, wasCarried) = (present, IsCarried);
             present = order;
             order.Begin(from);
@@ -106,7 +109,8 @@ public sealed class PlayerOrders : Component
     internal void SetState(IReader reader)
     {
         Forget();
-        // If the hero returns to the level through a gate or door, the time limit for an action that he had left is already over.
+        // If the hero returns to the level through a gate or door, the time limit of the actions that were waiting when he left counts as
+        // expired.
         var until = SceneManager.CurrentWay is Way.Gate or Way.Door ? float.NegativeInfinity : Time.Now + Patience;
         for (int count = reader.ReadByte(); count > 0; count--)
         {

@@ -8,7 +8,10 @@ public sealed class SplitterTrackPingable : PingableStateBehaviour
 {
     public ControlledAnimator controlledAnimator = null!;
 
-    /// <summary>Both branches start at the switch.</summary>
+    /// <summary>
+    /// The track on which the wind-up man continues if the switch points to the left. Like <see cref="rightPath"/>, it starts at the
+    /// switch.
+    /// </summary>
     public TrainTrackPath leftPath = null!;
     public TrainTrackPath rightPath = null!;
     public SplitTrackDirection direction = SplitTrackDirection.Right;
@@ -17,7 +20,7 @@ public sealed class SplitterTrackPingable : PingableStateBehaviour
     private int leftPathIndex = -1;
     private int rightPathIndex = -1;
 
-    /// <summary>Directions of the switch. Saves store the numeric values.</summary>
+    /// <summary>Directions of the railway switch. Saves store the numeric values.</summary>
     public enum SplitTrackDirection
     {
         Left = 1,
@@ -58,7 +61,10 @@ public sealed class SplitterTrackPingable : PingableStateBehaviour
         _ => direction,
     });
 
-    /// <summary>Sends the wind-up man along the selected branch instead of his own choice.</summary>
+    /// <summary>
+    /// Called when the wind-up man reaches a point. At the track switch, sends him along the selected branch, whichever one he would have
+    /// chosen himself.
+    /// </summary>
     private void OnDestinationReached(Transform point, MovementDirection movementDirection)
     {
         if (movementDirection != MovementDirection.Forward || PathIndex < 0) return;

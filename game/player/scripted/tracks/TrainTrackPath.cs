@@ -2,7 +2,10 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>A track, given by its points in walking order. The end points face away from the track.</summary>
+/// <summary>
+/// A track for the wind-up man, given by its points in walking order. The first and the last point are rotated so that they face away from
+/// the track.
+/// </summary>
 public sealed class TrainTrackPath : Component, IIdentifiable
 {
     public Transform[] controlPoints = [];
@@ -21,6 +24,6 @@ public sealed class TrainTrackPath : Component, IIdentifiable
     public Vector3? StartPosition => StartTransform?.Position;
     public Vector3? EndPosition => EndTransform?.Position;
 
-    /// <summary>Returns the nearest end for an index outside the track.</summary>
+    /// <summary>The point of the track with the given index. An index outside the track returns the nearest end.</summary>
     public Transform this[int index] => controlPoints[Math.Clamp(index, 0, Count - 1)];
 }

@@ -33,7 +33,7 @@ public sealed class TurnTableTrack : ErrorLessStateBehaviour, IActivationNode
 
     public IEnumerable<IActivationNode> Receivers => arrivalTargets.Receivers.Concat(departureTargets.Receivers);
 
-    /// <summary>The end of the turntable's track that the wind-up man faces.</summary>
+    /// <summary>The end of the turntable's track that is in front of the wind-up man.</summary>
     public Transform? TrainManForwardControlPoint =>
         InFrontOf(path.StartTransform) > InFrontOf(path.EndTransform) ? path.StartTransform : path.EndTransform;
 
@@ -98,8 +98,8 @@ public sealed class TurnTableTrack : ErrorLessStateBehaviour, IActivationNode
     }
 
     /// <summary>
-    /// Stores the turntable's rotation after loading. The wind-up man's own rotation has been restored as well, so he must not be rotated
-    /// by the difference.
+    /// Takes the turntable's loaded rotation as the new reference. The wind-up man on it must not be rotated by the difference from the
+    /// previous one, because his own rotation has been loaded as well.
     /// </summary>
     private void OnPostLoad()
     {

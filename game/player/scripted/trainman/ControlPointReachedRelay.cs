@@ -49,7 +49,7 @@ public sealed class ControlPointReachedRelay : PingableStateBehaviour
         {
             var trigger = trackControlPointTrigger[i];
             if (!ReferenceEquals(trigger.trackControlPoint, point) || trigger.movementDirection != direction) continue;
-            // Set first, because a receiver may save the game.
+            // Set before the signal is sent, because a receiver may save the game, and the save must already contain this flag.
             wasActivated[i] = true;
             trigger.triggers.Invoke(this, true, 0f);
         }

@@ -23,8 +23,8 @@ public partial class TrainManMovement
         public bool IsPassingEdgeOfTrack => DestinationPoint.IsPassingEdgeOfTrack(MovementDirection);
 
         /// <summary>
-        /// The wind-up man's rotation at the point. The end points of a track face away from it, so they are reversed when he enters the
-        /// track there.
+        /// The wind-up man's rotation at the point. The end points of a track face outwards, so their rotation is reversed when he enters
+        /// the track there.
         /// </summary>
         public Quaternion TargetRotation
         {

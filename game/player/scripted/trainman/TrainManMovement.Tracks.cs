@@ -31,7 +31,10 @@ public sealed partial class TrainManMovement
         }
     }
 
-    /// <summary>Returns the line to the most suitable end of a track: preferably one in front of the wind-up man that faces him.</summary>
+    /// <summary>
+    /// Returns the path from the wind-up man to the end of a track where he enters it. Prefers near ends in front of him whose track
+    /// continues in his direction.
+    /// </summary>
     private TrainTrackPointTargetInterpolation GetNearestControlPoint(Vector3 position, Quaternion rotation, MovementDirection direction)
     {
         var facing = (rotation * Vector3.Forward) * (int)direction;
@@ -61,8 +64,8 @@ public sealed partial class TrainManMovement
     }
 
     /// <summary>
-    /// Returns the line to the next point if the wind-up man starts in the middle of a track, because a line to its end would cut the
-    /// bends. Where tracks cross, he stays on the one that he faces.
+    /// If the wind-up man stands in the middle of a track, returns the line to the track's next point, so that he follows its bends. Where
+    /// tracks cross, uses the track whose direction is closest to his own.
     /// </summary>
     private TrainTrackPointTargetInterpolation? FindWayAlongTrack(Vector3 position, Quaternion rotation, MovementDirection direction)
     {

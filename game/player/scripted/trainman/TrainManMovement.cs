@@ -83,7 +83,7 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
         currentMovementSpeed = MathUtility.MoveTowards(currentMovementSpeed, movementSpeed, movementSpeedAcceleration * Time.Delta);
         TrainManStateController.SetSpeedMultiplier(currentMovementSpeed * BASE_MOVE_SPEED_INVERSE);
         var left = Walk(currentMovementSpeed * Time.Delta);
-        // The rest of the step continues from the reached point.
+        // The wind-up man has reached a point before the end of this step. He walks the remaining distance from there.
         if (left > 0f && state != MovementState.Stopped) Walk(left);
     }
 

@@ -207,8 +207,8 @@ public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivati
     }
 
     /// <summary>
-    /// Called when the animator leaves its idle state. If the wind-up man is picking up or putting down an object, his state changes to the
-    /// following one.
+    /// Called when the animator leaves its idle state. Completes the change of state if the wind-up man is picking up or putting down an
+    /// object.
     /// </summary>
     private void OnIdleExit()
     {

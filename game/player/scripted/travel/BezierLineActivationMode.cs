@@ -1,6 +1,6 @@
 using System;
 
-/// <summary>Directions of travel in which a point of a line reacts.</summary>
+/// <summary>Determines whether a point on a travel path reacts when it is passed forwards, backwards or in both directions.</summary>
 [Flags]
 public enum BezierLineActivationMode
 {

@@ -29,11 +29,12 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
     public float rotationSpeed = 1000f;
     public BezierLineActivationPoint[] activationPoints = [new()];
 
-    /// <summary>The offset by which the platform has moved the hero in the last frame.</summary>
+    /// <summary>The vector by which the platform has moved the hero in the last frame.</summary>
     [NotSerialized] public Vector3 velocity;
 
     /// <summary>
-    /// Whether each point has ever been triggered; <see cref="activationCalled"/> contains the same for the time since the last start.
+    /// Whether each point has ever been triggered. <see cref="activationCalled"/> contains whether it has been triggered since the last
+    /// start.
     /// </summary>
     private bool[] targetReached = [];
     private bool[] activationCalled = [];
@@ -63,7 +64,7 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    /// <summary>The scene may be unloaded while the object is still moving.</summary>
+    /// <summary>Releases the hero, because the scene may be unloaded while the object is still carrying him.</summary>
     protected override void OnDisabled() => LetGoOfHero();
 
     protected override bool Accepts(PingParameterType type) =>
@@ -154,7 +155,9 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
     private Vector3 GetPosition(float t) => bezierLine.GetDistanceNormalizedPosition(curve.Get(t));
     private Vector3 GetDirection(float t) => bezierLine.GetDistanceNormalizedDirection(curve.Get(t));
 
-    /// <summary>Without the moving object's position, which the object saves itself.</summary>
+    /// <summary>
+    /// Saves the progress along the path, but not the position of the moving object, because that object saves it itself.
+    /// </summary>
     public override void GetState(IWriter writer)
     {
         bool isTargetEnd = targetT is 0f or 1f, isEnd = t is 0f or 1f;

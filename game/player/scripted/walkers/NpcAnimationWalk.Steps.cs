@@ -37,14 +37,14 @@ public partial class NpcAnimationWalk
         if (way.SqrLength < 1e-10f) return;
         var near = rotationAccumulationMinRadius * rotationAccumulationMinRadius;
         var extra = way.SqrLength < near ? (near - way.SqrLength) / near * rotationAccumulationMax : 0f;
-        // Each step also changes the direction to the target point. The character turns by that angle, too, to avoid circling a near point
-        // for ever.
+        // With each step, the direction from the character to the target point also changes. The character turns by this angle in addition,
+        // so that it doesn't circle around a near point for ever.
         var wandering = Angles.ToDegrees(animator!.DeltaPosition.Length * moveSpeedFactor / way.Length);
         var turn = MathF.Min(rotationSpeed + extra, float.MaxValue) * Time.Delta + wandering;
         Rotation = Quaternion.RotateTowards(rootTransform.Rotation, Quaternion.LookRotation(way), turn);
     }
 
-    /// <summary>The character can move sideways, but never away from the target point.</summary>
+    /// <summary>Moves the character by one animation step. Movement away from the target is removed, sideways movement is kept.</summary>
     private void MoveForwardByAnimatorDelta(Vector3 target, Vector3 step)
     {
         step *= moveSpeedFactor;

@@ -69,7 +69,8 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
     }
 
     /// <summary>
-    /// Starts a route. If the character is already walking, it is added after the current one, and the callback is ignored.
+    /// Makes the character walk along a route. If he is already walking, the new route is added after the current one, and the callback is
+    /// ignored.
     /// </summary>
     public void EnqueueTarget(Vector3[] route, Action? reachedCallback)
     {
@@ -79,7 +80,7 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
             return;
         }
 
-        // The old event may be notifying handlers of the last arrival right now.
+        // Creates a new event, because the old one may be notifying its handlers of the last arrival right now.
         onEndpointReachedCallback = new SafeAction();
         onEndpointReachedCallback.Subscribe(reachedCallback);
         (currentPath, currentTarget) = route.Length > 0 ? (route, 0) : (null, -1);
@@ -118,7 +119,8 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
     {
         writer.Write(rootTransform.Position);
         writer.Write(rootTransform.Rotation);
-        // Saves can only store indexes up to 127, so the passed points of a longer route are omitted.
+        // Saves can only store the index of the current point up to 127. On a longer route, the points that the character has already
+        // passed are therefore omitted.
         var passed = currentPath?.Length > sbyte.MaxValue ? currentTarget : 0;
         writer.Write((sbyte)(currentTarget - passed));
         WriteRoute(writer, currentPath, passed);

@@ -25,7 +25,8 @@ public sealed class NpcTurnPingable : PingableStateBehaviour
     public Transform faceTarget = null!;
 
     /// <summary>
-    /// Angle in degrees below which the character faces the target, until it exceeds <see cref="faceTargetMovedAngleThreshold"/>.
+    /// Angle to the target, in degrees, below which the character stops turning. The character turns again when the angle exceeds
+    /// <see cref="faceTargetMovedAngleThreshold"/>.
     /// </summary>
     public float faceTargetReachedAngleThreshold = 5f;
     public float faceTargetMovedAngleThreshold = 10f;
@@ -43,7 +44,7 @@ public sealed class NpcTurnPingable : PingableStateBehaviour
     {
         Deactivated = 0,
 
-        /// <summary>The turning movement slows down to a stop.</summary>
+        /// <summary>Turning has been switched off, but the character still rotates and slows down to a stop.</summary>
         DeactivatedSmooth = 1,
         Activated = 2,
     }

@@ -18,7 +18,10 @@ public partial class PlayerAutoMove
         {
         }
 
-        /// <summary>The position of the hero's object when he stands at this point.</summary>
+        /// <summary>
+        /// The position of the hero's object when he stands at this point. It is slightly higher than the point, because his collider keeps
+        /// a small gap to the ground.
+        /// </summary>
         public Vector3 SkinnedPosition => Position + Vector3.Up * PlayerManager.SkinWidth;
     }
 

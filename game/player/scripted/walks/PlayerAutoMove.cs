@@ -94,7 +94,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         if (currentPath is null) PlayerManager.RemoveState(PlayerState.AutoWalking);
     }
 
-    /// <summary>Like <see cref="EndPath"/>, but not for paths that the level has started.</summary>
+    /// <summary>Ends the hero's path like <see cref="EndPath"/>, unless it was started by the level.</summary>
     public void EndOwnPath()
     {
         if (currentPath is not { sender: not null }) EndPath();
@@ -161,7 +161,8 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         var way = walk.Current.SkinnedPosition - position;
         var near = rotationAccumulationMinRadius * rotationAccumulationMinRadius;
         var extra = way.SqrLength < near ? (near - way.SqrLength) / near * rotationAccumulationMax : 0f;
-        // Each step also changes the direction to the node. The hero turns by that angle, too, to avoid circling a near node for ever.
+        // Each step changes the direction from the hero to the node by this angle. He must also turn by this angle, because he could
+        // otherwise circle a near node for ever.
         var wandering = way.SqrLength > 0f ? Angles.ToDegrees(PlayerManager.AnimatorDeltaPosition.Length / way.Length) : 0f;
         var turn = MathF.Min(walk.rotationSpeed + extra, float.MaxValue) * Time.Delta + wandering;
         velocity = VectorUtility.TurnTowards(velocity, way.x0z().Normalized * walk.speed, turn, walk.celleration * Time.Delta);
@@ -181,7 +182,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
     private static bool IsReached(PathNode node) =>
         VectorUtility.SquareDistanceXZ(PlayerManager.Position, node.SkinnedPosition) <= ReachedDistance * ReachedDistance;
 
-    /// <summary>Saves the walks, followed by the other actions, that the level has requested from the hero.</summary>
+    /// <summary>Saves the actions that the level has requested from the hero: first the walks, then all others.</summary>
     public override void GetState(IWriter writer)
     {
         var saved = paths.Prepend(currentPath ?? default).Where(static walk => walk.sender is not null).Take(byte.MaxValue).ToList();

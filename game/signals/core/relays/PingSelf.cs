@@ -66,8 +66,8 @@ public sealed class PingSelf : ErrorLessStateBehaviour, IActivationNode
 
     private void HandlePostLoad()
     {
-        // If this component isn't saved, the effects of its pings aren't either, so they are sent again each time a save is loaded, even if
-        // the level is only reset.
+        // If this component isn't saved, the effects of its pings aren't saved either. The pings are therefore sent again each time a save
+        // is loaded, even if the existing level is only reset.
         if (enableType == EnableType.OnEveryLoad && this.IgnoreIdentifier()) wasTriggered = false;
         if (TimeManager.IsPaused) TimeManager.PauseStateChanged += PausedChangedHandler;
         else DoPings();

@@ -18,7 +18,9 @@ public sealed class ActivatableManager : Component
     private readonly HashSet<ActivatableStateBehaviour> dirtySet = [];
     private readonly List<IActivationNode> senders = [];
 
-    /// <summary>While signals are repeated after loading a save: all receivers that have senders, and their saved states.</summary>
+    /// <summary>
+    /// All receivers that have senders, with their saved states. Only used while signals are repeated after loading a save.
+    /// </summary>
     private Dictionary<ActivatableStateBehaviour, bool> heard = [];
 
     private bool isPropagating;
@@ -41,8 +43,8 @@ public sealed class ActivatableManager : Component
     public static void EnsureExistence() => Single.Ensure();
 
     /// <summary>
-    /// Makes sure that this manager exists, because a scene with receivers is a level whose state must be loaded. The receivers themselves
-    /// are found through their senders.
+    /// Creates this manager if necessary, because a level with receivers needs it to load their state. The receiver isn't stored here: it
+    /// is found through its senders.
     /// </summary>
     public static void RegisterReceiver(ActivatableStateBehaviour receiver)
     {
@@ -66,8 +68,8 @@ public sealed class ActivatableManager : Component
     public static bool HasReacted(ActivatableStateBehaviour receiver) => Instance.dirtySet.Contains(receiver);
 
     /// <summary>
-    /// Called when a receiver has reacted to a repeated signal. Receivers that pass on only visible changes must repeat their own signals
-    /// here, because others would otherwise wait forever.
+    /// Called when a receiver has reacted to a repeated signal. A receiver that passes on only visible changes may have sent nothing. It
+    /// must repeat its own signals here, because its receivers would otherwise wait forever.
     /// </summary>
     internal void AskIfSilent(ActivatableStateBehaviour relay)
     {
@@ -115,7 +117,8 @@ public sealed class ActivatableManager : Component
     }
 
     /// <summary>
-    /// Sets the number of senders that each receiver must wait for. Returns all receivers that have senders, with their saved states.
+    /// Counts the senders of each receiver, so that the receiver waits for all of them. Returns all receivers that have senders, with their
+    /// saved states.
     /// </summary>
     private Dictionary<ActivatableStateBehaviour, bool> CountSenders()
     {
@@ -134,7 +137,8 @@ public sealed class ActivatableManager : Component
     }
 
     /// <summary>
-    /// In a loop of wires, each receiver waits for the previous one. Receivers that haven't reacted yet then pass on their saved state.
+    /// Resolves loops of wires, in which each receiver waits for the previous one: receivers that haven't reacted yet pass on their saved
+    /// state.
     /// </summary>
     private void BreakRings()
     {

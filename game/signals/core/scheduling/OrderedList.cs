@@ -53,7 +53,8 @@ public sealed class OrderedList<T> : IList<T> where T : IComparable<T>
         var run = list[at];
         if (run.IsFull)
         {
-            // If the last run is full and the new element belongs at its end, the run isn't divided. The element starts a new run instead.
+            // A full run gives half of its elements to a new run. However, if the new element comes after all others, the full run stays
+            // unchanged, and the new element starts the new run.
             var next = spare.Count > 0 ? spare.Pop() : new OrderedRun<T>(OrderedRun<T>.Longest);
             list.Insert(at + 1, next);
             if (at < list.Count - 2 || item.CompareTo(run.Last) < 0) run.GiveHalf(next);
@@ -127,7 +128,10 @@ public sealed class OrderedList<T> : IList<T> where T : IComparable<T>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Returns the last run before the given one whose first element isn't greater than the item, or else the first run.</summary>
+    /// <summary>
+    /// Searches the runs in front of the given one. Returns the last run whose first element isn't greater than the item, or the first run
+    /// if there is none.
+    /// </summary>
     private int LastNotAfter(T item, int before)
     {
         int low = 0, high = before;

@@ -3,7 +3,9 @@ using System;
 /// <summary>A short sorted part of an <see cref="OrderedList{T}"/>. Removing the first element doesn't move the others.</summary>
 internal sealed class OrderedRun<T>(int capacity) where T : IComparable<T>
 {
-    /// <summary>Maximum number of elements. In a longer run, moving elements would take longer than finding the run.</summary>
+    /// <summary>
+    /// Maximum number of elements in a run. In a longer run, moving elements for an insertion would take longer than finding the right run.
+    /// </summary>
     public const int Longest = 64;
 
     private T[] items = new T[capacity];

@@ -10,10 +10,10 @@ public struct Priority(float time, float index) : IComparable<Priority>, IEquata
     /// <summary>The lowest priority, which comes after all others.</summary>
     public static readonly Priority NONE = new(float.MaxValue, float.MaxValue);
 
-    /// <summary>For signals, the game time at which they are due.</summary>
+    /// <summary>The number that is compared first; lower ones come first. For signals, it is the game time at which they are due.</summary>
     public float primaryNiceness = time;
 
-    /// <summary>Determines the order if the first numbers are equal.</summary>
+    /// <summary>Determines the order of elements whose <see cref="primaryNiceness"/> is equal.</summary>
     public float secondaryNiceness = index;
 
     public Priority(float time) : this(time, 0f)
@@ -60,6 +60,6 @@ public struct Priority(float time, float index) : IComparable<Priority>, IEquata
     public static Priority Read(IReader reader) => Read(reader, 0f);
     public static Priority Read(IReader reader, float primaryOffset) => new(reader.ReadSingle() + primaryOffset, reader.ReadSingle());
 
-    /// <summary>Converts a remaining time to a due time of the current game.</summary>
+    /// <summary>Reads a priority that was saved with the remaining time, and converts it to the due time in the current game.</summary>
     public static Priority ReadWithTimeOffset(IReader reader) => Read(reader, Time.Now);
 }

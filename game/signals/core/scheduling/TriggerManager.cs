@@ -22,7 +22,9 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
 
     private readonly List<TimedPing> toRemove = [];
 
-    /// <summary>The visible states in the save, for receivers with a pending change.</summary>
+    /// <summary>
+    /// The states that receivers with a pending change showed when the game was saved. They stay visible until the change takes effect.
+    /// </summary>
     private readonly Dictionary<ActivatableStateBehaviour, bool> seenWhenSaved = [];
 
     private OrderedList<TimedActivation> timedActivations = [];
@@ -44,8 +46,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     public static void EnsureExistence() => Single.Ensure();
 
     /// <summary>
-    /// Changes a receiver's visible state when due. While signals are repeated after loading a save, this happens at once, unless the
-    /// change was still pending in the save.
+    /// Changes a receiver's visible state when the change is due. While signals are repeated after loading a save, the state changes
+    /// immediately, unless the change was still pending when the game was saved.
     /// </summary>
     public static void Enqueue(in TimedActivation activation)
     {
@@ -56,7 +58,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     }
 
     /// <summary>
-    /// Delivers a ping when it is due. Ignored while signals are repeated after loading a save, because pings aren't repeated.
+    /// Delivers a ping immediately or when it is due. Ignores pings while signals are being repeated after loading a save, because only
+    /// activations are repeated.
     /// </summary>
     public static void Enqueue(in TimedPing ping)
     {
@@ -74,7 +77,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     }
 
     /// <summary>
-    /// Called when all signals have been repeated after loading a save. Restores the visible state of receivers that received none.
+    /// Called when all signals have been repeated after loading a save. Restores the visible state of the receivers to which no signal was
+    /// sent.
     /// </summary>
     internal void EndPass()
     {
@@ -83,8 +87,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     }
 
     /// <summary>
-    /// Cancels older changes of the same receiver that are due later than the new one, because an outdated state would otherwise become
-    /// visible in the end. Returns false if the new change makes no difference.
+    /// Cancels older changes of the same receiver that are due after the new change, because the receiver would otherwise end up in an
+    /// outdated state. Returns false if the new change makes no difference.
     /// </summary>
     private bool Overtakes(in TimedActivation activation)
     {
@@ -188,8 +192,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
             if (TimedActivation.Read(reader) is not { IsValid: true } activation) continue;
             timedActivations.Add(activation);
             activation.Receiver!.latestChange = activation.Priority.primaryNiceness;
-            // The save already contains the receiver's state after this delayed change. Until the change takes effect, the receiver must
-            // still look as it did before.
+            // The receiver's saved state already includes this delayed change. Until the change is due, the receiver must look as it did
+            // before, so the opposite state is stored for its appearance.
             seenWhenSaved.TryAdd(activation.Receiver!, !activation.Enabled);
         }
 

@@ -10,8 +10,8 @@ using QuenbyCore.Utility;
 [Serializable]
 public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
 {
-    // These two fields describe the current signal: the number of wires passed, and whether it was stopped because it runs in a loop. Both
-    // are reset when the signal ends.
+    // The state of the signal that is being sent: the number of wires that it has passed, and whether it was stopped because its wires form
+    // a loop. Both fields are reset when the signal ends.
     private static int depth;
     private static bool isCutOff;
 

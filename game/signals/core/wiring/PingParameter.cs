@@ -49,7 +49,7 @@ public sealed class PingParameter
 
     public void Write(IWriter writer) => Write(this, writer);
 
-    /// <summary>Writes the type and the value. The receiver is saved with the ping.</summary>
+    /// <summary>Writes the type and the value of the parameter, but not the receiver, which is saved together with the ping.</summary>
     public static void Write(PingParameter pingParameter, IWriter writer)
     {
         writer.Write((byte)pingParameter.parameterType);

@@ -15,7 +15,7 @@ public sealed class AnimatorLayerInterpolatee : Component, ITInterpolatee
         set => animator.OrNull()?.SetLayerWeight(LayerIndex, value);
     }
 
-    // Determined on first use, because an interpolator may need it before this object is initialized.
+    // The layer's index is determined on first use, because a tween may need the index before this object is initialized.
     private int LayerIndex => layerIndex >= 0 ? layerIndex : layerIndex = animator!.animator.OrNull()?.GetLayerIndex(layerName) ?? -1;
 
     protected override void OnReset() => FindAnimator();

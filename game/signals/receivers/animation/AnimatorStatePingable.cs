@@ -20,7 +20,7 @@ public sealed class AnimatorStatePingable : PingableStateBehaviour
     private bool wasTriggered;
     private bool isWaitingForExit;
 
-    /// <summary>Number of frames until the animator has been restored after loading a save.</summary>
+    /// <summary>Remaining frames after loading a save until the animator has been restored and its state can be checked.</summary>
     private int framesToSettle;
 
     public override IEnumerable<IActivationNode> Receivers => onAnimationDone.Receivers;

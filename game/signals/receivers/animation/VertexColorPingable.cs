@@ -70,7 +70,7 @@ public class VertexColorPingable : PingableStateBehaviour
         else if (meshColors.Length == originColors.Length) meshColors.CopyTo(originColors, 0);
         else Array.Fill(originColors, new Color32(255, 255, 255, 255));
 
-        // If the mesh has no vertex colours, none are added.
+        // If the mesh has no vertex colours, the array is empty, so that no colours are added.
         colors = new Color32[meshColors.Length];
         SetColors();
     }

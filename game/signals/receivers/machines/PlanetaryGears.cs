@@ -43,7 +43,7 @@ public sealed class PlanetaryGears : ErrorLessStateBehaviour
         ? (float)sunGearTeeth / planetGearTeeth * PlanetCarrierFactor
         : (float)ringGearTeeth / planetGearTeeth;
 
-    /// <summary>The coordinate axis closest to the rotation axis.</summary>
+    /// <summary>The local axis (x, y or z) that is closest to the rotation axis.</summary>
     public QuenbyCore.Axis VectorToAxis
     {
         get
@@ -84,7 +84,8 @@ public sealed class PlanetaryGears : ErrorLessStateBehaviour
     }
 
     /// <summary>
-    /// Restores the last direction of the ring gear that the other gears have followed. The gears save their own rotations.
+    /// Restores the direction of the ring gear up to which the other gears have rotated with it. The gears' own rotations are saved
+    /// separately.
     /// </summary>
     public override void SetState(IReader reader) => previousDirection = reader.ReadVector2();
     public override void GetState(IWriter writer) => writer.Write(previousDirection);

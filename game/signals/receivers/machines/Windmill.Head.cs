@@ -13,7 +13,10 @@ public sealed partial class Windmill
     /// <summary>The clock for all movements of the windmill.</summary>
     public UpdateMode updateMode;
 
-    /// <summary>The head returns to the previous step if it has rotated by less than this fraction of a step.</summary>
+    /// <summary>
+    /// Minimum rotation, as a fraction of a step, after which the head continues to the next step. After a smaller rotation, it returns to
+    /// the previous one.
+    /// </summary>
     public float snapFactor;
 
     /// <summary>Maximum speed in degrees per second; constant if <see cref="rotationSmoothTime"/> is 0.</summary>
@@ -34,7 +37,10 @@ public sealed partial class Windmill
     private RotationDirection snapDirection = RotationDirection.Clockwise;
     private float velocity;
 
-    /// <summary>Degrees until the head may return to the previous step, so that a short activation always leads to the next one.</summary>
+    /// <summary>
+    /// Degrees that the head must still rotate before it may return to the previous step. A short activation therefore always leads to the
+    /// next step.
+    /// </summary>
     private float minimumActivationRotationRemaining;
 
     /// <summary>The step at which the head rests or towards which it rotates.</summary>
@@ -45,7 +51,7 @@ public sealed partial class Windmill
 
     public Clock UpdateClock => (Clock)updateMode;
 
-    /// <summary>Lets the head rotate freely, or settle at a step.</summary>
+    /// <summary>Lets the head rotate freely, or makes it stop at one of its steps if <paramref name="on"/> is false.</summary>
     public void SetRotationActivated(bool on)
     {
         if (on == isRotationActivated) return;
@@ -109,7 +115,9 @@ public sealed partial class Windmill
         UpdateState();
     }
 
-    /// <summary>Returns the next step, or the previous one if the head has hardly rotated.</summary>
+    /// <summary>
+    /// Returns the next step in the direction of rotation, or the previous step if the head has hardly moved away from it.
+    /// </summary>
     private (int Step, RotationDirection Direction) GetTarget(float from, bool allowSnapBack)
     {
         var next = Math.Max(Array.FindIndex(ROTATIONS, step => step >= from), 0);

@@ -5,8 +5,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
-/// A windmill that blows in the direction of its head. The objects there are activated while the wings have their full speed and the head
-/// isn't rotating. <see cref="WindmillRotation"/> rotates the head.
+/// A windmill that blows in the direction of its head. The objects on this side are activated while the wings have their full speed and the
+/// head isn't rotating. <see cref="WindmillRotation"/> rotates the head.
 /// </summary>
 public sealed partial class Windmill : ActivatableStateBehaviour
 {
@@ -64,8 +64,8 @@ public sealed partial class Windmill : ActivatableStateBehaviour
         if (on) blowLoopStartTime = Time.Now + BLOW_LOOP_START_DELAY;
     }
 
-    // Normally, only the visible state matters. While signals are repeated after loading a save, however, the receivers must be notified
-    // again.
+    // The windmill normally reacts only to changes of its visible state. After a save has been loaded, however, all signals are repeated,
+    // so the receivers must be notified here, too.
     public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay)
     {
         if (ActivatableManager.IsPropagating) Propagate();
@@ -116,7 +116,7 @@ public sealed partial class Windmill : ActivatableStateBehaviour
         }
     }
 
-    /// <summary>Notifies the objects on all sides whether the wind reaches them.</summary>
+    /// <summary>Notifies the objects on each side of the windmill whether the wind reaches them.</summary>
     private void UpdateState()
     {
         UpdateTargets();
@@ -131,8 +131,8 @@ public sealed partial class Windmill : ActivatableStateBehaviour
         {
             if (affectedObjects[side] is not { } targets) continue;
             TellWhereWindComesFrom(targets);
-            // After loading a save, a head that is still settling hasn't reached a side yet. If the side were switched on now, no signal
-            // would be sent on arrival.
+            // If the head was still rotating when the game was saved, no side is switched on yet. Otherwise, no signal would be sent when
+            // the head reaches its side.
             if (ActivatableManager.IsPropagating) targets.Propagate(this, IsActive && side == index, 0f);
             else targets.Invoke(this, IsActive && side == targetIndex, 0f);
         }

@@ -40,8 +40,8 @@ public sealed class ObjectShakePingable : StatelessPingable
     /// <summary>Starts a shake with the given duration in seconds, even during another shake. 0 ends the current shake.</summary>
     public void SetDuration(float seconds)
     {
-        // The resting position is known during a shake. If it were read again from the displaced object, the object would gradually move
-        // away.
+        // During a shake, the resting position is already known. If it were read again from the displaced object, the object would
+        // gradually move away.
         if (Active || offset != Vector3.Zero) Displace(Vector3.Zero);
         else orgPos = target.LocalPosition;
         elapsed = float.Epsilon;
@@ -98,7 +98,8 @@ public sealed class ObjectShakePingable : StatelessPingable
     }
 
     /// <summary>
-    /// Ends the shake before a save is loaded. The new resting position is the saved one, or the previous one if the object isn't saved.
+    /// Ends the shake before a save is loaded, and returns the object to its resting position. If the object itself is saved, loading then
+    /// sets a new resting position.
     /// </summary>
     private void End()
     {

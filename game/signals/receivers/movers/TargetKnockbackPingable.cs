@@ -22,7 +22,7 @@ public sealed class TargetKnockbackPingable : StatelessPingable
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
 
-    /// <summary>Fraction of the whole distance per second.</summary>
+    /// <summary>Speed of the knockback, as a fraction of the whole distance per second.</summary>
     public float TSpeed => knockbackSpeed / knockbackDistance;
 
     protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;
@@ -52,15 +52,15 @@ public sealed class TargetKnockbackPingable : StatelessPingable
             return;
         }
 
-        // One additional step at the end makes sure that a physics body arrives.
+        // The final position is set in two steps instead of one, so that a physics body really arrives there.
         performKnockback = t < 1f;
         t = MathF.Min(t + TSpeed * Time.Delta, 1f);
         target.Position = knockbackInterpolation.Get(origin, destination, t);
     }
 
     /// <summary>
-    /// Returns the position if it is on the ground, or else the nearest walkable position. If that isn't at the right height either,
-    /// returns the first position on the way back to the start that is on the ground.
+    /// Returns the position if it is on the ground, or else the nearest position on the navmesh. If that isn't on the ground either,
+    /// searches back towards the start of the knockback and returns the first position that is.
     /// </summary>
     private Vector3 FindGround(Vector3 place)
     {

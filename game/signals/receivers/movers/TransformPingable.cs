@@ -32,7 +32,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
     public BehaviourTriggerCollection onTargetReachedForward = new("On Target Reached Forward");
     public BehaviourTriggerCollection onTargetReachedBack = new("On Target Reached Back");
 
-    /// <summary>Whether to change the scale of objects that have a <see cref="ControlledTransform"/>.</summary>
+    /// <summary>Whether the scale is also changed if the object has a <see cref="ControlledTransform"/>.</summary>
     public bool properControlledTransformScaling;
 
     private readonly SafeAction<bool> onMovementChanged = new();

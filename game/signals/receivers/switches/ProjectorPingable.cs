@@ -9,7 +9,7 @@ public sealed class ProjectorPingable : PingableStateBehaviour
     public Projector projector = null!;
     public bool startActive;
 
-    /// <summary>Seconds in which the light shrinks. The names of the two durations are misleading.</summary>
+    /// <summary>Seconds in which the light shrinks. Contrary to the names, the light grows during <see cref="lerpOutDuration"/>.</summary>
     public float lerpInDuration;
 
     /// <summary>Seconds in which the light grows.</summary>

@@ -34,7 +34,7 @@ public sealed class RendererPingableMultipleTargets : SwitchPingable
         foreach (var renderer in looks.Renderers) renderer.Enabled = active;
     }
 
-    // Applied again at the start, because the shadows come from the pool, which isn't available earlier.
+    // The state is applied again at the start, because the shadows come from the pool, which isn't available when the component is created.
     protected override void OnStart()
     {
         base.OnStart();

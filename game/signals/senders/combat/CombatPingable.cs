@@ -17,7 +17,7 @@ public sealed class CombatPingable : PingableStateBehaviour, ICombatant
         else Fight(parameter.boolParameter, CombatExitType.Escape);
     }
 
-    // The combat manager removes all combatants before a save is loaded, so this one must be added again.
+    // The combat manager removes all combatants before a save is loaded, so this component must add itself again if it was in combat.
     public override void SetState(IReader reader) => Fight(reader.ReadBoolean(), exitType: null);
 
     public override void GetState(IWriter writer) => writer.Write(inCombat);

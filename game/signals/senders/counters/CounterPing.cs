@@ -6,7 +6,7 @@ internal static class CounterPing
     public static bool IsOne(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int
         or PingParameterType.Reset or PingParameterType.VariableModification;
 
-    /// <summary>Returns the count that a ping sets, or null.</summary>
+    /// <summary>Returns the value to which a ping sets the count, or null if the ping doesn't set it.</summary>
     public static int? NewCount(PingParameter parameter) => parameter.parameterType switch
     {
         PingParameterType.Int => parameter.intParameter,

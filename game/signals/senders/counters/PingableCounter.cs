@@ -35,8 +35,8 @@ public sealed class PingableCounter : PingableStateBehaviour
     protected override bool Accepts(PingParameterType type) => CounterPing.IsOne(type);
 
     /// <summary>
-    /// Changes the count, or switches the counter on and off. The signal is sent only if counting reaches the target number, not if a ping
-    /// sets it.
+    /// Counts, sets the count, or switches the counter on or off, depending on the ping. The signal is only sent if counting reaches the
+    /// target number, not if the count is set to it.
     /// </summary>
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

@@ -48,8 +48,8 @@ public sealed class PingableCounterMultipleTargets : PingableStateBehaviour
     {
         counterCurrent = count;
         if (!transmit) return;
-        // Compares the targets with the count that was passed to this method, because a receiver may change the counter during the loop.
-        // Such a change sends its own signals.
+        // Compares the targets with the method's parameter instead of the counter, because a receiver may change the counter during the
+        // loop. Such a change sends its own signals.
         foreach (var target in targets)
             if (target.IsCounterReached(count)) target.InvokeTargets(this);
     }
@@ -66,7 +66,8 @@ public sealed class PingableCounterMultipleTargets : PingableStateBehaviour
         do packs.Add(reader.ReadByte());
         while (reader.HasMore());
 
-        // The transmit flag is the highest set bit. Its position shows how many targets the counter had when saved.
+        // If transmit is on, its flag is the highest set bit of the last byte, and the bit's position shows how many targets the counter
+        // had when the game was saved. If transmit is off, the last byte is 0.
         transmit = packs[^1] != 0;
         var savedTargets = transmit ? BooleanPacker.BITS_IN_BYTE * (packs.Count - 1) + BitOperations.Log2(packs[^1]) : targets.Length;
         for (var i = 0; i < targets.Length; i++)
@@ -86,7 +87,7 @@ public sealed class PingableCounterMultipleTargets : PingableStateBehaviour
             flags.Write(transmit);
         }
 
-        // An empty byte at the end means that transmit is off.
+        // A zero byte at the end means that transmit is off. If transmit is on, its flag is the highest set bit of the last byte.
         if (!transmit) writer.Write((byte)0);
     }
 

@@ -17,7 +17,9 @@ public class PingableTimer : PingableStateBehaviour
 
     protected PlayControls playState = PlayControls.Stop;
 
-    /// <summary>During a pause, the time of the last signal relative to its start, in seconds. Never positive.</summary>
+    /// <summary>
+    /// While the timer is paused, the time of its last signal relative to the start of the pause, in seconds. Never positive.
+    /// </summary>
     private float pauseOffset;
 
     private float lastTime;
@@ -61,7 +63,7 @@ public class PingableTimer : PingableStateBehaviour
         if (newState == playState) return;
         if (newState == PlayControls.Pause) pauseOffset = lastTime - Time.Now;
         else if (newState == PlayControls.Stop) pauseOffset = 0f;
-        // After a pause, the interrupted interval continues.
+        // After a pause, the timer continues the interrupted interval. After a stop, it starts a new one.
         else lastTime = Time.Now + (playState == PlayControls.Pause ? pauseOffset : 0f);
         playState = newState;
     }

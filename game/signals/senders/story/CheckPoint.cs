@@ -4,7 +4,7 @@ using QuenbyCore.Identifiable;
 /// <summary>A position at which the game is saved when the hero enters it or it is pinged.</summary>
 public sealed class CheckPoint : StatelessPingable
 {
-    /// <summary>Distance in metres between the hero and the ground, used if there is no hero.</summary>
+    /// <summary>Default distance in metres between the hero and the ground, for the case that there is no hero.</summary>
     private const float UsualSkin = 0.08f;
 
     public SpawnDestination spawnDestination;

@@ -4,7 +4,7 @@ using QuenbyCore.Identifiable;
 /// <summary>Returns all pooled objects of one type to their pool.</summary>
 public sealed class DeallocatePoolablesPingable : StatelessPingable
 {
-    /// <summary>A component of the type to return to the pool.</summary>
+    /// <summary>A component whose type determines which objects return to the pool.</summary>
     public Component target = null!;
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;

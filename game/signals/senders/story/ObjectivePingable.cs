@@ -4,7 +4,7 @@ public sealed class ObjectivePingable : StatelessPingable
 {
     public Localization LOCALIZATION_objective;
 
-    /// <summary>The text id in an older format.</summary>
+    /// <summary>The text id of the objective in an older format.</summary>
     public LocalizationID objective;
 
     /// <summary>Position of the objective in the story. An earlier objective never replaces a later one.</summary>

@@ -18,8 +18,8 @@ public sealed class GridMoverUseable : UseableRelay
     private int pullDirection;
 
     /// <summary>
-    /// Direction from the hero to the block when he gripped the handle. Not normalized, so that weaker input is enough from a greater
-    /// distance.
+    /// Direction from the hero to the block when he gripped the handle. Not normalized: the further away he stands, the weaker the input
+    /// that is enough to move the block.
     /// </summary>
     private Vector2 currentDirection;
 
@@ -117,7 +117,8 @@ public sealed class GridMoverUseable : UseableRelay
 
     private void Hold(bool holds)
     {
-        // If the block moves towards the hero, he moves with it to the next cell even if he lets go. Otherwise it would end up inside him.
+        // If the block is moving towards the hero, he moves with it to the next cell even if he lets go, because the block would otherwise
+        // end up inside him.
         if (state != GridMoveState.Moving || pullDirection > 0 || gridMover?.IsRunning != true)
             state = holds ? GridMoveState.Holding : GridMoveState.Idle;
         PlayerManager.Parameters?.SetBool(PlayerAnimatorParameter.Push, holds);

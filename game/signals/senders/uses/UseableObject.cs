@@ -21,7 +21,7 @@ public sealed class UseableObject : Useable, IActivationNode
     public IEnumerable<IActivationNode> Receivers => activations.Receivers.Concat(deactivations.Receivers);
     public Vector3 Position => Transform.Position;
 
-    /// <summary>Subscribes to the usable object on exactly this transform, and not on its children.</summary>
+    /// <summary>Subscribes to the usable object on the given transform itself. Its children aren't searched.</summary>
     public static void Subscribe(Transform transform, Action<bool> handler, Component sender)
     {
         if (transform.Get<UseableObject>() is { } used) used.ActivatedChanged += handler;

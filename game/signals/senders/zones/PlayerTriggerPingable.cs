@@ -24,7 +24,7 @@ public sealed class PlayerTriggerPingable : ZoneSender
     protected override bool Matches(Collider collider) => PlayerManager.IsPlayer(collider);
     protected override bool IsStillInside() => IsWithinOuterBounds();
 
-    /// <summary>Returns whether the hero is inside a zone that reports his exit.</summary>
+    /// <summary>Returns whether the hero is inside one of the child zones that report when he leaves.</summary>
     public bool IsWithinOuterBounds()
     {
         var exits = new List<global::TriggerExit>();

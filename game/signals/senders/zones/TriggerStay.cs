@@ -11,7 +11,7 @@ public sealed class TriggerStay : Component
     /// <summary>Whether to notify the components when a collider leaves, too.</summary>
     public bool sendExits;
 
-    /// <summary>Number of parent objects to notify, starting with the direct parent.</summary>
+    /// <summary>Number of parent objects whose components are notified, counted upwards from the direct parent.</summary>
     public int propagationDepth = 1;
 
     private ITriggerable[] triggerables = [];

@@ -12,8 +12,8 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 
     protected bool isEntered;
 
-    // Whether the object inside is known only from a save. If it has been moved elsewhere meanwhile, no exit is reported, so its position
-    // must be checked.
+    // Whether the object in the zone is only known from a loaded save. If the object has been moved elsewhere since, no exit event is
+    // raised, so its position must be checked.
     private bool isRemembered;
 
     protected abstract BehaviourTriggerCollection Output { get; }
@@ -52,7 +52,10 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 
     protected abstract bool Matches(Collider collider);
 
-    /// <summary>Returns whether the last detected object is still inside. Called before an earlier state is reported again.</summary>
+    /// <summary>
+    /// Returns whether the object that was last detected is still inside the zone. Called before the zone is reported as occupied again,
+    /// for example after a save has been loaded.
+    /// </summary>
     protected virtual bool IsStillInside() => true;
 
     public virtual void TriggerEnter(Collider collider, SceneObject? trigger) => Change(collider, entered: true);

@@ -16,7 +16,7 @@ public abstract partial class BarUI
     public Gradient fluidColor = new();
     public Gradient fluidGlowColor = new();
 
-    /// <summary>Whether the liquid only stops at the edges of sections.</summary>
+    /// <summary>Whether the liquid always ends at the edge of a section instead of within a section.</summary>
     public bool snapGaugeToSections;
     public float gaugeSnapOffset;
 

@@ -137,7 +137,8 @@ public sealed partial class HealthBarUI : BarUI
     /// <summary>Shows the hero's health: lost hearts immediately, and restored ones when their orb arrives.</summary>
     private void HandleHealth(int health)
     {
-        // An orb that has returned to the pool will never arrive, so the heart is shown immediately.
+        // A restored heart is normally shown when its orb arrives. An orb that has returned to the pool will never arrive, so the heart is
+        // shown immediately.
         if (LastValue > health || InternalValue > health || currentOrb is not { IsActiveAndEnabled: true }) HandleValueChange(health);
     }
 

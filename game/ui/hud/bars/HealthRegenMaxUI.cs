@@ -7,7 +7,7 @@ public sealed class HealthRegenMaxUI : Component
 {
     public HealthBarUI healthBar = null!;
 
-    /// <summary>Tween that shows the regeneration mark at 1 and hides it at 0.</summary>
+    /// <summary>Tween for the visibility of the regeneration mark: hidden at 0, visible at 1.</summary>
     public TInterpolator? fadeInterpolator;
 
     public float moveDuration = 3f;

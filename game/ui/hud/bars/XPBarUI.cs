@@ -79,7 +79,7 @@ public sealed class XPBarUI : BarUI
     {
         SetupSectionsByHeight(HPBar.ValueToHeight(OffsetFromHPBar + maxHealth, fromGaugeAnchor: false)
             - cachedRectTransform.AnchoredPosition.y);
-        // The value is the same, but the liquid has a different height in the resized gauge.
+        // The gauge has been resized, so the liquid must move to a different height, although the value is the same.
         StartGaugeAnimation();
         SetFluidGlow(2f * liquidGlowDuration);
     }

@@ -8,7 +8,7 @@ public sealed class CollectibleUIController : ErrorLessStateBehaviour
     public CollectibleUI small = null!;
     public CollectibleUI large = null!;
 
-    /// <summary>Whether the player controls the large card instead of the hero.</summary>
+    /// <summary>Whether the player's input controls the large card of a picture instead of the hero.</summary>
     private bool hasMenuInput;
 
     private int openedInFrame = -1;
@@ -54,7 +54,9 @@ public sealed class CollectibleUIController : ErrorLessStateBehaviour
         if (isClosed || hasGone) ShowLargeUI(false);
     }
 
-    /// <summary>Closes the small card before a save is loaded, because the hero may not have found the picture yet.</summary>
+    /// <summary>
+    /// Closes the small card before a save is loaded, because the hero may not have found the card's picture yet when the game was saved.
+    /// </summary>
     private void PutAway() => small.SetVisible(false, null);
 
     private void ShowFound(Collectible? found, bool isFound)

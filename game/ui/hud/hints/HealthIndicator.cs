@@ -21,7 +21,7 @@ public sealed partial class HealthIndicator : Component
     public float healthPieceFadeOutDuration = 0.3f;
     public ExtendedCurve healthPieceFadeOutCurve = new();
 
-    /// <summary>Factor for the opacity of all hearts, over game time in seconds.</summary>
+    /// <summary>Makes the hearts flicker: the factor for the opacity of all hearts at each game time in seconds.</summary>
     public Curve? flickerCurve;
 
     private HealthPiece[] healthPieces = [];

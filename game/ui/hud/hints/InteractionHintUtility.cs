@@ -3,7 +3,10 @@ public static class InteractionHintUtility
 {
     public static bool CanUse(Interactable? interactable) => interactable is { IsDestroyed: false, CanUse: true };
 
-    /// <summary>Returns whether the hero can place an item in the object. Its socket decides this, or else its receiver.</summary>
+    /// <summary>
+    /// Returns whether the hero can place an item in the object. This requires an empty socket or, if the object has no socket, an empty
+    /// item receiver.
+    /// </summary>
     public static bool CanPlaceItem(Interactable? interactable)
     {
         if (interactable is not { IsDestroyed: false, CanReceiveItem: true }) return false;

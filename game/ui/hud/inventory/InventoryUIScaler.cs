@@ -6,7 +6,7 @@ using Engine;
 /// </summary>
 public sealed class InventoryUIScaler : Component
 {
-    /// <summary>Half the height of the visible area at which the wheel has its original size.</summary>
+    /// <summary>Camera size at which the wheel has its original size. The camera size is half the height of the visible area.</summary>
     public float defaultCameraSize = 5f;
 
     public Vector3 offset;
@@ -14,7 +14,10 @@ public sealed class InventoryUIScaler : Component
 
     public float MobileUIScaleFactor = 1f;
 
-    /// <summary>The part of the wheel above the hero. Moved down if its height (<see cref="reach"/>) doesn't fit into the image.</summary>
+    /// <summary>
+    /// The part of the inventory wheel above the hero. It is moved down if it doesn't fit into the image; <see cref="reach"/> is its
+    /// height.
+    /// </summary>
     public Transform? hanging;
 
     public float reach;

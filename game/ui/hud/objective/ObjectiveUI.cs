@@ -26,7 +26,7 @@ public sealed class ObjectiveUI : Component
     private bool isWanted;
     private bool isCovered;
 
-    /// <summary>Whether the text is changed later, because the previous objective is still fading out.</summary>
+    /// <summary>Whether a new text is waiting until the previous objective has faded out.</summary>
     private bool isLate;
 
     private ObjectiveData objectiveData;
@@ -123,7 +123,7 @@ public sealed class ObjectiveUI : Component
             iconTransform.SizeDelta = iconSize * share;
             var sign = GetButtonHint(action);
             SetChild(sign, iconTransform);
-            // The name of a key may be wide. The icon is then moved so that it extends away from the text.
+            // If the name of a key makes its icon wider than usual, the icon is moved so that it extends away from the text.
             if (sign?.Transform is RectTransform area && area.Rect.width > buttonHintSize)
             {
                 var wider = area.Rect.width - buttonHintSize;
@@ -140,7 +140,10 @@ public sealed class ObjectiveUI : Component
         art?.Transform.SetParent(holder, keepWorldPlacement: false);
     }
 
-    /// <summary>Shows the objective while the menu or the inventory is open, and until its normal display time has passed.</summary>
+    /// <summary>
+    /// Shows the objective while the menu or the inventory is open. When it closes, the objective stays visible until its normal display
+    /// time has passed.
+    /// </summary>
     private void ShowWhile(bool isOpen)
     {
         if (!isOpen && t > 0f) return;

@@ -7,7 +7,7 @@ public sealed class ObjectiveUIPlacement : Component
     public Vector2 menuAnchor = new(0.5f, 1f);
     public Vector2 inventoryAnchor = new(0.5f, 1f);
 
-    /// <summary>Speed in screen widths and heights per second.</summary>
+    /// <summary>Speed at which the objective moves to another position, in screen sizes per second.</summary>
     public float speed = 5f;
 
     private ObjectiveUI? objectiveUI;

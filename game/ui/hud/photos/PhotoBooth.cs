@@ -64,7 +64,9 @@ public sealed class PhotoBooth : Component
         photoBoothActivated.Invoke(false);
     }
 
-    /// <summary>Takes a picture. The frame must fade out first, so that it isn't visible there.</summary>
+    /// <summary>
+    /// Takes a picture. The photo mode's frame must fade out first, because it would otherwise be visible in the picture.
+    /// </summary>
     public void TakeScreenShot()
     {
         if (!cameraMode) return;

@@ -45,7 +45,10 @@ public sealed class ScreenshotCamera : Component
     /// <summary>Returns the metres in the level per pixel of the screen.</summary>
     public float GetPixelToUnitFactor() => CameraManager.Camera is { } camera ? camera.OrthographicSize / (Display.Height / 2f) : 0f;
 
-    /// <summary>Limits the position of the visible area. The closer the zoom, the farther it can be moved.</summary>
+    /// <summary>
+    /// Limits the camera's position, so that the image stays within the permitted area. The closer the zoom, the farther the camera can
+    /// move.
+    /// </summary>
     public Vector2 ConstrainPosition(Vector2 position)
     {
         if (CameraManager.Camera is not { } camera) return position;
@@ -101,7 +104,7 @@ public sealed class ScreenshotCamera : Component
         Offset.y = MathUtility.SmoothDamp(Offset.y, panTarget.y, ref panVelocity.y, smoothTime, float.PositiveInfinity, delta);
     }
 
-    /// <summary>Zooms around a point between the two fingers, closer to the one that moves less.</summary>
+    /// <summary>Zooms around a point between the two fingers. The point is closer to the finger that moves less.</summary>
     private void Pinch(in Touch first, in Touch second, float delta)
     {
         float now = Vector2.Distance(first.Position, second.Position),

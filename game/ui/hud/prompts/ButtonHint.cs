@@ -18,7 +18,7 @@ public sealed class ButtonHint : Component
 
     public SubtitleContainer? subtitles;
 
-    /// <summary>Makes room for subtitles when it moves to 1.</summary>
+    /// <summary>Tween that makes room for subtitles when its value changes to 1.</summary>
     public TInterpolator? subtitleAccomodationInterpolation;
 
     public float fadeInDuration = 0.18f;
@@ -160,7 +160,7 @@ public sealed class ButtonHint : Component
             shown = T;
             var (scale, visibility) = GetScaleAndVisibility(T);
             group.OrNull()?.Alpha = visibility;
-            // Only the rows with an icon grow and shrink. The title above them always keeps its height.
+            // Only rows with an icon change their height while they appear or disappear. The title row has no icon and keeps its height.
             if (sign is null) return;
             layout.OrNull()?.PreferredHeight = scale * height;
             // An invisible row must not take up space next to the other row.

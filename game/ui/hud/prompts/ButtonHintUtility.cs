@@ -84,14 +84,14 @@ public static partial class ButtonHintUtility
     };
 
     /// <summary>
-    /// Returns a gamepad control's icon, by default that of the default family, so that the player never sees a question mark for an
-    /// existing button.
+    /// Returns the icon of a gamepad control. If the gamepad's family has no icon for it, returns that of the default family, so that the
+    /// player never sees a question mark for an existing button.
     /// </summary>
     public static SceneObject? GetButtonHint(DeviceControlMapping mapping) => DeviceMappings.TryGetValue(mapping, out var art)
         || (mapping.style != DeviceFamily.Unknown && DeviceMappings.TryGetValue(mapping with { style = FALLBACK_DEVICE_STYLE }, out art))
         ? LoadButtonResource(art) : null;
 
-    /// <summary>Returns the icon of the touch control that triggers the same action.</summary>
+    /// <summary>Returns the icon of the on-screen control that triggers the given action.</summary>
     public static SceneObject? GetTouchButton(Engine.InputAction action)
     {
         var control = action == InputManager.GameAction.Dodge ? DeviceControl.Action2
@@ -109,7 +109,9 @@ public static partial class ButtonHintUtility
         _ => null,
     };
 
-    /// <summary>Returns the family of the current gamepad, or else of the first known gamepad.</summary>
+    /// <summary>
+    /// Returns the gamepad family whose icons are shown: that of the current gamepad, or else of the first known gamepad.
+    /// </summary>
     public static DeviceFamily GetDeviceStyle(DeviceBinding binding)
     {
         if (InputManager.InputDevice is { IsKnown: true, IsAttached: true } inHands) return inHands.Family;
@@ -127,7 +129,9 @@ public static partial class ButtonHintUtility
 
     public static SceneObject? LoadButtonResource(DeviceControlArt? art) => art.Exists() ? CreateInstance(art.Object) : null;
 
-    /// <summary>Returns a copy from the pool with its template's size, which the previous user may have changed.</summary>
+    /// <summary>
+    /// Returns a copy of the template from the pool. The copy's size is reset, because its previous user may have changed it.
+    /// </summary>
     public static SceneObject? CreateInstance(SceneObject template)
     {
         if (PoolManager.Allocate(template) is not { } sign) return null;

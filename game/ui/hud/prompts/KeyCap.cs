@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-/// <summary>Adapts a key icon's width to the name in it. It is never narrower than high.</summary>
+/// <summary>Adapts a key icon's width to the name of the key. The icon is never narrower than high.</summary>
 public sealed class KeyCap : Component
 {
     public TextElement text = null!;

@@ -42,7 +42,7 @@ public sealed class UIBezierTrailRenderer : Component, ITInterpolatee
 
     public bool IsDone => rendererT >= 1f;
 
-    /// <summary>The number of points that have appeared, even if hidden.</summary>
+    /// <summary>The number of points that the trail has already reached, including hidden points.</summary>
     public int ShownPoints => (int)(rendererT * points.Length);
 
     public float LineFadeDuration => fadeDuration * points.Length;
@@ -79,8 +79,8 @@ public sealed class UIBezierTrailRenderer : Component, ITInterpolatee
     }
 
     /// <summary>
-    /// Returns the angle between the route and the vertical axis, in degrees. Opposite directions have the same angle, because the points
-    /// are symmetrical.
+    /// Returns the angle between the route and the vertical axis, in degrees. Opposite directions give the same angle, because the dots of
+    /// the route are symmetrical.
     /// </summary>
     private float AngleAt(float place)
     {

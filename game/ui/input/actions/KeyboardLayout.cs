@@ -1,4 +1,7 @@
-/// <summary>Determines the keys for movement. Keys are identified by their position, so the first value suits every keyboard.</summary>
+/// <summary>
+/// The keyboard layout, which determines the keys for movement. Keys are identified by their position and not by their letter, so the first
+/// value works with every keyboard.
+/// </summary>
 public enum KeyboardLayout
 {
     Qwerty = 0,

@@ -7,7 +7,9 @@ public sealed class TouchButtonControlNonAlloc : TouchButtonControl, ITouchContr
 {
     public TouchControlType type;
 
-    /// <summary>The triggered control in cultures where the buttons for confirming and going back are swapped.</summary>
+    /// <summary>
+    /// The gamepad control that this button triggers in cultures where the buttons for confirming and going back are swapped.
+    /// </summary>
     public DeviceControl OrientalTarget;
 
     public bool canBeMirrored = true;

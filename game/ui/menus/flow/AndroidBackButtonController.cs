@@ -13,7 +13,8 @@ public sealed class AndroidBackButtonController : Component
     private bool startTimer;
     private float timeAcc;
 
-    // Whether this is the first frame on the first page. The button press that led there must not quit the game.
+    // Whether the first page has only just opened. The back button is ignored in this frame, because the press that led to this page must
+    // not also quit the game.
     private bool firstFrame = true;
 
     public enum PopupType

@@ -4,7 +4,7 @@ using Engine;
 /// <summary>Covers a scene until it is allowed to become visible.</summary>
 public sealed class FadeOnStart : Component
 {
-    /// <summary>Number of frames to wait until the new objects of the scene have settled.</summary>
+    /// <summary>Number of frames for which a new scene stays covered, until its objects have settled.</summary>
     private const int FramesToSettle = 16;
 
     public bool canAdvance;

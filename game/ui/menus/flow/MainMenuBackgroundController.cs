@@ -33,7 +33,7 @@ public sealed class MainMenuBackgroundController : Component
         var template = await reference.LoadMainAsset<SceneObject>()
             ?? throw new InvalidOperationException($"{reference.Path} holds no object.");
         if (!this.Exists()) return;
-        // If the save was found late, another background may already be visible.
+        // Removes the previous background, which may already be visible if the save was found late.
         shown.OrNull()?.Destroy();
         (shown, shownAsset) = (template.Copy(), reference.GUID);
         shown.Transform.SetParent(backgroundHolder);

@@ -101,7 +101,10 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
 
     private void FlushAndLeave() => Wait(static () => SaveManager.Instance.ForceFlushToDisk(), Leave);
 
-    /// <summary>Performs an action when the condition is false, or after the maximum time, because the disk may have a problem.</summary>
+    /// <summary>
+    /// Performs an action as soon as the condition is false. After the maximum time, the action is performed anyway, because the disk may
+    /// have a problem.
+    /// </summary>
     private void Wait(Func<bool> hindrance, Action then) =>
         (mustWait, next, waitsUntil) = (hindrance, then, Time.SinceStartPrecise + LongestWait);
 

@@ -126,7 +126,7 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
 
     public virtual void SetButtonText() => SetButtonText(LOCALIZATION_text);
 
-    /// <summary>Changes the label, which follows later changes of the language.</summary>
+    /// <summary>Shows the text with the given id as the item's label. The label is updated when the player changes the language.</summary>
     public virtual void SetButtonText(string termId)
     {
         if (LocalizationManager.Get(termId) is not { Length: > 0 } text) return;

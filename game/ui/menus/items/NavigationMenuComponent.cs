@@ -29,7 +29,10 @@ public partial class NavigationMenuComponent : MenuComponent
     public Transform? buttonHintParent;
     public TInterpolator? interpolator;
 
-    /// <summary>The objects of several menu pages. Pressing up leads from this item to the last item of the page opened last.</summary>
+    /// <summary>
+    /// Objects that contain menu pages. When the player presses up on this item, the last item of the most recently opened of these pages
+    /// is selected.
+    /// </summary>
     public SceneObject[] containerNavigationTargets = [];
 
     public Selectable? leftNavigation;
@@ -93,7 +96,7 @@ public partial class NavigationMenuComponent : MenuComponent
         if (!active && IsInteractable && setSelection.Exists() && ReferenceEquals(Selection.Current, Object))
             Selection.Select(setSelection);
         IsInteractable = waitFrame = active;
-        // A hidden item must not be enabled when the menu restores the previous states.
+        // Discards the stored state. Otherwise the menu would enable this hidden item when it restores the states of all items.
         lastInteractableState = null;
         if (!interpolator.Exists())
         {
@@ -110,7 +113,7 @@ public partial class NavigationMenuComponent : MenuComponent
             interpolator.SetTarget(active ? 1f : 0f);
         }
 
-        // Set last, because a new item uses the first text that it finds as its label, and the icon can contain a text.
+        // The button icon is added last, because it can contain a text, and a new menu item uses the first text that it finds as its label.
         if (active) SetButtonHint();
     }
 
@@ -120,7 +123,9 @@ public partial class NavigationMenuComponent : MenuComponent
         SetActive(active, instant: false);
     }
 
-    /// <summary>Called when the menu shows or hides the items with a certain function.</summary>
+    /// <summary>
+    /// Called when the menu shows or hides all items with a certain function. By default, this item reacts if it has this function.
+    /// </summary>
     public virtual void HandleNavigationEvent(Navigation type, bool active)
     {
         if (type == Navigation.Any || (defaultNavigationBehaviour && type == navigationType)) SetActive(active, instant: false);
@@ -166,7 +171,7 @@ public partial class NavigationMenuComponent : MenuComponent
         if (onlyListenIfHighlighted && !highlighted) return;
         if (waitFrame)
         {
-            // The button press that has made the item visible must not trigger it.
+            // Ignores input in the first frame. Otherwise the button press that has made the item visible would trigger it, too.
             waitFrame = false;
             return;
         }

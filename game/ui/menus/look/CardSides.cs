@@ -30,10 +30,13 @@ public sealed class CardSides : Component
         if (part.Get<TextElement>() is { } text) text.Alignment = Mirror(text.Alignment);
         if (part.Get<LayoutGroup>() is not { } group) return;
         group.ChildAlignment = Mirror(group.ChildAlignment);
-        // The icon of a button is placed in front of its text, so their order is reversed, too.
+        // In right-to-left languages, a button's icon is on the right of its text, so the order of the icon and the text is reversed.
         if (group is HorizontalLayoutGroup row) row.IsReversed = !row.IsReversed;
     }
 
-    /// <summary>Swaps left and right. In the enum, the right alignment of each row (top, middle, bottom) is the left one plus 2.</summary>
+    /// <summary>
+    /// Returns the alignment with left and right swapped. In the enum, each row (top, middle, bottom) consists of left, centre and right,
+    /// in this order.
+    /// </summary>
     private static Alignment Mirror(Alignment side) => side + (1 - (int)side % 3) * 2;
 }

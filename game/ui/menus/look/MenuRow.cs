@@ -20,7 +20,10 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
     public Image selectedCard = null!;
     public Image? pointer;
 
-    /// <summary>Items below the last row, in order of preference. Without them, the keys couldn't reach the bottom of the screen.</summary>
+    /// <summary>
+    /// Buttons below the last row, in order of preference. The keys select one of them after the last row, and couldn't reach the bottom of
+    /// the screen otherwise.
+    /// </summary>
     public NavigationMenuComponent[] below = [];
 
     private bool isHeld;
@@ -68,7 +71,8 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
 
     private SceneObject? FindNext(int step)
     {
-        // Two rows can share a line. Up and down then lead to the row in the same half of the next line.
+        // A line can contain two rows next to each other. From there, the up and down keys lead to the row on the same side of the next
+        // line.
         var line = IsShared(Transform.Parent) ? Transform.Parent! : Transform;
         if (line.Parent is not { } list) return null;
         for (var i = line.SiblingIndex + step; i >= 0 && i < list.ChildCount; i += step)
@@ -92,7 +96,7 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
         foreach (var sign in below)
         {
             if (!sign.Exists() || !sign.IsActiveAndEnabled || !sign.IsInteractable) continue;
-            // When the item below disappears after use, this row is selected again.
+            // If the item below disappears after it has been used, this row is selected again.
             sign.setSelection = Object;
             return sign.Object;
         }

@@ -41,7 +41,8 @@ public sealed class MenuContainer : PingableStateBehaviour
     }
 
     /// <summary>
-    /// Raised with this page and the direction of the navigation when the page is about to open, so that other pages can close.
+    /// Raised when the page is about to open, so that other pages can close. The arguments are this page and the direction of the
+    /// navigation.
     /// </summary>
     public event Action<MenuContainer, ActivationDirection> OnRequestActivation
     {

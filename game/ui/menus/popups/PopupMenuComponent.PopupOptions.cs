@@ -10,7 +10,9 @@ public sealed partial class PopupMenuComponent
         public Localization LOCALIZATION_backText;
         public Localization LOCALIZATION_acceptText;
 
-        /// <summary>The question in an older format, with the answers <see cref="backText"/> and <see cref="acceptText"/>.</summary>
+        /// <summary>
+        /// ID of the question's text, in the format of old levels. <see cref="backText"/> and <see cref="acceptText"/> are the answers.
+        /// </summary>
         public LocalizationID text;
 
         public LocalizationID backText;

@@ -17,7 +17,10 @@ public sealed class RaisePopupMenuPingable : PingableStateBehaviour
     private readonly SafeAction<PopupMenuComponent.PopupOptions, Action<bool>> requestPopup = new();
     private bool accept;
 
-    /// <summary>Raised with the question's texts and a callback for the answer. Handled by the menu while open.</summary>
+    /// <summary>
+    /// Raised to ask the player a question. The arguments are the question's texts and a callback for the answer. The menu handles this
+    /// event while it is open.
+    /// </summary>
     public event Action<PopupMenuComponent.PopupOptions, Action<bool>> OnRequestPopup
     {
         add => requestPopup.Subscribe(value);

@@ -33,7 +33,10 @@ public sealed class AspectRatioMenuComponent : SteppedMenuComponent
         Sound(right);
     }
 
-    /// <summary>Selects the next aspect ratio with resolutions. Returns false if there is none.</summary>
+    /// <summary>
+    /// Selects the next aspect ratio for which there are resolutions, or the previous one if <paramref name="toAdd"/> is negative. Returns
+    /// false if there is none.
+    /// </summary>
     public bool Advance(int toAdd)
     {
         if (!resolutionComponent.Exists()) return false;

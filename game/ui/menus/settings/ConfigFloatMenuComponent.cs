@@ -22,7 +22,7 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
 
     public float[] snapValues = [];
 
-    /// <summary>The step that stands for "unlimited".</summary>
+    /// <summary>The value that is shown as "∞" and stands for "unlimited".</summary>
     public float infinity = -1f;
 
     private ValueStore<float>? configuration;

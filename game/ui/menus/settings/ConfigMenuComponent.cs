@@ -6,7 +6,7 @@ public abstract class ConfigMenuComponent : MenuComponent
     /// <summary>The name of the option, ignoring case.</summary>
     public string configName = "";
 
-    /// <summary>Tween that marks an unsaved change of the option with a value of 1.</summary>
+    /// <summary>Tween that shows (1) or hides (0) the mark for an unsaved change of the option.</summary>
     public TInterpolator? dirtyImageInterpolator;
 
     private IValueStore? config;

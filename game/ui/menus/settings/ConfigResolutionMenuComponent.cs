@@ -31,7 +31,7 @@ public sealed class ConfigResolutionMenuComponent : SteppedMenuComponent
         }
     }
 
-    /// <summary>A change selects the largest resolution with the new aspect ratio.</summary>
+    /// <summary>The selected aspect ratio. Setting it selects the largest resolution with this ratio.</summary>
     public AspectRatio CurrentAspectRatio
     {
         get => currentAspectRatio;

@@ -4,13 +4,14 @@ using Engine;
 /// <summary>The title. After a moment, it asks the player to press any button, which moves the title away.</summary>
 public sealed class LogoMenuComponent : NavigationMenuComponent
 {
-    // Slightly more than 0, because the interpolator would otherwise report its arrival in the first step.
+    // Initial value of the logo's tween. Slightly more than 0, because the tween would otherwise report in its first step that it has
+    // reached its target.
     private const float JustBegun = 0.0001f;
 
     public float initialWaitTime = 2f;
     public bool canAdvance;
 
-    /// <summary>Moves the title away when it moves to 1.</summary>
+    /// <summary>Tween that shows the title at 0 and moves it away at 1.</summary>
     public TInterpolator logoInterpolator = null!;
 
     public TInterpolator? introText;
@@ -34,10 +35,10 @@ public sealed class LogoMenuComponent : NavigationMenuComponent
 
     private TInterpolator? Prompt => (navigationType == Navigation.Any ? introText : introButtonHint).OrNull();
 
-    /// <summary>Called when the menu behind the title is ready. Starts the wait until the player can continue.</summary>
+    /// <summary>Starts the short wait after which the player can leave the title. Called when the menu behind the title is ready.</summary>
     public void ActivateCanAdvaceWaitTimer() => t = initialWaitTime;
 
-    /// <summary>Moves the title away. Returns false if it is too early.</summary>
+    /// <summary>Moves the title away. Returns false if the title can't be moved yet.</summary>
     public bool TryMoveLogo()
     {
         if (!canAdvance) return false;

@@ -7,8 +7,8 @@ using Vector2 = Engine.Vector2;
 using Vector3 = Engine.Vector3;
 
 /// <summary>
-/// Reduces scenery to the parts that a fixed camera sees, or to the ground. The new texture coordinates are positions in the camera's
-/// image, so that it can be used as texture.
+/// Reduces the mesh of scenery to the triangles that a fixed camera sees, or to those that face upwards. The new texture coordinates are
+/// positions in the camera's image, so that this image can be used as the texture.
 /// </summary>
 public sealed partial class MeshCulling
 {
@@ -17,7 +17,9 @@ public sealed partial class MeshCulling
     private readonly int resolutionX;
     private readonly int resolutionY;
 
-    /// <summary>Sets the number of cells of the camera's image, rounded up to powers of two.</summary>
+    /// <summary>
+    /// Sets the numbers of columns and rows into which the camera's image is divided. Both are rounded up to powers of two.
+    /// </summary>
     public MeshCulling(int resolutionX, int resolutionY)
     {
         this.resolutionX = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(resolutionX, 1));

@@ -79,7 +79,9 @@ public sealed class ParticleSpriteCreator : Component
         return pixels;
     }
 
-    /// <summary>Pixels that look the same on both backgrounds are opaque.</summary>
+    /// <summary>
+    /// Calculates the transparency of an image from its copies on white and on black. Pixels that are equal in both are opaque.
+    /// </summary>
     private static Color32[] SeeThrough(Color[] onWhite, Color[] onBlack)
     {
         var pixels = new Color32[onWhite.Length];

@@ -4,7 +4,9 @@ using Engine;
 /// <summary>Saves the image of its camera as a PNG file when the Q key is pressed, with 150 pixels per world unit.</summary>
 public sealed class PixelPerfectScreenshot : Component
 {
-    /// <summary>Pixels per unit of the camera's size, which is half the height of its image.</summary>
+    /// <summary>
+    /// Height of the saved image in pixels for an orthographic size of 1. This size is half the height of the visible area.
+    /// </summary>
     private const float Pixels = 300f;
 
     public float sizeMultiplier = 1f;

@@ -8,7 +8,7 @@ public sealed class TimeScaler : Component
     public float timeMultiplier = 1f;
     public float sliderValue = 1f;
 
-    /// <summary>Whether the slider has an effect.</summary>
+    /// <summary>Whether the slider sets the speed of the game in every frame.</summary>
     public bool updateInPlay;
 
     protected override void OnStart() => Time.Scale = timeMultiplier;

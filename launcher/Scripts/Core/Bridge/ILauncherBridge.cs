@@ -36,6 +36,6 @@ public interface ILauncherBridge
 
     event Action<InputNavigation>? Navigate;
 
-    /// <summary>Returns the bridge that the launcher must use from then on. The other members are accessed only afterwards.</summary>
+    /// <summary>Called before all other members are used. Returns the bridge that the launcher must use from then on.</summary>
     Task<ILauncherBridge> Initialize();
 }

@@ -14,10 +14,10 @@ public sealed class DarkenableItem : Component
 
     public enum DarkenMode
     {
-        /// <summary>The entry is bright while it is selected.</summary>
+        /// <summary>For news cards, which are bright only while they are selected.</summary>
         News = 0,
 
-        /// <summary>The entry is bright while the news of its game is shown.</summary>
+        /// <summary>For entries of games: the entry is dark unless the launcher shows the news of its game.</summary>
         Game = 1,
     }
 

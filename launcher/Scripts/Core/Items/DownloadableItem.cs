@@ -63,7 +63,7 @@ public sealed class DownloadableItem : Component
         if (downloadable is not null)
         {
             (_downloadable as IDisposable)?.Dispose();
-            // Reset, so that the other components are notified about all states of the new item.
+            // The state is reset for a new item, so that the other components are notified about all of this item's states.
             if (!ReferenceEquals(_downloadable, downloadable)) _currentState = State.None;
         }
 

@@ -21,7 +21,8 @@ public sealed class HighlightableItem : Component, IPointerEnterListener, IPoint
     {
         if (Touches.Count > 0)
         {
-            // Raised at the start and at the end of a touch.
+            // On a touch screen, this event is raised at the start and at the end of a touch. Only the end of a short touch highlights the
+            // entry.
             var phase = Touches.Get(0).Phase;
             if (phase == TouchPhase.Began) _tapTime = Time.UnscaledNow;
             if (phase != TouchPhase.Ended || Time.UnscaledNow - _tapTime >= TAP_TIME_THRESHOLD) return;
@@ -30,7 +31,7 @@ public sealed class HighlightableItem : Component, IPointerEnterListener, IPoint
         Navigation.TryHighlight(Object);
     }
 
-    /// <summary>Does nothing: an entry stays highlighted until another one is.</summary>
+    /// <summary>Does nothing, because an entry stays highlighted until another entry is highlighted.</summary>
     public void OnPointerExit(PointerEvent data)
     {
     }

@@ -22,7 +22,9 @@ public sealed class InfoBox : Component
     private List<DownloadableItem> _children = [];
     private Game? _activeGame;
 
-    /// <summary>Whether the player hasn't selected a game yet. The running game is shown without a description.</summary>
+    /// <summary>
+    /// Whether the player hasn't selected a game yet. Until then, the launcher shows the running game without a description.
+    /// </summary>
     private bool _firstRun;
 
     private bool _initialized;

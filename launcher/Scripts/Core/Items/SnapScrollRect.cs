@@ -11,7 +11,7 @@ public sealed class SnapScrollRect : ScrollView
     /// <summary>Progress of the current movement; 1 when it is complete.</summary>
     [Serialized] internal float _moveT = 1f;
 
-    /// <summary>The reciprocal of a movement's duration in seconds.</summary>
+    /// <summary>Speed of a scroll movement: 1 divided by the duration of the movement in seconds.</summary>
     [Serialized] internal float _speed = 1f;
 
     private float _targetPosition;

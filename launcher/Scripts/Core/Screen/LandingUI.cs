@@ -47,7 +47,7 @@ public sealed class LandingUI : Component, IDisposable
         var game = await model.GetHomeGame();
         var music = game.Music.Download();
         await Task.WhenAll(game.Download(), music);
-        // The screen was closed meanwhile. The event handlers added below would never be removed.
+        // If the screen has been closed during the download, no event handlers may be added below, because nothing would remove them.
         if (isDisposed || IsDestroyed) return this;
         _particles.OrNull()?.Initialize(game.Particles).Forget();
         if (await model.GetBridge() is { } bridge) audioManager.Initialize(bridge.AudioVolumes);

@@ -8,8 +8,8 @@ public sealed class SideButton : Button
     [Serialized] internal InputNavigation _navigation;
 
     /// <summary>
-    /// Does nothing, because <see cref="Navigation"/> handles keyboard and gamepad input. The last clicked arrow would otherwise respond as
-    /// well.
+    /// Does nothing, because <see cref="Navigation"/> already handles keyboard and gamepad input. Otherwise, the arrow clicked last would
+    /// also react to the confirm button.
     /// </summary>
     public override void OnSubmit(InterfaceEvent data)
     {

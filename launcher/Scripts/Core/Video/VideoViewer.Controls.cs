@@ -6,7 +6,9 @@ namespace Quenby.Launcher;
 /// <summary>The control bar of the video player. The first button plays and pauses.</summary>
 public sealed partial class VideoViewer
 {
-    /// <summary>The index of the highlighted button; the first one follows the last.</summary>
+    /// <summary>
+    /// Index of the highlighted button. An index after the last button selects the first one, and a negative index selects the last one.
+    /// </summary>
     public int ActiveControl
     {
         get => _activeControl;

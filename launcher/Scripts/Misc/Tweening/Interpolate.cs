@@ -3,7 +3,9 @@ using Engine;
 
 namespace Quenby.Launcher;
 
-/// <summary>Easing functions from 0 to 1. The in-out functions join an ease-in and an ease-out half.</summary>
+/// <summary>
+/// Easing functions from 0 to 1. The in-out functions use an ease-in for the first half and an ease-out for the second half.
+/// </summary>
 public static class Interpolate
 {
     public const float E = 2.7182817f;
@@ -21,7 +23,7 @@ public static class Interpolate
     public const float BOUNCE_SECONDARY_1 = 0.54545456f, BOUNCE_SECONDARY_2 = 0.8181818f, BOUNCE_SECONDARY_3 = 0.95454544f;
     public const float BOUNCE_TERTIARY_1 = 0.75f, BOUNCE_TERTIARY_2 = 0.9375f, BOUNCE_TERTIARY_3 = 0.984375f;
 
-    /// <summary>In the order of <see cref="Interpolation"/>.</summary>
+    /// <summary>The easing functions, in the order of the values of <see cref="Interpolation"/>.</summary>
     private static readonly Func<float, float>[] Curves =
     [
         Linear, Logistic,

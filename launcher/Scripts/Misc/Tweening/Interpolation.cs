@@ -1,6 +1,6 @@
 namespace Quenby.Launcher;
 
-/// <summary>Layouts contain the numbers, so they must not change.</summary>
+/// <summary>The easing curves of tweens. Layout files contain the numbers of these values, so the numbers must not change.</summary>
 public enum Interpolation
 {
     Linear = 0,

@@ -43,7 +43,8 @@ public sealed class Interpolator : Component, IDisposable
             var waiting = tcs;
             tcs = null;
             waiting?.SetResult(isForward);
-            // Only set if the state is the same, because code that was waiting for the end may have started a new animation.
+            // The final value is only set if the state hasn't changed, because code that was waiting for the end of the animation may have
+            // started a new one.
             if (state == value) SetT(isForward ? 1f : 0f);
         }
     }
@@ -80,8 +81,8 @@ public sealed class Interpolator : Component, IDisposable
     public Task<bool> SetTarget(bool active) => SetTarget(active ? 1f : 0f);
 
     /// <summary>
-    /// Starts an animation to the given value. The task completes when it ends, even if its direction has changed, and returns true if it
-    /// ended at 1.
+    /// Starts an animation to the given value. The returned task completes when the animation ends, even if its target has been changed
+    /// meanwhile. Its result is true if the animation ended at 1.
     /// </summary>
     public Task<bool> SetTarget(float target)
     {

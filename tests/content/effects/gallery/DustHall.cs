@@ -133,7 +133,8 @@ internal static class DustHall
     }
 
     /// <summary>
-    /// Creates a material for particles whose red value contains the height of their emitter, so their colour is set in the material.
+    /// Creates a material for particles whose red value contains the height of their emitter instead of a colour. The material therefore
+    /// defines their colour.
     /// </summary>
     private static Material Deep(ParticleSystem system, Color color)
     {

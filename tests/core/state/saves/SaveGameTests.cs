@@ -131,7 +131,7 @@ public sealed class SaveGameTests
             Assert.True(second.IsHeld && second.IsOpenElsewhere);
             Assert.False(second.SaveOverwriteAsync(MakeStream([2])).Result);
             Assert.False(second.DeleteAsync(SaveData.AUTOSAVE_IDENTIFIER).Result);
-            // The first running copy of the game saves once more before it quits.
+            // Simulates that the other running copy of the game saves once more before it quits.
             File.WriteAllBytes(path, newest);
         }
 
@@ -141,8 +141,8 @@ public sealed class SaveGameTests
     }
 
     /// <summary>
-    /// A running copy of the game locks a file, so that other copies don't use the same saves. A backup program that reads this file, or a
-    /// read-only disk, also prevents the lock, but must not count as another copy.
+    /// The running game locks a file, so that a second running copy doesn't use the same saves. Locking also fails if a backup program
+    /// reads this file or the disk is read-only. This must not be mistaken for a second copy.
     /// </summary>
     [Fact]
     public void A_program_that_only_reads_the_claim_is_no_other_copy_of_the_game()

@@ -95,22 +95,22 @@ internal sealed class RandomPlayer(Journey journey, int seed)
 
     private void Way(string what, Action go) => Way(what, go, owned);
 
-    /// <param name="after">The treasures that the simulated player has if the transition takes place.</param>
+    /// <param name="after">The treasures that the simulated player owns after the transition, if the transition takes place.</param>
     private void Way(string what, Action go, int? after)
     {
         var wasFree = !SceneManager.IsUnderWay;
         Note(wasFree ? what : $"{what}, but can't");
         go();
         if (wasFree && SceneManager.IsUnderWay) owned = after;
-        // Until the screen is covered, another gate can still change the target. After a transition without a save, only what was saved
-        // before is kept.
+        // Until the screen is covered, another gate can still change the transition's target and whether the game is saved. Without a save,
+        // only treasures from earlier saves are kept, so the expected ones aren't known.
         if (SceneManager.CurrentWay == global::Way.Gate) owned = SceneManager.CurrentSceneTransition!.DoSave ? Bag : null;
     }
 
     private void Restart(string what, Action end, bool isSafe)
     {
         Note(what);
-        // During a transition it isn't known whether the old or the new treasures count.
+        // After an end during a transition, the save can contain the old or the new treasures, so both are accepted.
         if (!isSafe || SceneManager.IsUnderWay) owned = null;
         end();
         isAway = false;

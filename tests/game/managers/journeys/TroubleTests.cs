@@ -9,7 +9,9 @@ using Xunit;
 
 namespace Vimbrel.Tests;
 
-/// <summary>Tests faulty saves, and what the player still keeps.</summary>
+/// <summary>
+/// Tests what happens to the player's progress when a save is damaged, the disk fails or a component throws an exception.
+/// </summary>
 public sealed class TroubleTests
 {
     [Theory]

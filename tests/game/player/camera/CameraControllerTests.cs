@@ -178,7 +178,7 @@ public sealed class CameraControllerTests
         game.Step(4.0);
         Assert.InRange(film.Middle.x, -0.05f, 0.05f);
 
-        // The camera is created before the zone, so its state is also loaded first.
+        // The camera is created before the zone, so the camera's saved state is also loaded before that of the zone.
         static (Filmed, CameraBehaviourActivatable) Room()
         {
             var film = new Filmed();

@@ -68,7 +68,8 @@ public sealed class FeelTests
     }
 
     /// <summary>
-    /// Each press must take effect, either immediately or after the current action. Only presses at nearly the same time are excluded.
+    /// The second of two presses must always take effect, either immediately or after the current action. Only presses at nearly the same
+    /// time are excluded.
     /// </summary>
     [Theory]
     [InlineData(Press.Blow, Press.Blow, 0.03, 0.28)]

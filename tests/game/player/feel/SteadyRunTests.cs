@@ -13,7 +13,8 @@ public sealed class SteadyRunTests
         using var game = new SteppedGame();
         game.Build(static () => new PracticeGround(new Vector3(2f, 0f, 2f)));
         Key[] round = [Key.W, Key.D, Key.S, Key.A];
-        // Code allocates memory when it runs for the first time, on a busy machine also in later rounds.
+        // Consecutive turns without memory allocations. Code allocates when it runs for the first time, on a busy machine also in later
+        // rounds.
         var turnsWithout = 0;
         for (var turn = 0; turn < 48 && turnsWithout < 12; turn++)
         {

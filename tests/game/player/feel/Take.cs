@@ -10,7 +10,8 @@ namespace Vimbrel.Tests.Player;
 public sealed record Shot(double Time, Vector3 At, Vector3[] Bones, string State, PlayerState Flags);
 
 /// <summary>
-/// Records the hero while he follows timed inputs. All times are in seconds from the frame that reads the inputs with the time 0.
+/// Records the hero's movements while timed inputs are simulated. All times are in seconds. Time 0 is the frame in which the inputs
+/// scheduled for 0 are read.
 /// </summary>
 public sealed class Take
 {
@@ -50,7 +51,7 @@ public sealed class Take
                 PlayerManager.State));
         }
 
-        // Hits are timed at the end of a frame, but the frame's image belongs to the input at its beginning.
+        // Subtracts one frame, because the time of a hit is measured at the end of a frame, but the time of an image at its beginning.
         foreach (var dummy in ground.Dummies) take.Hits.AddRange(dummy.Hits.Select(hit => (hit.At - settling - 1 / rate, hit.Amount)));
         return take;
     }

@@ -87,7 +87,10 @@ public sealed class FightRulesTests : IDisposable
         Assert.InRange(Vector3.Dot(PlayerManager.Forward, Vector3.Right), 0.9f, 1.001f);
     }
 
-    /// <summary>A dodge must start immediately, even if a physics step reads the button. During slow motion these steps are rare.</summary>
+    /// <summary>
+    /// A dodge must start as soon as the button is pressed, without waiting for the next physics step, because physics steps are rare
+    /// during slow motion.
+    /// </summary>
     [Theory]
     [InlineData(0.05f)]
     [InlineData(0.4f)]

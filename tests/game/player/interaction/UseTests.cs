@@ -60,7 +60,7 @@ public sealed class UseTests : IDisposable
     [InlineData(true)]
     public void A_press_during_a_blow_waits_for_its_end(bool isDart)
     {
-        // Moves the hero to the crank first, because a walk there would hide whether he waits for the end of the attack.
+        // Places the hero at the crank. If he had to walk there, the test couldn't show whether he waits for the end of the attack.
         PlayerManager.Position = Hands.NearestInteractable!.InteractNodes[0].MoveDestination;
         game.Step(0.2);
         var busy = isDart ? PlayerState.Dodging : PlayerState.Attacking;

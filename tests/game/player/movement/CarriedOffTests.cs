@@ -77,7 +77,8 @@ public sealed class CarriedOffTests : IDisposable
         Assert.True(PlayerManager.Fight!.IsRepelling);
         Assert.False(PlayerManager.InState(PlayerState.Attacking));
 
-        // Attacks are ignored while the hero is thrown back. Then he must be able to run immediately.
+        // Presses the attack button while the hero is being thrown back. This must have no effect, and he must be able to run immediately
+        // afterwards.
         Tap(Press.Blow);
         game.Host.FakeInput.Press(Key.S);
         Assert.InRange(Until(static () => !PlayerManager.Fight!.IsRepelling), 0.3, 0.47);
@@ -93,7 +94,7 @@ public sealed class CarriedOffTests : IDisposable
         game.Step(0.25);
         Assert.InRange(PlayerManager.Position.z, 1.9f, 2.2f);
         Assert.True(PlayerManager.InState(PlayerState.Sliding));
-        // During a slide, the hero must neither slide again nor attack.
+        // While the hero slides, neither a second slide nor an attack may start.
         PlayerManager.Slide.Slide(static _ => default, 1f, () => arrivals += 10);
         Tap(Press.Blow);
         game.Step(0.4);

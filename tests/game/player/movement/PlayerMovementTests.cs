@@ -95,7 +95,7 @@ public sealed class PlayerMovementTests : IDisposable
 
         Assert.InRange(Vector3.Distance(PlayerManager.Position, place), 0f, 0.05f);
 
-        // Nothing may pull the hero back to the ledge after he has been moved away.
+        // After the hero has been moved away from the ledge, nothing may pull him back there.
         PlayerManager.Position = Vector3.Up * 0.01f;
         Assert.InRange(Walk(Key.D, 0.5), 0.5f, 3f);
     }

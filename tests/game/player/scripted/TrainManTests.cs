@@ -27,7 +27,8 @@ public sealed class TrainManTests
         Assert.InRange(Vector3.Distance(yard.Place, new Vector3(20f, 0f, 0f)), 0f, 0.01f);
         Assert.Equal(TrainManMovement.MovementState.Stopped, TrainManMovement.State);
 
-        // The track ends here. After a quarter turn, the table connects it to the line that leads to the other fork.
+        // The wind-up man is stuck, because his track ends at the turntable. After a quarter turn, the turntable connects the track to the
+        // line that leads to the other fork.
         Assert.Equal(1, VariableManager.Get(Variable.IsTrainManStuck));
         yard.Tables[1].stepRotator.SetActivated(null, true, 0f);
         game.Step(0.5);
@@ -61,7 +62,7 @@ public sealed class TrainManTests
             switch (random.Next(6))
             {
                 case 0:
-                    // Like the bells of the level, the test only calls the wind-up man if a track is connected ahead of him.
+                    // The wind-up man is only called if a track is connected ahead of him, as by the bells of the level.
                     if (VariableManager.Get(Variable.IsTrainManStuck) == 1) break;
                     PerformAction(random.Next(4) == 0 && !yard.IsOnTable ? TrainManAction.MoveBackwards : TrainManAction.MoveForward);
                     break;
@@ -113,7 +114,9 @@ public sealed class TrainManTests
         Assert.Equal(LogLevel.Error, Assert.Single(game.Log).Level);
     }
 
-    /// <summary>Rotates a turntable if the wind-up man stands on it. Otherwise the table must stay connected to his track.</summary>
+    /// <summary>
+    /// Rotates a turntable, but only if the wind-up man stands on it. Without him, the table must stay connected to his track.
+    /// </summary>
     private static void Turn(SteppedGame game, Yard yard, int table)
     {
         var wheel = yard.Tables[table].stepRotator;

@@ -8,7 +8,9 @@ namespace QuenbyCore.LegacyManagers;
 /// <summary>Blends a mixer between snapshots and tracks the progress, so that an unfinished transition can be saved.</summary>
 public sealed class ControlledAudioMixer : IState
 {
-    /// <summary>Delay in seconds between restoring a blend and continuing the transition, because the mixer needs this time.</summary>
+    /// <summary>
+    /// Time in seconds that the mixer needs to restore a saved blend of snapshots. The interrupted transition continues after this delay.
+    /// </summary>
     private const double SET_TRANSITION_DELAY = 0.05;
 
     private readonly string[] exposedParameters;

@@ -34,7 +34,8 @@ internal sealed class SnapshotState(MixerSnapshot[] snapshots) : IState
 
     public void ApplyState(AudioMixer mixer, float timeToReach) => mixer.TransitionTo(snapshots, normalizedWeights, timeToReach);
 
-    // Each weight starts with a flag that is set for 0 and 1. A second flag then distinguishes them; other weights are stored as numbers.
+    // For each weight, a first flag is set if the weight is exactly 0 or 1, and a second flag then contains this value. All other weights
+    // follow as numbers.
     public void SetState(IReader reader)
     {
         var flags = new BooleanReader(reader);

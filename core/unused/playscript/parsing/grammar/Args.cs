@@ -9,7 +9,7 @@ public sealed class Args(ASTNode expression, Token comma = default, Args? second
 {
     public ASTNode Expression { get; set; } = expression;
 
-    /// <summary>The comma after the argument; the empty token after the last argument.</summary>
+    /// <summary>The comma after this argument, or an empty token if this is the last argument.</summary>
     public Token Comma { get; set; } = comma;
     public Args? SecondaryArgs { get; set; } = secondaryArgs;
     public override string OperationString => "";

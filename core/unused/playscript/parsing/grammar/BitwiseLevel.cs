@@ -10,7 +10,8 @@ public abstract class BitwiseLevel(ASTNode first, ASTNode? secondary, Token @ope
         return PlayScriptValueType.Int;
     }
 
-    // Only operations on integers are calculated in advance, so that the type check can report other operands.
+    // An operation with constant operands is only calculated in advance if both are integers. Otherwise, the type check couldn't report the
+    // invalid operands.
     protected override bool IsOperationConstant() =>
         base.IsOperationConstant() && First.Evaluate(null).Type == PlayScriptValueType.Int
             && Secondary!.Evaluate(null).Type == PlayScriptValueType.Int;

@@ -36,7 +36,7 @@ public sealed class EqualityExpression(ASTNode first, ASTNode? secondary = null,
         return PlayScriptValueType.Bool;
     }
 
-    // Only comparisons of equal types are calculated in advance, so that the type check can report other operands.
+    // Comparisons of different types aren't evaluated in advance, so that the type check can still find and report them.
     protected override bool IsOperationConstant() =>
         base.IsOperationConstant() && First.Evaluate(null).Type == Secondary!.Evaluate(null).Type;
 }

@@ -16,7 +16,8 @@ public abstract class GrammarLevel : ASTNode
     protected abstract ASTNode? Only { get; }
 
     /// <summary>
-    /// The node to which the members are forwarded. Found in a loop, because each pair of parentheses adds a dozen levels.
+    /// The inner node to which this node forwards its members. Found in a loop instead of recursively, because each pair of parentheses
+    /// adds a dozen levels to the tree.
     /// </summary>
     private ASTNode? Operand
     {
@@ -66,7 +67,7 @@ public abstract class GrammarLevel : ASTNode
     protected abstract int OperationIndex { get; }
     protected abstract bool IsOperationConstant();
 
-    /// <summary>Simplifies the operands of an operation that isn't constant.</summary>
+    /// <summary>Simplifies the operands if the operation as a whole isn't constant.</summary>
     protected abstract ASTNode ReduceOperation();
 
     protected void Expect(string context, PlayScriptValueType type, PlayScriptValueType desired)

@@ -5,7 +5,7 @@ namespace QuenbyCore.PlayScript.Parsing.Grammar;
 /// </summary>
 public abstract class LogicalLevel(ASTNode first, ASTNode? secondary, Token @operator) : TwoOperandLevel(first, secondary, @operator)
 {
-    /// <summary>The operand value that determines the result.</summary>
+    /// <summary>The value with which a single operand determines the result, regardless of the other operand.</summary>
     protected abstract bool Decisive { get; }
 
     protected override PlayScriptValue EvaluateOperation(Environment? environment)

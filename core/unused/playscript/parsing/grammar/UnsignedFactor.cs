@@ -29,7 +29,10 @@ public sealed class UnsignedFactor(ASTNode value, Token? openParenthesis = null,
 
     public override string GetGraphwiz(Environment? environment, int indent) => GetGraphwiz(environment, indent, [Value]);
 
-    /// <summary>Keeps the parentheses; if they contain a constant, the parent level replaces them.</summary>
+    /// <summary>
+    /// Simplifies the expression inside the parentheses, but keeps the parentheses. If the expression is constant, the parent node replaces
+    /// both.
+    /// </summary>
     public override ASTNode Reduce()
     {
         Value = Value.Reduce();

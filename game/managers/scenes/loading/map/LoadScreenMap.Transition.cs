@@ -41,7 +41,7 @@ public partial class LoadScreenMap
         public virtual void SetDirection(SceneInformation a, SceneInformation b) =>
             reversed = b.HasSimilarities(pointA) || a.HasSimilarities(pointB);
 
-        /// <summary>Makes the route lead to the given point.</summary>
+        /// <summary>Reverses the route if necessary, so that it leads to the given point.</summary>
         public void SetForward(SceneInformation point)
         {
             if (!Contains(point)) return;

@@ -139,7 +139,8 @@ public partial class LoadScreenMap : Component
             return best;
         }
 
-        // If the hero restarts a level or comes from outside the map, the marker is already at the destination.
+        // The map has no route for this transition if the hero restarts a level or comes from outside the map. The marker is then already
+        // at the destination.
         var there = BestMatch(mapTransitions, b) ?? FindFirst(mapTransitions);
         there.freezeEverything = true;
         there.SetDirection(default, b);

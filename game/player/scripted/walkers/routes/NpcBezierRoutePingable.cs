@@ -14,13 +14,15 @@ public partial class NpcBezierRoutePingable : PingableStateBehaviour
     public RotationMode rotationMode;
 
     /// <summary>
-    /// Whether the character continues to walk after his arrival for the time set in <see cref="npcWalk"/>, instead of
+    /// Selects how long the character keeps walking after his arrival: for the duration set in <see cref="npcWalk"/> if true, otherwise for
     /// <see cref="overshootTime"/>.
     /// </summary>
     public bool useNpcWalkOvershootTime = true;
     public float overshootTime = 0.1f;
 
-    /// <summary>Turning speed in degrees per second until the character first faces along the line.</summary>
+    /// <summary>
+    /// Speed in degrees per second at which the character turns at the start of the route, until it faces along the line.
+    /// </summary>
     public float rotationCatchUpSpeed = 200f;
     public GroundedMode groundedMode;
     public BehaviourTriggerCollection onTargetReached = new("On Target Reached");
@@ -145,7 +147,7 @@ public partial class NpcBezierRoutePingable : PingableStateBehaviour
         else npcWalk!.UngroundedMove(position);
     }
 
-    /// <summary>Turns the character into the line's direction and keeps him there.</summary>
+    /// <summary>Rotates the character towards the line's direction. Once he faces it, his rotation follows the line exactly.</summary>
     private void RotateToT()
     {
         var direction = Line.GetDistanceNormalizedDirection(t);

@@ -4,7 +4,7 @@ using System.Linq;
 using Engine;
 using QuenbyCore.State;
 
-/// <summary>Makes the hero walk along a curved line. His speed depends on the progress.</summary>
+/// <summary>Makes the hero walk along a curved line. His speed depends on how much of the line he has already covered.</summary>
 public sealed class PlayerBezierRoutePingable : NpcBezierRoutePingable, IPlayerOrder
 {
     public ExtendedCurve moveSpeed = new(

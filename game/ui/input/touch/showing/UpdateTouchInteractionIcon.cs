@@ -5,7 +5,9 @@ public sealed class UpdateTouchInteractionIcon : Component
 {
     public InteractionIconData iconData = null!;
 
-    /// <summary>For actions that need more than a short press, which the icon can't show.</summary>
+    /// <summary>
+    /// Text on the button for actions that need more than a short press, such as holding the button, because the icon can't show this.
+    /// </summary>
     public TextElement? words;
 
     private Interactable? currentInteractable;

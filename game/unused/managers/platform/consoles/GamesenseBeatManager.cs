@@ -8,7 +8,7 @@ public sealed class GamesenseBeatManager : Component
 {
     public const string EVENT_VIBRATION = "VIBRATION";
 
-    /// <summary>Audio moods with little or no music to follow.</summary>
+    /// <summary>Names of the audio moods with little or no music for the keyboard lights to follow.</summary>
     public List<string> LOW_MUSIC =
         ["NoMusicMode", "GetFloat", "Inventory_Default", "Inventory_ActionMode", "Silence", "OnlyAddOnMusic", "OnlyAddOnMusic02",
             "VoiceOnly", "WinWorldMode"];

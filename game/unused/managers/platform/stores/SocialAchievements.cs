@@ -20,7 +20,7 @@ public class SocialAchievements(ISocialPlatform store) : IAchievementPlatform
     {
     }
 
-    /// <summary>Connects to the player's account. Works only once, unless the store refuses the connection.</summary>
+    /// <summary>Connects to the player's account. Further calls are ignored, unless the store has refused the connection.</summary>
     public virtual void ConnectUser(Action<List<Achievement>>? callback)
     {
         if (state != AuthState.None) return;

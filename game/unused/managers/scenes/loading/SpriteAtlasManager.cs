@@ -8,12 +8,14 @@ public sealed class SpriteAtlasManager : Component
 {
     public BundleMapping[] bundleMappings = [];
 
-    /// <summary>Each atlas is in the bundle with the same index.</summary>
+    /// <summary>Names of the sprite atlases. Each atlas is in the bundle with the same index in <see cref="bundleMappings"/>.</summary>
     public string[] atlasNames = [];
 
     private Dictionary<string, BundleMapping>? lookup;
 
-    /// <summary>The callback is never called if the atlas isn't in any bundle.</summary>
+    /// <summary>
+    /// Loads a sprite atlas and passes it to the callback. If no bundle contains the atlas, the callback is never called.
+    /// </summary>
     public async void RequestAtlas(string tag, Action<SpriteAtlas> callback)
     {
         if (!Lookup.TryGetValue(tag, out var bundle)) return;

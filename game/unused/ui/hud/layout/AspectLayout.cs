@@ -25,7 +25,7 @@ public sealed class AspectLayout : Component, ILayoutElement
     public LayoutProperty layoutProperty { get => m_layoutProperty; set => Set(ref m_layoutProperty, value); }
     public AspectMode aspectMode { get => m_aspectMode; set => Set(ref m_aspectMode, value); }
 
-    /// <summary>The ratio of the requested dimension to the current one.</summary>
+    /// <summary>Ratio of the requested dimension to the other one, for example width / height if the height controls the width.</summary>
     public float aspectRatio { get => m_aspectRatio; set => Set(ref m_aspectRatio, value); }
     public float drivenValue => m_DrivenValue;
 

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Requests a fraction of its current size from the parent layout groups.</summary>
+/// <summary>Reports its current size, multiplied by a factor, to the parent layout groups as the size that it needs.</summary>
 public sealed class ScaleLayout : Component, ILayoutElement
 {
     [Serialized] private AspectLayout.LayoutProperty m_layoutProperty;

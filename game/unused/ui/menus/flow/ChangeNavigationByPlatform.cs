@@ -5,7 +5,7 @@ using Engine;
 /// <summary>Gives a menu item a different function on some platforms.</summary>
 public sealed class ChangeNavigationByPlatform : Component
 {
-    /// <summary>The item's functions on different platforms, of which the first match is used.</summary>
+    /// <summary>The item's functions on different platforms. The first entry that matches the current platform is used.</summary>
     public List<PlatformNavigationData> NavigationByPlatform = [];
 
     protected override void OnCreated()
