@@ -22,6 +22,8 @@ public sealed class KeptSceneryTests
         arena.Game.Step(1.5);
         Check("kept-foes");
         arena.Fight();
+        // The end of a fight can change global shader values, and for some frames after that nothing is cached.
+        arena.Game.Step(1.0);
         Check("kept-victory");
         // The image effects for a hurt hero and for the open inventory.
         CameraManager.FrontGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostVignette>(out var corners);
@@ -29,7 +31,8 @@ public sealed class KeptSceneryTests
         var wounded = Check("kept-wounds");
         CameraManager.MainGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostGreyscale>(out var grey);
         grey!.greyScaleIntensity.Override(0.001f);
-        // The darkened corners of the image must look the same, whether drawn by their own effect or together with the colour table.
+        // The darkened corners of the image are drawn either by their own effect or together with the colour lookup table. Both methods
+        // must give the same result.
         Assert.InRange(Check("kept-corners").Plain.Difference(wounded.Plain, 0, 0, 32), 0.0, 3.0);
         grey.greyScaleIntensity.Override(1f);
         Check("kept-bag");
