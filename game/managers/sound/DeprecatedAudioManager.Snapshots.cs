@@ -70,7 +70,8 @@ public sealed partial class DeprecatedAudioManager
         state.snapshot.OrNull()?.TransitionTo(force ? 0f : state.transitionDurationIn);
 
         // A mood without its own music keeps the current music, unless it applies to other situations than the previous mood.
-        if (state.useAudioSource || state.snapshotState != (current?.snapshotState ?? 0)) ChangeMusic(state, current);
+        if (state.useAudioSource) ChangeMusic(state, current);
+        else if (state.snapshotState != (current?.snapshotState ?? 0)) ChangeMusic(FindMusic() ?? state, current);
         currentAudioMixerSnapshotState = state;
     }
 

@@ -79,6 +79,7 @@ public sealed partial class DeprecatedAudioManager
         UpdateAudioMixer();
 
         // A save only contains the playing music if it belongs to the saved mood. Otherwise, the music is selected again.
-        if (MusicOf(musicSnapshotState) is null && FindMusic() is { } music) PlayMusic(music);
+        // Its source may have been fading out before the load; PlayMusic cancels that fade.
+        if ((MusicOf(musicSnapshotState) is null ? FindMusic() : musicSnapshotState) is { } music) PlayMusic(music);
     }
 }

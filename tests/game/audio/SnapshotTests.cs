@@ -91,6 +91,51 @@ public sealed class SnapshotTests
     }
 
     [Fact]
+    public void Requests_without_music_let_that_of_the_moment_be_heard()
+    {
+        using var game = new SteppedGame();
+        var stage = Stage.Open(game);
+        stage.Manager.defaultSnapshotHolder!.Defaults[0].snapshotState = AudioManagerSnapshotState.Idle;
+        foreach (var moment in (AudioManagerSnapshotState[])[AudioManagerSnapshotState.Idle, AudioManagerSnapshotState.Action])
+        {
+            var lastHeart = stage.Request($"Last heart {moment}", 0f, priority: 4f + (int)moment);
+            lastHeart.snapshotState = moment;
+            stage.Manager.AddAudioMixerSnapshotState(lastHeart);
+        }
+
+        Hears(Calm);
+        CombatManager.Instance!.AddCombatant(new Rat());
+        Hears(Drums);
+        var black = stage.Request("Black screen", 0f, priority: 1f);
+        stage.Manager.AddAudioMixerSnapshotState(black);
+        Hears(0f);
+        stage.Manager.RemoveAudioMixerSnapshotState(black);
+        Hears(Drums);
+
+        void Hears(float level)
+        {
+            game.Step(3.0);
+            Assert.Equal(level, game.Host.SteppedSound.Mix(600)[^1], 1e-4f);
+        }
+    }
+
+    [Fact]
+    public void Music_that_was_fading_before_a_load_plays_on_after_it()
+    {
+        using var game = new SteppedGame();
+        var stage = Stage.Open(game);
+        var writer = new MemoryStreamStateWriter();
+        stage.Manager.GetState(writer);
+        var black = stage.Request("Black screen", 0f, priority: 1f);
+        black.snapshotState = AudioManagerSnapshotState.Idle;
+        stage.Manager.AddAudioMixerSnapshotState(black);
+        game.Step(0.5);
+        stage.Manager.SetState(new MemoryStreamStateReader(writer.ToArray()));
+        game.Step(3.0);
+        Assert.Equal(Calm, game.Host.SteppedSound.Mix(600)[^1], 1e-4f);
+    }
+
+    [Fact]
     public void Options_reach_the_mixer_in_decibels()
     {
         using var game = new SteppedGame();
