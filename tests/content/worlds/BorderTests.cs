@@ -193,7 +193,7 @@ public sealed class BorderTests
     {
         var beyond = place + outwards * 0.4f;
         if (SceneManager.IsUnderWay || !PlayerManager.CanWalk || !Navigation.Trace(beyond, beyond, out _)
-            || Physics.RayCast(place.AddY(0.6f), outwards, out _, 0.5f)) return null;
+            || IsWalled(place, beyond) || IsWalled(beyond, place)) return null;
         PlayerManager.Position = beyond;
         player.Steer(outwards);
         player.Wait(0.1);
@@ -202,6 +202,13 @@ public sealed class BorderTests
         return SceneManager.IsUnderWay || (way.x0z().Length < 1.2f && MathF.Abs(way.y) < 0.4f) ? null
             : $"from beyond it the hero comes to {PlayerManager.Position}";
     }
+
+    /// <summary>
+    /// Whether an obstacle lies between two positions. Must be tested in both directions, because a ray doesn't hit an obstacle in which it
+    /// starts, such as a closed petal of the bridge of light.
+    /// </summary>
+    private static bool IsWalled(Vector3 from, Vector3 to) =>
+        Physics.RayCast(from.AddY(0.6f), to - from, out _, Vector3.Distance(from, to) + 0.1f);
 
     private static string? FindFault(Rehearsal player)
     {
