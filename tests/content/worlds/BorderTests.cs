@@ -225,7 +225,8 @@ public sealed class BorderTests
             if (Vector3.Distance(PlayerManager.Position, start) > 0.1f) return null;
         }
 
-        return $"the hero is stuck at {start}";
+        // The hero doesn't defend himself in this test, so a crowd of enemies may push him into a corner.
+        return PlayerManager.InState(PlayerState.Pushed) ? null : $"the hero is stuck at {start}";
     }
 
     private static void AssertNone(IEnumerable<string> faults)
