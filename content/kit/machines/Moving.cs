@@ -40,17 +40,28 @@ public sealed class Moving : Machine
     /// <summary>Raised when the object has returned to its initial position.</summary>
     public Signal Closed => new(mover.onTargetReachedBack);
 
-    /// <summary>Disables barriers when the object reaches the second position, and enables them when it has returned.</summary>
+    /// <summary>Disables barriers while the object rests at the second position.</summary>
     public Moving Unbars(params ReadOnlySpan<SceneObject> barriers)
     {
-        foreach (var barrier in barriers)
+        foreach (var thing in barriers)
         {
-            var rail = barrier.Add<ColliderPingable>();
-            rail.active = true;
-            Opened.Then(Order.Switch(rail, false));
-            Closed.Then(Order.Switch(rail, true));
+            var barrier = thing.Add<MachineBarrier>();
+            barrier.machine = mover;
+            barrier.rail = thing.Get<Collider>()!;
         }
 
+        return this;
+    }
+
+    /// <summary>
+    /// Moves the hero to a position when a save is loaded in which he stands between two corners of an area that he can't leave while the
+    /// object isn't at its second position.
+    /// </summary>
+    public Moving Frees(Vector3 low, Vector3 high, Vector3 to)
+    {
+        var refuge = Part<Refuge>(null, Object.Name + " refuge", to);
+        refuge.machine = mover;
+        refuge.area = new Bounds(Vector3.Lerp(low, high, 0.5f), high - low);
         return this;
     }
 

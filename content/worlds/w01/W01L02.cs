@@ -259,6 +259,7 @@ public sealed class W01L02() : Level(Below)
         // The fight begins when the hero enters the area in which the rats surface, because his first step in it can already wake a rat.
         var arena = burrows.Area("Arena", new Vector3(34f, 0f, 2f), new Vector3(46f, 2f, 11.6f));
         arena.Begins.Closes(plank).Then(Order.Switch(fight, true), arena.Rest);
+        plank.Frees(new Vector3(30f, -1f, 6f), new Vector3(33f, 1f, 10f), new Vector3(33.8f, 0f, 8f));
         // If the hero dies, he respawns on the other side of the ditch, where there are no rats but flowers that heal him.
         var lies = Machine.Part<PingableRelay>(null, "The plank to the three lies");
         new Signal(lies.targets).Then(burrows.Checkpoint("Before the three", new Vector3(28.4f, 0f, 6.8f), default).After(0.2f));

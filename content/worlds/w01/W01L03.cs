@@ -116,7 +116,12 @@ public sealed class W01L03() : Level(Afternoon)
         var (lowerClear, lowerBack) = hill.AnyOf("Wind on the lower path", orange.BlowsRight, red.BlowsNear);
         Gas("Lower gas", new Vector3(10f, 0f, 1f), new Vector3(14f, 0f, 5f), lowerClear, lowerBack);
         var (steam, noSteam) = hill.AnyOf("Steam on the upper path", red.BlowsLeft);
-        Gas("Steam", new Vector3(7.6f, Middle, 7f), new Vector3(11f, Middle, 10f), noSteam, steam);
+        var thistles = Gas("Steam", new Vector3(7.6f, Middle, 7f), new Vector3(11f, Middle, 10f), noSteam, steam);
+        // The path closes as soon as the wheel starts to turn towards it. The steam itself only comes when the wheel has arrived, and the
+        // hero could pass before that and be shut in behind it.
+        var (_, turnsLeft) = hill.AnyOf("Wheel turns towards the upper path", red.BlowsNear);
+        turnsLeft.Closes(thistles);
+        thistles.Frees(new Vector3(2f, Middle - 0.5f, 6.5f), new Vector3(11f, Middle + 0.5f, 10f), new Vector3(12.4f, Middle, 8f));
         var (nookClear, nookBack) = hill.AnyOf("Wind on the nook", red.BlowsRight);
         Gas("Thistles", new Vector3(20.6f, Middle, 7f), new Vector3(22f, Middle, 10f), nookClear, nookBack, density: 0f);
         hill.Place("Kettle", new Card { Fineness = 0.5f }.Ball(new Vector3(0f, 0.4f, 0f), 0.42f, Lilac,
@@ -153,7 +158,8 @@ public sealed class W01L03() : Level(Afternoon)
     /// Adds gas and thistles that block the path. The thistles fold away when the wind removes the gas. The gas never hurts the hero,
     /// because he can't enter it.
     /// </summary>
-    private void Gas(string name, Vector3 low, Vector3 high, Signal clears, Signal comes, float density = 1f)
+    /// <returns>The thistles, which are open while the path is free.</returns>
+    private Moving Gas(string name, Vector3 low, Vector3 high, Signal clears, Signal comes, float density = 1f)
     {
         Vector3 middle = (low + high) / 2f, size = high - low;
         var chance = Scenery.ChanceOf("Thistles", low);
@@ -172,7 +178,7 @@ public sealed class W01L03() : Level(Afternoon)
         var folds = new Moving(thistles, Vector3.Down * 1.3f, there: 0.5f).Unbars(rail);
         clears.Opens(folds);
         comes.Closes(folds);
-        if (density <= 0f) return;
+        if (density <= 0f) return folds;
 
         var gas = new SceneObject($"{name} cloud") { Transform = { Position = middle + Vector3.Up * 0.7f } }.Add<ParticleSystem>();
         (gas.Shape, gas.StartSpeed, gas.StartLifetime) = (ParticleShape.Box(new Vector3(size.x, 0.9f, size.z)), 0.12f, 3f);
@@ -187,6 +193,7 @@ public sealed class W01L03() : Level(Afternoon)
         var shown = gas.Object.Add<ParticleSystemPingable>();
         clears.Then(Order.Switch(shown, false));
         comes.Then(Order.Switch(shown, true));
+        return folds;
     }
 
     /// <summary>Adds a slide from the top of the hill to the start.</summary>

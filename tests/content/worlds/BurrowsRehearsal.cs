@@ -40,6 +40,30 @@ public sealed class BurrowsRehearsal
         Assert.True(SceneObject.Find("Crank of the lid")!.Get<Useable>()!.CanBeUsed);
     }
 
+    [Fact]
+    public void Hero_who_dodges_back_from_the_arena_is_never_shut_in_above_the_brook()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L02");
+        var player = new Rehearsal(game);
+        player.Begin();
+        player.Go(7f, 8f);
+        PlayerManager.Health!.isInvulnerable = true;
+        Place("Second plank").Object.Get<TransformPingable>()!.AppearPinged(null,
+            new PingParameter { parameterType = PingParameterType.Float, floatParameter = 1f });
+        PlayerManager.Position = new Vector3(32.4f, 0f, 8f);
+        player.Steer(Vector3.Right);
+        player.Until(static () => Place("Second plank").Position.x < 29.99f, "the fight begins");
+        player.Dart(28f, 8f);
+        player.Wait(1.0);
+        Assert.True(Rehearsal.Hero.x > 33f, $"The hero is at {Rehearsal.Hero}.");
+
+        // Earlier versions saved the hero between the closed rails.
+        PlayerManager.Position = new Vector3(31.5f, 0f, 8f);
+        player.GoBack();
+        Assert.True(Rehearsal.Hero.x > 33f, $"After loading, the hero is at {Rehearsal.Hero}.");
+    }
+
     /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {

@@ -18,23 +18,44 @@ public sealed class MillHillRehearsal
         player.ReopenAll();
     }
 
+    [Fact]
+    public void Steam_that_returns_never_separates_the_hero_from_the_crank()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L03");
+        var player = new Rehearsal(game);
+        player.Begin();
+        player.Go(5f, 2.8f);
+        PlayerManager.Position = SceneObject.Find("Red crank")!.Transform.Position + new Vector3(2.4f, 0f, -1f);
+        Turn(player, "Red wheel", 15.6f, 8f, 3);
+        player.HoldUse(static () => !PlayerManager.IsIdle, "he turns the crank once too often");
+        for (var i = 0; i < 4; i++) player.Dart(3f, 8f);
+        player.Wait(2.0);
+        Assert.True(Rehearsal.Hero.x > 11f, $"The hero is at {Rehearsal.Hero}.");
+
+        // Earlier versions saved the hero behind the steam.
+        PlayerManager.Position = Rehearsal.Hero with { x = 5f };
+        player.GoBack();
+        Assert.True(Rehearsal.Hero.x > 11f, $"After loading, the hero is at {Rehearsal.Hero}.");
+    }
+
     /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         look("hill");
-        Turn("Orange wheel", 4.5f, 1.2f, 1);
+        Turn(player, "Orange wheel", 4.5f, 1.2f, 1);
         Assert.True(Air("Orange wheel").x > 0.99f, "the air is seen where it blows");
         player.Go(9f, 2.8f);
         player.Go(18f, 3f);
         player.Go(18f, 8f);
-        Turn("Red wheel", 15.6f, 8f, 3);
+        Turn(player, "Red wheel", 15.6f, 8f, 3);
         SaveManager.Instance.Save(force: true);
         player.Fall();
         player.Go(18f, 8f);
         player.Go(18f, 3f);
         player.Go(9f, 2.8f);
-        Turn("Orange wheel", 4.5f, 1.2f, 3);
+        Turn(player, "Orange wheel", 4.5f, 1.2f, 3);
         player.Go(9f, 2.8f);
         player.Go(18f, 3f);
         player.Go(18f, 8f);
@@ -52,20 +73,20 @@ public sealed class MillHillRehearsal
         player.Go(2f, 2.8f);
         player.Steer(Vector3.Left);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
-
-        void Turn(string wheel, float x, float z, int quarters)
-        {
-            for (var tries = 0; quarters > 0 && tries < 10; tries++)
-            {
-                var before = Air(wheel);
-                player.Go(x, z);
-                player.HoldUse(static () => !PlayerManager.IsIdle, "he holds the crank");
-                player.Wait(2.5);
-                // An attack on the way to the crank may have kept the hero from using it, so the turn only counts if the wheel has moved.
-                if (Vector3.Dot(before, Air(wheel)) < 0.5f) quarters--;
-            }
-        }
-
-        static Vector3 Air(string wheel) => SceneObject.Find(wheel)!.Transform.Find("Mill/Model/Air")!.Forward;
     }
+
+    private static void Turn(Rehearsal player, string wheel, float x, float z, int quarters)
+    {
+        for (var tries = 0; quarters > 0 && tries < 10; tries++)
+        {
+            var before = Air(wheel);
+            player.Go(x, z);
+            player.HoldUse(static () => !PlayerManager.IsIdle, "he holds the crank");
+            player.Wait(2.5);
+            // An attack on the way to the crank may have kept the hero from using it, so the turn only counts if the wheel has moved.
+            if (Vector3.Dot(before, Air(wheel)) < 0.5f) quarters--;
+        }
+    }
+
+    private static Vector3 Air(string wheel) => SceneObject.Find(wheel)!.Transform.Find("Mill/Model/Air")!.Forward;
 }

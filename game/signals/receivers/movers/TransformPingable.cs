@@ -61,6 +61,10 @@ public sealed partial class TransformPingable : PingableStateBehaviour
 
     public bool IsMoving => Enabled && t != targetT;
     public bool IsGoingForward => targetT == 1f;
+
+    /// <summary>Whether the object rests in its second pose.</summary>
+    public bool IsAtTarget => t == 1f && targetT == 1f;
+
     public bool TransformPosition => (tramsfprValues & TransformValues.Position) != 0;
     public bool TransformRotation => (tramsfprValues & TransformValues.Rotation) != 0;
     public bool TransformScale => (tramsfprValues & TransformValues.Scale) != 0;
