@@ -18,8 +18,9 @@ public static class Ferries
     /// <param name="seconds">Duration of the crossing in seconds.</param>
     /// <param name="size">Length and width of the raft in metres.</param>
     /// <param name="look">A different look for the raft, facing its direction of travel; null for logs on a rope.</param>
+    /// <param name="returns">Whether the raft also carries the hero back. Otherwise, it stays at the far landing.</param>
     public static Moving Ferry(this Scenery scenery, string name, Vector3 near, Vector3 far, float seconds, float size = 2.2f,
-        Card? look = null)
+        Card? look = null, bool returns = true)
     {
         var way = far - near;
         var ahead = way.Normalized;
@@ -44,26 +45,39 @@ public static class Ferries
         var aboard = new SceneObject(name + " aboard") { Transform = { Position = raft.Transform.Position, Rotation = turn } };
         aboard.Transform.SetParent(raft.Transform);
         var (comes, _) = Starters.Zone(aboard, new Vector3(size * 0.5f, 1.4f, size * 0.5f));
-        PingableRelay there = Relay("goes there"), back = Relay("comes back");
-        back.transmit = false;
-        new Signal(comes.activations).Then(Order.To(there), Order.To(back));
+        var there = Relay("goes there");
+        new Signal(comes.activations).Then(Order.To(there));
         // While the raft moves, the hero is kept on the raft's surface instead of the navmesh, which doesn't move along.
         new Signal(there.targets).Opens(sails).Then(Order.Switch(boards, false));
+        sails.Opened.Then(Order.Switch(boards, true), Order.Switch(there, false));
+        sails.Closed.Then(Order.Switch(boards, true), Order.Switch(there, true));
+        if (!returns) return sails;
+        var back = Relay("comes back");
+        back.transmit = false;
+        new Signal(comes.activations).Then(Order.To(back));
         new Signal(back.targets).Closes(sails).Then(Order.Switch(boards, false));
-        sails.Opened.Then(Order.Switch(boards, true), Order.Switch(there, false), Order.Switch(back, true));
-        sails.Closed.Then(Order.Switch(boards, true), Order.Switch(back, false), Order.Switch(there, true));
+        sails.Opened.Then(Order.Switch(back, true));
+        sails.Closed.Then(Order.Switch(back, false));
         return sails;
 
         PingableRelay Relay(string what) => Machine.Part<PingableRelay>(raft.Transform, $"{name} {what}");
     }
 
-    /// <summary>Adds a barrier at the edge of a landing, which is closed while the raft is elsewhere.</summary>
+    /// <summary>
+    /// Adds a barrier at the edge of a landing, which is closed while the raft is elsewhere, and one at the other end of the berth, which is
+    /// closed while the raft is there.
+    /// </summary>
     private static void Berth(SceneObject raft, string side, Vector3 edge, Quaternion turn, Vector3 berth, float size)
     {
         var landing = new SceneObject($"{raft.Name} {side} landing") { Transform = { Position = edge, Rotation = turn } };
         var gate = landing.Add<Landing>();
         (gate.ferry, gate.berth) = (raft.Transform, berth);
-        gate.rail = Barriers.Shut(landing, new Vector3(0f, 0.6f, 0f), new Vector3(size, 1.2f, 0.16f));
+        var rail = new Vector3(size, 1.2f, 0.16f);
+        gate.rail = Barriers.Shut(landing, new Vector3(0f, 0.6f, 0f), rail);
+        // This barrier stands a little away from the raft, so that the raft doesn't push the hero against it when it leaves.
+        var end = (berth - edge) with { y = 0f };
+        var away = landing.Transform.InverseTransformPoint(edge + end.Normalized * (end.Length + size / 2f + 0.25f));
+        gate.end = Barriers.Shut(landing, away with { y = 0.6f }, rail);
     }
 
     private static Card Raft(Palette palette, float size)

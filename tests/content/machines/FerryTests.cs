@@ -10,6 +10,42 @@ public sealed class FerryTests
     public void Whoever_rides_walks_about_on_the_boards_and_never_over_their_edge_also_after_a_load()
     {
         using var game = new SteppedGame();
+        var player = Launch(game);
+        player.Go(5f, 0f);
+        player.Until(static () => Rehearsal.Hero.x > 7f, "the ferry has left");
+
+        var underWay = Snapshot.Take();
+        foreach (var way in (Vector3[])[Vector3.Forward, Vector3.Back])
+        {
+            player.Steer(way);
+            player.Wait(1.0);
+            Assert.Equal(1.1f - HeroMeasures.Clearance, Rehearsal.Hero.z * way.z, 0.1f);
+            Assert.Equal(0f, Rehearsal.Hero.y, 0.1f);
+            player.Steer(default);
+            underWay.Load();
+            game.StepFrames(2);
+        }
+
+        player.Steer(Vector3.Right + Vector3.Forward);
+        player.Until(static () => Rehearsal.Hero.x > 22f, "he walks off at the other side", 12.0);
+        Assert.Equal("", string.Join('\n', game.Log));
+    }
+
+    [Fact]
+    public void Hero_cannot_walk_off_the_outer_end_of_a_docked_ferry()
+    {
+        using var game = new SteppedGame();
+        var player = Launch(game);
+        player.Go(4.6f, 0f);
+        player.Until(static () => SceneObject.Find("Ferry")!.Transform.Position.x > 18.89f, "the ferry has docked");
+        player.Steer(Vector3.Left);
+        player.Wait(1.0);
+        Assert.InRange(Rehearsal.Hero.x, 17.8f, 19f);
+    }
+
+    /// <summary>Starts the game in a room with a ferry from x = 4 to x = 20.</summary>
+    private static Rehearsal Launch(SteppedGame game)
+    {
         WholeGame.LaunchWithoutLevel(game);
         game.Build(static () =>
         {
@@ -29,23 +65,6 @@ public sealed class FerryTests
         SaveManager.Instance.Load(preload: false);
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.CanWalk, "the hero can walk");
-        player.Go(5f, 0f);
-        player.Until(static () => Rehearsal.Hero.x > 7f, "the ferry has left");
-
-        var underWay = Snapshot.Take();
-        foreach (var way in (Vector3[])[Vector3.Forward, Vector3.Back])
-        {
-            player.Steer(way);
-            player.Wait(1.0);
-            Assert.Equal(1.1f - HeroMeasures.Clearance, Rehearsal.Hero.z * way.z, 0.1f);
-            Assert.Equal(0f, Rehearsal.Hero.y, 0.1f);
-            player.Steer(default);
-            underWay.Load();
-            game.StepFrames(2);
-        }
-
-        player.Steer(Vector3.Right + Vector3.Forward);
-        player.Until(static () => Rehearsal.Hero.x > 22f, "he walks off at the other side", 12.0);
-        Assert.Equal("", string.Join('\n', game.Log));
+        return player;
     }
 }

@@ -21,7 +21,8 @@ internal static class StageRide
     public static void Ride(this Scenery stage, Band band)
     {
         Ground(stage);
-        var bars = stage.Ferry("Riding bars", new Vector3(Begins, 0f, 0f), new Vector3(Docks, 0f, 0f), 27f, Long, Wagon(stage.Palette));
+        var bars = stage.Ferry("Riding bars", new Vector3(Begins, 0f, 0f), new Vector3(Docks, 0f, 0f), 27f, Long, Wagon(stage.Palette),
+            returns: false);
         AppleTree(stage, new Vector3(-45f, -0.6f, 4.6f));
         var friend = Station(stage, new Vector3(-33.5f, -0.6f, 4.8f));
         Stair(stage, new Vector3(-21.5f, -0.6f, 4.4f));
