@@ -159,6 +159,12 @@ public sealed class Workshop
             for (var i = 0; i < output.collection.Length; i++)
                 if (output.collection[i]?.Target is null)
                     yield return $"wire {i + 1} of its output \"{output.name}\" leads to nobody. Give it a receiver, or take it out.";
+        // After a load, a sender repeats the states of all its outputs, and each receiver reacts only to the first of them.
+        foreach (var wires in OutputsOf(component).SelectMany(static output => output)
+            .Where(static wire => wire is { targetType: BehaviourTargetType.Activate, target: not null }).GroupBy(static wire => wire.target))
+            if (wires.Count() > 1)
+                yield return $"it activates \"{wires.Key!.Name}\" through {wires.Count()} wires, of which only the first has an effect after "
+                    + "a save has been loaded. Use a separate ActivatableRelay for each of the others.";
         foreach (var id in TextsOf(component))
         {
             shownTexts.Add(id);

@@ -62,6 +62,16 @@ public sealed class WorkshopTests : IDisposable
                 + "Refer to another one, or to none."
         },
         {
+            "A sender switches the same object on and off",
+            static _ =>
+            {
+                var (output, gate) = (Plate(), new SceneObject("Gate").Add<ActivatableRelay>());
+                output.Add(gate);
+                output.Add(new BehaviourTrigger(gate, false, 0f));
+            },
+            "Torn.scene*, object \"Plate\", PlayerTriggerPingable: it activates \"Gate\" through 2 wires, *"
+        },
+        {
             "The hero stands in the meadow behind the level",
             static _ => Cast.Hero().Object.Transform.Position = new Vector3(25f, 0f, 12f),
             "Torn.scene*, object \"Hero\": it stands beside the walkable mesh, at (25, 0, 12), and could not go anywhere. "

@@ -21,6 +21,10 @@ public sealed class StageRehearsal
         player.Until(static () => PlayerManager.CanWalk && Rehearsal.Hero.x > -9f, "he is on the stage again");
         player.Wait(1.0);
         player.Go(2.6f, 3.2f);
+        // No more teeth fall, also when the room has been loaded again.
+        var hearts = PlayerManager.Health!.Health;
+        player.Wait(12.0);
+        Assert.Equal(hearts, PlayerManager.Health.Health);
         // The exit to the bridge is excluded, because it can't be reached from the stage.
         new Crossings(player, SceneIdentifier.W03_L03).WalkAll("To the bridge").TurnBack();
         player.ReopenAll();

@@ -153,7 +153,11 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         (beside.logic, beside.maxSimultaneousTeeth, beside.minimumDelayBetweenTeeth, beside.maximumDelayBetweenTeeth) =
             (Logic.AND, 3, 0.6f, 1.2f);
         ledTwice.Then(Order.Follow(beside));
-        foreach (var rain in (ActivatableStateBehaviour[])[teeth, beside]) isBeaten.Then(Order.Follow(rain, isOn: false));
+        // The counter that lets the teeth fall can't also end them, because only one of its orders would be repeated after a load.
+        var noMore = Machine.Part<ActivatableRelay>(null, "No more teeth");
+        isBeaten.Then(Order.Follow(noMore));
+        foreach (var rain in (ActivatableStateBehaviour[])[teeth, beside])
+            new Signal(noMore.targets).Then(Order.Follow(rain, isOn: false));
     }
 
     /// <summary>
