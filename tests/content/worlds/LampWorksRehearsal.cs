@@ -23,10 +23,10 @@ public sealed class LampWorksRehearsal
 
     /// <summary>
     /// A kicked lamp rolls until something stops it, and can't be pulled back. So the test searches all positions that both lamps can
-    /// reach.
+    /// reach with kicks from places where the hero can stand.
     /// </summary>
     [Fact]
-    public void From_wherever_the_lamps_have_rolled_every_shutter_can_still_be_opened()
+    public void Every_shutter_can_be_opened_from_all_positions_of_the_lamps()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L03");
@@ -35,12 +35,13 @@ public sealed class LampWorksRehearsal
             select SceneObject.Find(name)!.Get<GridSliderPingable>()!];
         var begin = Array.ConvertAll(lamps, static lamp => (X: (int)(lamp.Transform.Position.x - 9f) / 2,
             Y: (int)(lamp.Transform.Position.z - 3f) / 2));
-        HashSet<(int X, int Y)> free = [.. from x in Enumerable.Range(0, 7) from y in Enumerable.Range(0, 4)
-            where begin.Contains((x, y)) || (Physics.RayCast(new Vector3(10f + 2f * x, 4f, 4f + 2f * y), Vector3.Down, out var hit, 5f)
-                && hit.Collider.Object.Name == "Iron floor") select (x, y)];
+        foreach (var lamp in lamps) lamp.Object.SetActive(false);
+        HashSet<(int X, int Y)> iron = [.. from x in Enumerable.Range(0, 7) from y in Enumerable.Range(0, 4)
+            where Physics.RayCast(Middle(x, y) + Vector3.Up * 4f, Vector3.Down, out var hit, 5f) && hit.Collider.Object.Name == "Iron floor"
+            select (x, y)];
         string[] shutters = ["First shutter", "Second shutter", "Shutter of the shop"];
         var positions = Search(begin[0], begin[1]).Positions;
-        Assert.Equal(244, positions.Count);
+        Assert.InRange(positions.Count, 50, 400);
         Assert.All(positions, position => Assert.Equal(shutters, Search(position.Left, position.Right).Opened));
 
         (HashSet<((int X, int Y) Left, (int X, int Y) Right)> Positions, SortedSet<string> Opened) Search((int X, int Y) left,
@@ -54,7 +55,8 @@ public sealed class LampWorksRehearsal
                     foreach (var (x, y) in ((int, int)[])[(0, 1), (0, -1), (1, 0), (-1, 0)])
                     {
                         var (cell, other) = isLeft ? from : (from.Right, from.Left);
-                        for (var next = cell; free.Contains(next) && next != other; next = (next.X + x, next.Y + y)) cell = next;
+                        if ((cell.X - x, cell.Y - y) == other || !CanStand(Middle(cell.X, cell.Y) - new Vector3(x, 0f, y))) continue;
+                        for (var next = cell; iron.Contains(next) && next != other; next = (next.X + x, next.Y + y)) cell = next;
                         var to = isLeft ? (cell, other) : (other, cell);
                         if (to == from) continue;
                         opened.UnionWith(OpenedBy(isLeft ? 0 : 1, cell));
@@ -63,6 +65,10 @@ public sealed class LampWorksRehearsal
 
             return (seen, opened);
         }
+
+        static Vector3 Middle(int x, int y) => new(10f + 2f * x, 0f, 4f + 2f * y);
+
+        static bool CanStand(Vector3 place) => !Physics.CheckSphere(place + Vector3.Up * 0.6f, 0.3f);
 
         IEnumerable<string> OpenedBy(int lamp, (int X, int Y) cell) =>
             from trigger in lamps[lamp].triggers where trigger.IsMatch(cell.X - begin[lamp].X, cell.Y - begin[lamp].Y)

@@ -15,21 +15,21 @@ public static class RollingLamps
 
     private const float Half = 0.62f, Height = 1.1f;
 
-    /// <summary>Adds the floor made of iron, the only ground on which the lamps roll.</summary>
-    public static void IronFloor(this Scenery scenery, string name, Vector3 low, int columns, int rows)
+    /// <summary>Adds the floor made of iron, the only ground on which the lamps roll. It can have a gap, which stops them.</summary>
+    public static void IronFloor(this Scenery scenery, string name, Vector3 low, int columns, int rows, (int Column, int Row)? gap = null)
     {
         var palette = scenery.Palette;
         var card = new Card { Fineness = 0.5f };
-        for (var i = 0; i < columns * rows; i++)
-        {
-            float x = i % columns * Cell, z = i / columns * Cell;
-            card.Paint(Color.Lerp(palette.Stone, Color.Black, 0.1f + (i % columns + i / columns) % 2 * 0.14f))
-                .Box(new Vector3(x + 0.04f, 0f, z + 0.04f), new Vector3(x + Cell - 0.04f, 0.03f, z + Cell - 0.04f));
-        }
-
         var floor = scenery.Place(name, card, low);
-        var size = new Vector3(columns * Cell, 0.2f, rows * Cell);
-        Barriers.Shut(floor, new Vector3(size.x / 2f, Iron - 0.1f, size.z / 2f), size);
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++)
+            {
+                if ((column, row) == gap) continue;
+                float x = column * Cell, z = row * Cell;
+                card.Paint(Color.Lerp(palette.Stone, Color.Black, 0.1f + (column + row) % 2 * 0.14f))
+                    .Box(new Vector3(x + 0.04f, 0f, z + 0.04f), new Vector3(x + Cell - 0.04f, 0.03f, z + Cell - 0.04f));
+                Barriers.Shut(floor, new Vector3(x + Cell / 2f, Iron - 0.1f, z + Cell / 2f), new Vector3(Cell, 0.2f, Cell));
+            }
     }
 
     public static Block RollingLamp(this Scenery scenery, string name, Vector3 at)

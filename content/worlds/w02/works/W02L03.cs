@@ -54,7 +54,10 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         foreach (var (left, right, near, far) in ((float, float, float, float)[])[(-6f, 36f, -3f, 2.9f), (-6f, 8.9f, 2.9f, 13f),
             (23.1f, 36f, 2.9f, 13f)])
             works.Paving(new Vector3(left, 0f, near), new Vector3(right, 0f, far), 1f, Tile, Burnt);
-        works.IronFloor("Iron floor", Iron, 7, 4);
+        // The gap stops the lamps like an obstacle, but the hero can stand in it and kick a lamp back to the left. Without this, lamps that
+        // have left the first column could never reach the corner that opens the shop.
+        works.IronFloor("Iron floor", Iron, 7, 4, gap: (3, 0));
+        works.Paving(CellAt(3, 0) - new Vector3(1f, 0f, 1f), CellAt(3, 0) + new Vector3(1f, 0f, 1f), 1f, Tile, Burnt);
         works.Railing("Railing before the door", new Vector3(0.4f, 0f, 0.6f), new Vector3(0.4f, 0f, 4.6f));
         works.Railing("Railing on the right", new Vector3(30.4f, 0f, 0.6f), new Vector3(30.4f, 0f, 12.6f));
         // A separate lamp lights the sockets, so that the player sees where the batteries belong.
@@ -69,7 +72,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         works.Place("Wall", wall, Vector3.Zero);
         foreach (var x in (float[])[7.2f, 13f, 17f]) works.Walk("Hollow", x + 0.3f, 12.6f, x + 1.7f, 14.6f, 0f);
 
-        works.Solid(works.BoxOfBulbs("Chest", CellAt(3, 0)), new Vector3(-0.9f, 0f, -0.9f), new Vector3(0.9f, 1f, 0.9f));
+        works.BoxOfBulbs("Chest", new Vector3(31.4f, 0f, 11.6f));
         works.Solid(works.VentedBox("Switch box", CellAt(3, 3)), new Vector3(-0.9f, 0f, -0.9f), new Vector3(0.9f, 1f, 0.9f));
         works.Solid(works.Place("Bench", new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, 0f, 0f, 2.2f, 0.5f, 0.8f).Paint(p.Path)
             .Block(0f, 0.5f, 0f, 2.4f, 0.1f, 1f), new Vector3(6.5f, 0f, 2.6f)), new Vector3(-1.2f, 0f, -0.5f),

@@ -349,7 +349,7 @@ public static class WorksParts
         return shift;
     }
 
-    /// <summary>Adds a heavy box of new light bulbs, which serves as an obstacle.</summary>
+    /// <summary>Adds a heavy box of new light bulbs.</summary>
     public static SceneObject BoxOfBulbs(this Scenery works, string name, Vector3 at)
     {
         var p = works.Palette;
