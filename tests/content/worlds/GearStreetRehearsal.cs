@@ -59,6 +59,77 @@ public sealed class GearStreetRehearsal
         Assert.NotEqual(hour, gear.Rotation);
     }
 
+    [Fact]
+    public void Wind_up_man_stays_in_ditch_however_often_red_bell_is_struck()
+    {
+        using var game = new SteppedGame();
+        var play = CallWindUpMan(game);
+        for (var blow = 0; blow < 10; blow++)
+        {
+            play.Strike();
+            play.Wait(0.5);
+        }
+
+        // The last blow comes from the far half of his hat. If he got up now, the hero would be enclosed above the ditch.
+        play.Go(30f, 8f);
+        play.Go(33.6f, 8f);
+        play.Face(29.4f, 5.6f);
+        play.HoldBlow();
+        play.Go(35.5f, 8f);
+        Assert.True(IsManInDitch());
+    }
+
+    /// <summary>In older versions, the wind-up man could be called out of the ditch, and the hero never got home from the lamp works.</summary>
+    [Fact]
+    public void Hero_gets_home_from_older_save_in_which_wind_up_man_has_left_ditch()
+    {
+        using var game = new SteppedGame();
+        var play = CallWindUpMan(game);
+        play.Wait(0.8);
+        TrainManStateController.PerformAction(TrainManStateController.TrainManAction.MoveForward);
+        play.Wait(6.0);
+        VariableManager.Set(Variable.W02_TrainManPositionID, 5);
+        play.Enter(SceneEntryPoint.W02_L02_E02);
+        PlayHome(play, static _ => { });
+        play.Arrive();
+        Assert.Equal(SceneIdentifier.W02_L01, SceneManager.Scene);
+    }
+
+    [Fact]
+    public void Ride_home_crosses_only_resting_gears_after_bell_is_struck_from_hat()
+    {
+        using var game = new SteppedGame();
+        var play = CallWindUpMan(game);
+        VariableManager.Set(Variable.W02_TrainManPositionID, 5);
+        play.Enter(SceneEntryPoint.W02_L02_E02);
+        play.Until(static () => PlayerManager.CanWalk, "he has come back");
+        play.Go(31.9f, 8f);
+        play.Face(30.2f, 10.2f);
+        play.HoldBlow();
+        var man = SceneObject.Find("Wind-up man")!.Transform;
+        play.Until(() =>
+        {
+            if (man.Position.x is > 4f and < 28f) Assert.True(Rests("Gear 1") && Rests("Gear 2") && Rests("Gear 3"));
+            return SceneManager.IsUnderWay;
+        }, "the ride home is over", 60.0);
+    }
+
+    /// <summary>Starts in the right yard, and strikes the red bell until the wind-up man has arrived in the ditch.</summary>
+    private static Rehearsal CallWindUpMan(SteppedGame game)
+    {
+        WholeGame.Launch("W02_L02");
+        var play = new Rehearsal(game);
+        play.Begin();
+        PlayerManager.Position = new Vector3(29f, 0f, 7f);
+        Ring(play, "Right bell");
+        Ring(play, "Red bell");
+        play.Until(IsManInDitch, "the man in the ditch", 40.0);
+        return play;
+    }
+
+    private static bool IsManInDitch() =>
+        Vector3.Distance(SceneObject.Find("Wind-up man")!.Transform.Position, new Vector3(32.5f, -1f, 8f)) < 0.3f;
+
     /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
@@ -67,11 +138,10 @@ public sealed class GearStreetRehearsal
         Cross(play, Vector3.Right * 30f);
         Ring(play, "Right bell");
         play.Wait(1.0);
-        var man = SceneObject.Find("Wind-up man")!.Transform;
         Ring(play, "Red bell");
         play.Wait(6.0);
         look("parade");
-        play.Until(() => Vector3.Distance(man.Position, new Vector3(32.5f, -1f, 8f)) < 0.3f, "the man in the ditch", 40.0);
+        play.Until(IsManInDitch, "the man in the ditch", 40.0);
         play.Wait(2.5);
         play.Go(30f, 8f);
         play.Go(35.5f, 8f);
@@ -94,7 +164,7 @@ public sealed class GearStreetRehearsal
     }
 
     /// <summary>Strikes the bells that turn the gears so that they lead to the other end of the street.</summary>
-    private static void Cross(Rehearsal play, Vector3 goal)
+    internal static void Cross(Rehearsal play, Vector3 goal)
     {
         var isLeft = Rehearsal.Hero.x < 20f;
         if (isLeft == goal.x < 20f) return;
@@ -105,7 +175,7 @@ public sealed class GearStreetRehearsal
     }
 
     /// <summary>Finds free space next to a bell, goes there and strikes the bell.</summary>
-    private static void Ring(Rehearsal play, string name)
+    internal static void Ring(Rehearsal play, string name)
     {
         var bell = SceneObject.Find(name + " body")!.Transform.Position with { y = 0f };
         for (var i = 0; i < 8; i++)

@@ -30,7 +30,6 @@ public sealed class StationRehearsal
     internal static void Play(Rehearsal play, Action<string> look)
     {
         play.Begin();
-        var man = SceneObject.Find("Wind-up man")!.Transform;
 
         // The wind-up man's hat serves as a bridge. Behind it is the key that winds him up.
         play.Go(10.5f, 2.5f);
@@ -56,7 +55,7 @@ public sealed class StationRehearsal
         play.Go(17.5f, 7.9f);
         play.Face(17.8f, 9f);
         play.Strike();
-        play.Until(() => Vector3.Distance(man.Position, new Vector3(12.5f, -1f, 11.5f)) < 0.3f, "the man at the second crossing", 30.0);
+        play.Until(static () => IsManAt(12.5f), "the man at the second crossing", 30.0);
         play.Wait(2.5);
         play.Go(12.5f, 9.2f);
         play.Go(12.5f, 13.8f);
@@ -71,7 +70,7 @@ public sealed class StationRehearsal
         play.Go(10.7f, 14.4f);
         play.Face(10.8f, 16f);
         play.Strike();
-        play.Until(() => Vector3.Distance(man.Position, new Vector3(4.5f, -1f, 11.5f)) < 0.3f, "the man on the table", 30.0);
+        play.Until(static () => IsManAt(4.5f), "the man on the table", 30.0);
         play.Wait(1.0);
         Assert.Equal(1, VariableManager.Get(Variable.IsTrainManStuck));
         play.Go(8f, 13.5f);
@@ -114,6 +113,29 @@ public sealed class StationRehearsal
     }
 
     [Fact]
+    public void Wind_up_man_called_from_his_hat_sets_out_after_hero_has_left_it()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L01");
+        var play = new Rehearsal(game);
+        play.Begin();
+        VariableManager.Set(Variable.W02_L01_TrainManTrapped, 0);
+        SceneObject.Find("Points")!.Get<SplitterTrackPingable>()!.SetDirection(SplitterTrackPingable.SplitTrackDirection.Left);
+        TrainManStateController.PerformAction(TrainManStateController.TrainManAction.MoveForward);
+        play.Until(static () => IsManAt(12.5f), "the man at the second crossing", 30.0);
+        play.Wait(2.5);
+
+        // From the far half of his hat, a charged blow reaches the bell on the upper platform.
+        PlayerManager.Position = new Vector3(12.5f, 0f, 12.7f);
+        play.Face(10.8f, 15.2f);
+        play.HoldBlow();
+        play.Wait(1.0);
+        Assert.True(IsManAt(12.5f));
+        play.Go(12.5f, 9.2f);
+        play.Until(static () => IsManAt(4.5f), "the man on the table");
+    }
+
+    [Fact]
     public void Once_the_great_lamp_burns_he_sits_at_the_buffer_and_the_way_to_the_lock_leads_over_his_hat()
     {
         using var game = new SteppedGame();
@@ -129,4 +151,8 @@ public sealed class StationRehearsal
         play.Go(37f, 8.5f);
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
+
+    /// <summary>Whether the wind-up man is at a position on the upper track.</summary>
+    private static bool IsManAt(float x) =>
+        Vector3.Distance(SceneObject.Find("Wind-up man")!.Transform.Position, new Vector3(x, -1f, 11.5f)) < 0.3f;
 }

@@ -104,8 +104,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         station.Track("To the table", At(12.5f, 11.5f), At(6.5f, 11.5f));
         var tunnel = station.Track("Tunnel", At(4.5f, 13.5f), At(4.5f, 14.2f), At(4.5f, 19f) + Vector3.Down * 3f);
 
-        man.SitsAt(station, "First crossing", new Vector3(10.5f, 0f, 5.5f), 3f, first.StartTransform!, MovementDirection.Back,
-            isHere: true);
+        man.SitsAt(station, "First crossing", new Vector3(10.5f, 0f, 5.5f), 3f, first.StartTransform!, MovementDirection.Back);
         station.Lips("Boards at the hat", new Vector3(10.5f, 0f, 5.5f), 3f);
         man.SitsAt(station, "Second crossing", new Vector3(12.5f, 0f, 11.5f), 3f, back.EndTransform!, MovementDirection.Forward);
         man.SitsAt(station, Buffer, new Vector3(33.5f, 0f, 5.5f), 3f, straight.EndTransform!, MovementDirection.Forward);

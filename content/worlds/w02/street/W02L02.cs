@@ -26,6 +26,9 @@ public sealed class W02L02() : Level(Palette.Clockwork with
     private TownClock clock = null!;
     private TrainTrackPath tunnel = null!;
 
+    /// <summary>Passes on the hits of all bells that turn the gears.</summary>
+    private PingableRelay hour = null!;
+
     public override string Name => "W02_L02";
 
     protected override void Build(Scenery scenery)
@@ -103,7 +106,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
     /// <summary>Makes each bell rotate all gears by a quarter turn. The hero can't move in the meantime.</summary>
     private void Hours(StreetGear[] gears, WindUpMan man, Order tower)
     {
-        var hour = Machine.Part<PingableRelay>(null, "Hour");
+        hour = Machine.Part<PingableRelay>(null, "Hour");
         var strikes = new Signal(hour.targets);
         foreach (var gear in gears) strikes.Then(gear.Turn);
         var holds = Machine.Part<PlayerStatePingable>(null, "Everybody holds on");
@@ -143,17 +146,13 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         sits.Then(Order.To(first).After(1.2f));
         new Signal(first.targets).Then(clock.Tock()).Then(Order.Switch(first, false));
         var plank = street.Plank("Plank over the ditch", new Vector3(32.5f, 0f, 8f), 3.6f, 90f);
-        // Makes the red bell ineffective while the wind-up man is in another level. Otherwise, his hidden figure would leave the crossing,
-        // and the barriers there would close.
-        var hears = Machine.Part<PingableRelay>(null, "He hears the bell");
-        street.IsHereAt(man, [1, 5], [plank.Show, Order.Switch(hears, false), .. man.IsAt("Crossing")], plank.Hide,
-            Order.Switch(hears, true));
+        street.IsHereAt(man, [1, 5], [plank.Show], plank.Hide);
+        man.StaysAt("Crossing", since: 2);
 
         var signal = street.Signal("Signal", new Vector3(30.4f, 0f, 4.6f));
         var red = Machine.Part<PingableRelay>(null, "He may come");
         red.transmit = false;
-        new Signal(red.targets).Then(Order.To(hears));
-        new Signal(hears.targets).Then(man.Go);
+        new Signal(red.targets).Then(man.ComesTo("Crossing"));
         street.RedBell("Red bell", new Vector3(29.4f, 0f, 5.6f)).Then(Order.To(red));
         foreach (var (step, meet) in ((int, bool)[])[(0, false), (1, true), (2, false), (3, true)])
             gears[0].Reaches(step).Then(Order.Switch(red, meet).After(meet ? 0.5f : 0f), meet ? signal.Open.After(0.5f) : signal.Close);
@@ -188,10 +187,12 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         meets.IsSo.Then(meet);
 
         var hat = street.Area("On his hat", new Vector3(31.4f, 0f, 6.8f), new Vector3(33.6f, 2f, 9.2f));
-        var stays = Machine.Part<PingableRelay>(null, "He stands still");
-        // In some older saves, this relay is switched off, so it is switched on again here.
+        var stays = Machine.Part<PingableRelay>(null, "He stands still on the hat");
+        stays.transmit = false;
         hat.Begins.Then(Order.Switch(stays, true), Order.To(stays));
-        hat.Ends.Then(Order.Reset(stays));
+        hat.Ends.Then(Order.Reset(stays), Order.Switch(stays, false));
+        // The hero can strike a bell from the edge of the hat. The ride then waits until the gears have stopped.
+        new Signal(hour.targets).Then(Order.Reset(stays), Order.To(stays).After(Quarter));
         new Signal(stays.targets).Then(ask.After(1.5f));
 
         var holds = Machine.Part<PlayerStatePingable>(null, "He is carried");
@@ -199,8 +200,8 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         (lap.autofillTarget, lap.copyValues, lap.usePhysicsStep) = (Tag.Player, TransformCopyPingable.TransformValues.Position, true);
         // The gears are also rotated so that their rails connect when the ride starts. The hero may have hit a bell since he came back,
         // which rotates all gears.
-        isSo.Then(hat.Rest, Order.Switch(holds, true), Order.Switch(lap, true), hat.Object.Voice("ManWhistle").Play,
-            man.Lift, man.Go.After(1.8f)).Then(meet);
+        isSo.Then(hat.Rest, Order.Reset(stays), Order.Switch(stays, false), Order.Switch(holds, true), Order.Switch(lap, true),
+            hat.Object.Voice("ManWhistle").Play, man.Lift, Order.Switch(hour, false), man.Go.After(2.4f)).Then(meet);
         var arrives = Machine.Part<ControlPointReachedRelay>(null, "Home again");
         arrives.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint
         {

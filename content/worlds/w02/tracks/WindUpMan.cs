@@ -14,11 +14,13 @@ public sealed class WindUpMan : Machine
     /// <summary>Height of the sitting wind-up man, from his feet to the top of his hat, in metres.</summary>
     public const float Folded = 1f;
 
-    private const float SittingDown = 1.8f;
+    /// <summary>Name of the animation in which the wind-up man stands up, lifts his hat and sits down again.</summary>
+    internal const string StandUp = "StandUp";
 
     private readonly TrainManStateController mind;
     private readonly ControlledAnimator animator;
     private readonly Order ask;
+    private readonly Dictionary<string, HatBridge> bridges = [];
     private readonly Dictionary<string, Order[]> seats = [];
 
     internal WindUpMan(Vector3 at, float degrees) : this(Friends.TrainMan(), at, degrees)
@@ -47,6 +49,10 @@ public sealed class WindUpMan : Machine
     public Signal SitsDown => new(mind.onStopMove);
 
     public Order Go => Do(TrainManStateController.TrainManAction.MoveForward);
+
+    /// <summary>The order for bells: like <see cref="Go"/>, but the wind-up man waits until the hero has stepped off his hat.</summary>
+    public Order Come => WhenHatIsFree("Called", Go);
+
     public Order Rest => Do(TrainManStateController.TrainManAction.Idle);
 
     /// <summary>The order that makes the wind-up man walk on, bent forwards, and push against an obstacle.</summary>
@@ -56,7 +62,7 @@ public sealed class WindUpMan : Machine
     public Order PutDown => Do(TrainManStateController.TrainManAction.PutDown);
 
     /// <summary>The order that makes the wind-up man stand up, lift his hat and sit down again.</summary>
-    public Order Wake => Play("StandUp");
+    public Order Wake => WhenHatIsFree("Woken", Play(StandUp));
 
     /// <summary>The orders that make the wind-up man shrug, to show that his track leads nowhere.</summary>
     public Order[] Shrug => [Play("Shrug"), ask.After(0.3f)];
@@ -79,7 +85,7 @@ public sealed class WindUpMan : Machine
     /// <param name="held">The story variable that keeps the wind-up man in place while it isn't 0.</param>
     public void ComesAt(Signal call, string name, Variable held)
     {
-        call.Then(Relay(name + " calls", [Go], held.Is(0), Variable.IsTrainManStuck.Is(0)));
+        call.Then(Relay(name + " calls", [Come], held.Is(0), Variable.IsTrainManStuck.Is(0)));
         call.Then(Relay(name + " in vain", Shrug, held.Is(0), Variable.IsTrainManStuck.Is(1)));
     }
 
@@ -91,11 +97,10 @@ public sealed class WindUpMan : Machine
     /// <param name="length">Length of the bridge that the man's hat forms, from one bank to the other, in metres.</param>
     /// <param name="end">The end of the track at which the wind-up man sits down.</param>
     /// <param name="comes">The direction in which the wind-up man arrives.</param>
-    /// <param name="isHere">Whether the wind-up man sits there at the beginning.</param>
     /// <param name="degrees">The direction in which the hero crosses the bridge, in degrees.</param>
     /// <returns>The signal that the wind-up man has arrived.</returns>
     public Signal SitsAt(Scenery scenery, string name, Vector3 middle, float length, Transform end, MovementDirection comes,
-        bool isHere = false, float degrees = 0f)
+        float degrees = 0f)
     {
         var turn = Quaternion.Euler(0f, degrees, 0f);
         var half = turn * Vector3.Forward * (length / 2f);
@@ -107,27 +112,45 @@ public sealed class WindUpMan : Machine
         arrived.Then(floor.AddManaged<ControllerVibrationPingable>().Thud());
         var seat = Part<TransformJumpPingable>(floor.Transform, name + " seat", Vector3.Down * (Folded - 0.02f));
         (seat.controlledTransform, seat.height, seat.duration) = (Object.Get<ControlledTransform>(), 0f, 0f);
-        var sits = new List<Order> { Order.To(seat) };
-        foreach (var (bank, side) in ((string, float)[])[("near bank", -1f), ("far bank", 1f)])
-        {
-            var rail = new SceneObject($"{name} {bank}") { Transform = { Position = middle + half * (side * 0.92f), Rotation = turn } };
-            Barriers.Shut(rail, new Vector3(0f, 0.6f, 0f), new Vector3(3f, 1.2f, 0.16f));
-            var shuts = rail.Add<ColliderPingable>();
-            shuts.active = !isHere;
-            SetsOut.Then(Order.Switch(shuts, true));
-            arrived.Then(Order.Switch(shuts, false).After(SittingDown));
-            sits.Add(Order.Switch(shuts, false));
-        }
+        seats[name] = [Rest, Order.To(seat)];
 
-        seats[name] = [.. sits];
-
+        var bridge = Part<HatBridge>(floor.Transform, name + " barriers");
+        bridge.Transform.LocalRotation = turn;
+        bridge.man = Transform;
+        bridge.hat = Hat;
+        bridge.animator = animator.animator!;
+        bridge.seat = seat.Transform;
+        bridge.barriers = [Bank("near bank", -0.92f), Bank("far bank", 0.92f)];
+        bridges[name] = bridge;
         return arrived;
+
+        BoxCollider Bank(string bank, float side)
+        {
+            var rail = new SceneObject($"{name} {bank}") { Transform = { Position = middle + half * side, Rotation = turn } };
+            return Barriers.Shut(rail, new Vector3(0f, 0.6f, 0f), new Vector3(3f, 1.2f, 0.16f));
+        }
     }
 
     /// <summary>
     /// Returns the orders that place the wind-up man at a position added by <see cref="SitsAt"/> when the level is loaded.
     /// </summary>
     public Order[] IsAt(string name) => seats[name];
+
+    /// <summary>Makes the wind-up man sit at a position each time the level is loaded, from the given story position on.</summary>
+    public void StaysAt(string name, byte since)
+    {
+        var seated = Object.Add<SeatedOnLoad>();
+        seated.man = mind;
+        seated.body = Object.Get<ControlledTransform>()!;
+        seated.crossing = bridges[name];
+        seated.since = since;
+    }
+
+    /// <summary>
+    /// Returns the order for a bell that calls the wind-up man to a position added by <see cref="SitsAt"/>. Once he sits there, he stays,
+    /// however often the bell is struck.
+    /// </summary>
+    public Order ComesTo(string name) => WhenHatIsFree($"Called to {name}", Go, bridges[name]);
 
     /// <summary>
     /// Returns the orders that place the wind-up man at a position and make him walk along a track to its end. He ignores all switches on
@@ -149,6 +172,16 @@ public sealed class WindUpMan : Machine
         var (ask, isSo) = Conditions.Ask(name, Transform, conditions);
         isSo.Then(orders);
         return ask;
+    }
+
+    /// <summary>Makes an order that lets the wind-up man get up wait until the hero has stepped off his hat.</summary>
+    private Order WhenHatIsFree(string name, Order order, HatBridge? goal = null)
+    {
+        if (Transform.Find(name)?.Get<FreeHatRelay>() is { } known) return Order.To(known);
+        var relay = Part<FreeHatRelay>(Transform, name);
+        relay.goal = goal;
+        new Signal(relay.targets).Then(order);
+        return Order.To(relay);
     }
 
     private Order Do(TrainManStateController.TrainManAction action)
