@@ -117,32 +117,63 @@ internal static class HillParts
     /// <summary>Adds a sign at the last stairs. It shows the pinwheel that has to blow against the mill's wind.</summary>
     public static void WheelSign(this Scenery hill, Vector3 at, Color color)
     {
-        var palette = hill.Palette;
-        var card = new Card { Fineness = 0.5f }.Paint(palette.Wood).Block(0f, 0f, 0f, 0.12f, 1.1f, 0.12f).Paint(palette.Wood)
-            .Box(new Vector3(-0.62f, 0.78f, -0.12f), new Vector3(0.62f, 2.34f, -0.06f)).Paint(new Color(1f, 0.96f, 0.84f))
-            .Box(new Vector3(-0.55f, 0.85f, -0.15f), new Vector3(0.55f, 2.27f, -0.12f));
-        for (var wing = 0; wing < 4; wing++)
-            card.At(new Vector3(0f, 1.2f, -0.17f), Quaternion.Euler(0f, 0f, wing * 90f)).Paint(color)
-                .Cutout(0f, default, new(0f, 0.32f), new(0.23f, 0.23f));
-        // An arrow on the sign that points from the pinwheel up to the mill's sails.
-        card.At(0f, 1.6f, -0.17f).Paint(color).Cutout(0f, new(-0.05f, 0f), new(-0.05f, 0.2f), new(0.05f, 0.2f), new(0.05f, 0f))
-            .Cutout(0f, new(-0.16f, 0.18f), new(0f, 0.36f), new(0.16f, 0.18f));
+        var card = Board(hill.Palette);
+        Wheel(card, new Vector3(0f, 1.2f, -0.17f), 0.32f, color);
+        Arrow(card, color);
         for (var sail = 0; sail < 4; sail++)
-            card.At(new Vector3(0f, 2.1f, -0.17f), Quaternion.Euler(0f, 0f, sail * 90f + 45f)).Paint(palette.Cloth)
+            card.At(new Vector3(0f, 2.1f, -0.17f), Quaternion.Euler(0f, 0f, sail * 90f + 45f)).Paint(hill.Palette.Cloth)
                 .Cutout(0f, new(-0.03f, 0.02f), new(-0.03f, 0.2f), new(0.06f, 0.2f), new(0.03f, 0.02f));
-        var board = hill.Place("Sign to the last stairs", card.At(0f, 0f, 0f), at);
-        hill.Solid(board, new Vector3(-0.3f, 0f, -0.15f), new Vector3(0.3f, 1.5f, 0.15f));
-        hill.Light.Shade(at, 0.7f);
-        // Streamers along the stairs, in the colour of the pinwheel.
+        Stand(hill, "Sign to the last stairs", card, at);
         foreach (var (x, y, z) in ((float, float, float)[])[(4.75f, at.y, 9.9f), (7.25f, at.y, 9.9f), (4.75f, at.y + 1.6f, 12.2f),
             (7.25f, at.y + 1.6f, 12.2f)])
-        {
-            var pole = new Card { Fineness = 0.5f }.Paint(palette.Wood).Block(0f, 0f, 0f, 0.07f, 1.15f, 0.07f);
-            hill.Place("Pole", pole, new Vector3(x, y, z));
-            var flag = new Card { Fineness = 0.4f }.Paint(color).Cutout(0.02f, new(0f, -0.16f), new(0f, 0.16f), new(0.55f, 0f));
-            var flies = hill.Place("Streamer", flag, new Vector3(x, y + 1f, z)).Add<Swaying>();
-            (flies.degrees, flies.seconds, flies.phase) = (new Vector3(0f, 24f, 10f), 0.9f, x * 0.3f + z);
-        }
+            hill.Streamer(new Vector3(x, y, z), color);
+    }
+
+    /// <summary>Adds a sign that shows both pinwheels whose wind removes the gas behind it.</summary>
+    public static void GasSign(this Scenery hill, Vector3 at, Color first, Color second, Color gas)
+    {
+        var card = Board(hill.Palette);
+        Wheel(card, new Vector3(-0.27f, 1.16f, -0.17f), 0.24f, first);
+        Wheel(card, new Vector3(0.27f, 1.16f, -0.17f), 0.24f, second);
+        Arrow(card, hill.Palette.Wood);
+        foreach (var (x, y, radius) in ((float, float, float)[])[(-0.2f, 2.06f, 0.13f), (0f, 2.12f, 0.15f), (0.21f, 2.06f, 0.12f)])
+            card.At(x, y, -0.17f).Paint(gas).Cutout(0f, RoundCards.Disc(12, radius));
+        Stand(hill, "Sign before the gas", card, at);
+    }
+
+    /// <summary>Adds a pole with a pennant in the colour of the pinwheel that affects this place.</summary>
+    public static void Streamer(this Scenery hill, Vector3 at, Color color)
+    {
+        var pole = new Card { Fineness = 0.5f }.Paint(hill.Palette.Wood).Block(0f, 0f, 0f, 0.07f, 1.15f, 0.07f);
+        hill.Place("Pole", pole, at);
+        var flag = new Card { Fineness = 0.4f }.Paint(color).Cutout(0.02f, new(0f, -0.16f), new(0f, 0.16f), new(0.55f, 0f));
+        var flies = hill.Place("Streamer", flag, at + Vector3.Up).Add<Swaying>();
+        flies.degrees = new Vector3(0f, 24f, 10f);
+        flies.seconds = 0.9f;
+        flies.phase = at.x * 0.3f + at.z;
+    }
+
+    private static Card Board(Palette palette) =>
+        new Card { Fineness = 0.5f }.Paint(palette.Wood).Block(0f, 0f, 0f, 0.12f, 1.1f, 0.12f).Paint(palette.Wood)
+            .Box(new Vector3(-0.62f, 0.78f, -0.12f), new Vector3(0.62f, 2.34f, -0.06f)).Paint(new Color(1f, 0.96f, 0.84f))
+            .Box(new Vector3(-0.55f, 0.85f, -0.15f), new Vector3(0.55f, 2.27f, -0.12f));
+
+    private static void Wheel(Card card, Vector3 at, float size, Color color)
+    {
+        for (var wing = 0; wing < 4; wing++)
+            card.At(at, Quaternion.Euler(0f, 0f, wing * 90f)).Paint(color)
+                .Cutout(0f, default, new(0f, size), new(size * 0.72f, size * 0.72f));
+    }
+
+    /// <summary>Adds an arrow in the middle of a sign that points from the pinwheel up to what it blows at.</summary>
+    private static void Arrow(Card card, Color color) => card.At(0f, 1.6f, -0.17f).Paint(color)
+        .Cutout(0f, new(-0.05f, 0f), new(-0.05f, 0.2f), new(0.05f, 0.2f), new(0.05f, 0f))
+        .Cutout(0f, new(-0.16f, 0.18f), new(0f, 0.36f), new(0.16f, 0.18f));
+
+    private static void Stand(Scenery hill, string name, Card sign, Vector3 at)
+    {
+        hill.Solid(hill.Place(name, sign.At(0f, 0f, 0f), at), new Vector3(-0.3f, 0f, -0.15f), new Vector3(0.3f, 1.5f, 0.15f));
+        hill.Light.Shade(at, 0.7f);
     }
 
     /// <summary>Adds clouds of white card in the upper corners of the screen.</summary>

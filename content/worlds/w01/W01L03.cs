@@ -92,6 +92,8 @@ public sealed class W01L03() : Level(Afternoon)
         hill.Footpath(1.3f, new Vector3(6f, Top, 12.2f), new Vector3(4.4f, Top, 13f), new Vector3(1.5f, Top, 12.9f));
         hill.Fork(new Vector3(23.6f, Top, 12.6f));
         hill.WheelSign(new Vector3(4.2f, Middle, 9.7f), Orange);
+        hill.GasSign(new Vector3(9.1f, 0f, 5.5f), Orange, Red, Lilac);
+        foreach (var x in (float[])[11f, 14.4f]) hill.Streamer(new Vector3(x, 0f, 5.5f), Red);
         hill.StageFront(-12f, 38f, -2.6f);
         hill.Verge(-8f, 33f, -0.5f);
         hill.Verge(-8f, 33f, -1.9f);
@@ -109,7 +111,7 @@ public sealed class W01L03() : Level(Afternoon)
 
     private void Winds()
     {
-        cranks = [hill.Crank("Orange crank", new Vector3(4.5f, 0f, 2.2f)), hill.Crank("Red crank", new Vector3(15.6f, Middle, 9f))];
+        cranks = [hill.Crank("Orange crank", new Vector3(4.5f, 0f, 3.9f)), hill.Crank("Red crank", new Vector3(15.6f, Middle, 9f))];
         var orange = new Pinwheel(hill, "Orange wheel", new Vector3(6.2f, 0f, 3.3f), Orange, 0, 7f, cranks[0]);
         var red = new Pinwheel(hill, "Red wheel", new Vector3(13.4f, Middle, 8.4f), Red, 3, 7f, cranks[1]);
 

@@ -44,7 +44,9 @@ public sealed class MillHillRehearsal
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         look("hill");
-        Turn(player, "Orange wheel", 4.5f, 1.2f, 1);
+        player.Until(static () => PlayerManager.Interact!.NearestInteractable?.Name == "Orange crank", "he can use the first crank at once",
+            1.0);
+        Turn(player, "Orange wheel", 4.5f, 2.9f, 1);
         Assert.True(Air("Orange wheel").x > 0.99f, "the air is seen where it blows");
         player.Go(9f, 2.8f);
         player.Go(18f, 3f);
@@ -55,7 +57,7 @@ public sealed class MillHillRehearsal
         player.Go(18f, 8f);
         player.Go(18f, 3f);
         player.Go(9f, 2.8f);
-        Turn(player, "Orange wheel", 4.5f, 1.2f, 3);
+        Turn(player, "Orange wheel", 4.5f, 2.9f, 3);
         player.Go(9f, 2.8f);
         player.Go(18f, 3f);
         player.Go(18f, 8f);
