@@ -167,8 +167,10 @@ internal static class BurrowParts
         }
     }
 
-    /// <summary>Adds a round door in the bank of earth, ajar, with light behind it and a mat in front of it.</summary>
-    public static void RatHome(this Scenery scenery, Vector3 at, float radius, Color color, bool isSolid)
+    /// <summary>
+    /// Adds a closed round door in the bank of earth, with a lit window beside it. An open or lit door would look like a way out.
+    /// </summary>
+    public static void RatHome(this Scenery scenery, Vector3 at, float radius, Color color)
     {
         const int corners = 18;
         Color brass = scenery.Palette.Gold, glow = new(0.98f, 0.62f, 0.20f);
@@ -185,23 +187,15 @@ internal static class BurrowParts
         }
 
         var card = new Card { Fineness = 0.5f }.Paint(Liner).Cutout(0.16f, Disc(radius * 1.2f)).At(0f, 0f, -0.03f).Paint(Dark)
-            .Cutout(0.05f, Disc(radius * 1.04f)).At(0f, 0f, -0.06f).Shine(glow).Cutout(0.02f, Disc(radius * 0.96f));
-        // The round door is hinged on its left side and one third open.
-        card.At(new Vector3(-radius * 0.9f, 0f, -0.1f), Quaternion.Euler(0f, 38f, 0f)).Paint(color)
-            .Cutout(0.08f, Disc(radius * 0.94f, radius * 0.9f)).Paint(brass).Block(radius * 1.6f, radius * 0.95f, -0.12f, 0.1f, 0.1f, 0.1f);
-        card.At(default, Quaternion.Identity).Paint(color).Block(0f, 0f, -0.5f, radius * 1.4f, 0.03f, 0.5f);
+            .Cutout(0.05f, Disc(radius * 1.04f));
+        card.At(0f, 0f, -0.1f).Paint(color).Cutout(0.08f, Disc(radius * 0.94f)).Paint(brass)
+            .Block(radius * 0.7f, radius * 0.95f, -0.12f, 0.1f, 0.1f, 0.1f);
         // A window with a cross-shaped frame next to the round door.
         card.At(radius * 2.1f, radius * 0.7f, 0.12f).Paint(Liner).Cutout(0.1f, Disc(radius * 0.42f)).At(radius * 2.1f, radius * 0.7f, 0.06f)
             .Shine(glow).Cutout(0.02f, Disc(radius * 0.32f)).Paint(Liner).At(radius * 2.1f, radius * 0.7f, 0f)
             .Block(0f, radius * 0.66f, 0f, 0.07f, radius * 0.68f, 0.07f).Block(0f, radius * 0.97f, 0f, radius * 0.64f, 0.07f, 0.07f);
         scenery.Place("Rat's home", card, at);
-        scenery.Light.Lamp(at + new Vector3(0f, radius, -0.8f), radius * 3.4f, new Color(1f, 0.76f, 0.38f), 0.55f);
-        if (!isSolid) return;
-        var leaf = new SceneObject("Rat's door")
-        {
-            Transform = { Position = at + new Vector3(-radius * 0.9f, 0f, -0.1f), Rotation = Quaternion.Euler(0f, 38f, 0f) },
-        };
-        scenery.Solid(leaf, new Vector3(0f, 0f, -0.12f), new Vector3(radius * 1.86f, radius * 2f, 0.2f));
+        scenery.Light.Lamp(at + new Vector3(radius * 2.1f, radius, -0.6f), radius * 2f, new Color(1f, 0.76f, 0.38f), 0.4f);
     }
 
     /// <summary>Adds two mittens on long arms that hold a crank. Returns the movement with which they let go of the crank.</summary>

@@ -91,14 +91,9 @@ public sealed class W01L02() : Level(Below)
             (34.6f, 0.8f, Red), (40.2f, 1.05f, Blue)])
         {
             burrows.Hillock(new Vector3(x, 0f, 12.85f), radius * 3.4f + 0.8f, radius * 2f + 0.75f);
-            // The yellow door has no collider, because it stands in a narrow corner.
-            burrows.RatHome(new Vector3(x, 0f, 12.5f), radius, color, isSolid: color != Yellow);
+            burrows.RatHome(new Vector3(x, 0f, 12.5f), radius, color);
         }
 
-        // Footpaths from the doors of the rats' homes to the main path.
-        foreach (var (x, to) in ((float, float)[])[(1.4f, 3.2f), (7.2f, 5f), (34.6f, 36.6f), (40.2f, 38f)])
-            burrows.Footpath(1.5f, new Vector3(x, 0f, 12.4f), new Vector3(x, 0f, 11f), new Vector3((x + to) / 2f, 0f, 9.8f),
-                new Vector3(to, 0f, 8.6f));
         for (var x = -10f; x < 46f; x += 3f) burrows.Light.Shade(new Vector3(x, 0f, 13.4f), 3f, 0.7f);
         // Daylight falls through holes in the ceiling.
         foreach (var (x, z, reach) in ((float, float, float)[])[(5.6f, 7.4f, 6f), (11.6f, 6.6f, 4.4f), (18.6f, 6f, 4.6f), (26.4f, 6.4f, 5f),
