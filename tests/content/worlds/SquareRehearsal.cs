@@ -78,6 +78,21 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
+    public void Knocking_and_the_opening_door_are_heard()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L00");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        player.Enter(SceneEntryPoint.W00_L00_E02);
+        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
+        player.Walk(new Vector3(8.2f, 0f, 3.4f));
+        player.Use();
+        foreach (var sound in (string[])["Mill door: DoorKnock", "Mill door leaf: Door"])
+            player.Until(() => SceneObject.Find(sound)!.Get<AudioSource>()!.IsPlaying, sound, 2.0);
+    }
+
+    [Fact]
     public void After_the_last_stage_the_lanterns_lead_to_the_last_picture_and_he_bows()
     {
         using var game = new SteppedGame();

@@ -35,10 +35,12 @@ internal static class SquareThings
                 new(HalfDoor * 2f, 0.76f), new(HalfDoor * 2f, 0.01f));
         wood.Paint(town.Palette.Gold).Block(HalfDoor * 1.65f, 0.42f, -0.04f, 0.05f, 0.05f, 0.05f);
         var leaf = new Moving(town.Place(name + " leaf", wood, new Vector3(-HalfDoor, 0f, -0.03f), 0f, door.Transform), default,
-            new Vector3(0f, 115f, 0f), 0.45f);
+            new Vector3(0f, 115f, 0f), 0.45f).Heard("Door", "Door");
         var relay = door.Add<UseableRelay>();
         relay.useType = UseType.Knock;
-        Starters.Reach(door, new Vector3(0f, 0f, -0.65f), title, "ACTION_KNOCK");
+        var reach = Starters.Reach(door, new Vector3(0f, 0f, -0.65f), title, "ACTION_KNOCK");
+        // The hero's hand touches the door for the first time 0.3 s after the start of his movement.
+        new Signal(reach.onInteractStartAnimation).Then(door.Voice("DoorKnock").Play.After(0.3f));
         var use = door.Add<UsePingable>();
         use.useable = relay;
         return (new Signal(relay.activations), leaf, door);
