@@ -92,6 +92,48 @@ public sealed class SquareRehearsal
             player.Until(() => SceneObject.Find(sound)!.Get<AudioSource>()!.IsPlaying, sound, 2.0);
     }
 
+    /// <param name="place">The object at which the hero knocks first.</param>
+    /// <param name="pause">Seconds until the second knock.</param>
+    /// <param name="thenZ">Where the hero stands for the second knock.</param>
+    [Theory]
+    [InlineData("Mill", 8.2f, 3.4f, 0.9, 3.4f)]
+    [InlineData("Mill", 8.2f, 3.4f, 1.3, 3.4f)]
+    [InlineData("Town hall", -0.7f, 3.4f, 1.1, 3.4f)]
+    [InlineData("Star", 0f, -4.4f, 1.0, -4.4f)]
+    [InlineData("Star, then attic", 0f, -4.4f, 0.5, -5.2f)]
+    [InlineData("Attic, then star", 0f, -5.2f, 0.1, -4.4f)]
+    public void Second_knock_does_not_take_the_hero_away_when_he_comes_back(string place, float x, float z, double pause, float thenZ)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L00");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        VariableManager.Set(Variable.SpiderQueenDefeated, 1);
+        VariableManager.Set(Variable.PlagueDefeated, 1);
+        player.Enter(SceneEntryPoint.W00_L00_E02);
+        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
+        player.Wait(7.0);
+        player.Walk(new Vector3(x, 0f, z));
+        player.Use();
+        player.Wait(pause);
+        if (thenZ != z) player.Go(x, thenZ);
+        player.Use();
+        player.Until(static () => SceneManager.IsUnderWay, $"he leaves by {place}");
+        player.Arrive();
+        Assert.NotEqual(SceneIdentifier.W00_L00, SceneManager.Scene);
+        player.Enter(SceneManager.Scene switch
+        {
+            SceneIdentifier.W00_L01 => SceneEntryPoint.W00_L00_E01,
+            SceneIdentifier.W03_L01 => SceneEntryPoint.W00_L00_E04,
+            _ => SceneEntryPoint.W00_L00_E02,
+        });
+        for (var i = 0; i < 50; i++)
+        {
+            player.Wait(0.1);
+            Assert.False(SceneManager.IsUnderWay);
+        }
+    }
+
     [Fact]
     public void After_the_last_stage_the_lanterns_lead_to_the_last_picture_and_he_bows()
     {

@@ -42,8 +42,10 @@ internal static class StageLift
             (middle, Vector3.Back * 0.3f));
         var leads = Machine.Part<ChangeLevelPingable>(use.Transform, "Star leads down");
         leads.entryPoint = SceneEntryPoint.W03_L01_E01;
-        knocked.Then(town.If("Star opens", [Variable.PlagueDefeated.IsNot(0)], Order.Switch(use, false), Order.Switch(bars, true),
-            Order.Play(onto, PlayDirection.Forward)).After(1.8f));
+        var opens = Machine.Part<VariablePingableRelay>(null, "Star opens");
+        opens.conditions.conditions = [Variable.PlagueDefeated.IsNot(0)];
+        knocked.Then(Order.Switch(opens, true), Order.To(opens).After(1.8f));
+        new Signal(opens.onPingSatisfied).Then(Order.Switch(use, false), Order.Switch(bars, true), Order.Play(onto, PlayDirection.Forward));
         new Signal(onto.onRefused).Then(Order.Switch(bars, false), Order.Switch(use, true));
         new Signal(onto.onTargetReached).Then(holds).Then(lift.Open.After(0.2f), runs.After(0.2f), Order.To(leads).After(Ride - 0.2f));
 
@@ -61,7 +63,8 @@ internal static class StageLift
         // If the hero enters the square through another entrance, the lift is moved to the top immediately.
         var others = Machine.Part<LevelStartRelay>(null, "Star lies still");
         others.entryPoints = [SceneEntryPoint.W00_L00_E01, SceneEntryPoint.W00_L00_E02, SceneEntryPoint.W00_L00_E03];
-        new Signal(others.onStart).Then(frees).Then(lift.Jump(0f), wakes);
+        // If the hero knocked at the star and then went down into the attic, the star's answer must not take him away when he comes back.
+        new Signal(others.onStart).Then(frees).Then(lift.Jump(0f), Order.Switch(opens, false), wakes);
         return use;
     }
 
@@ -94,7 +97,7 @@ internal static class StageLift
         use = thing.Add<UsePingable>();
         use.useable = used;
         // The answer from below comes one beat after the hero's knock.
-        return new Signal(used.activations).Then(thing.Voice("Knock").Play.After(0.9f));
+        return new Signal(used.activations).Then(thing.Voice("DoorKnock").Play, thing.Voice("Knock").Play.After(0.9f));
     }
 
     /// <summary>Marks the bottom of the shaft.</summary>

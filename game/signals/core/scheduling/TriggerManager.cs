@@ -197,12 +197,18 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
             seenWhenSaved.TryAdd(activation.Receiver!, !activation.Enabled);
         }
 
+        // An order to leave the level is only valid during the visit in which it was given. If the hero has left meanwhile, for example after
+        // a second knock at a door, the order would take him away again as soon as he comes back.
+        var isNewVisit = SceneManager.CurrentWay is Way.Gate or Way.Door or Way.Restart;
         count = reader.ReadUInt16();
         KeepUnsaved(timedPings, static ping => ping.IsReceiverIgnore);
         timedPings.Capacity = Math.Max(timedPings.Capacity, count);
         for (var i = 0; i < count && HasMore(reader, i, count); i++)
         {
-            if (TimedPing.Read(reader) is { IsValid: true } ping) timedPings.Add(ping);
+            if (TimedPing.Read(reader) is { IsValid: true } ping)
+            {
+                if (!isNewVisit || ping.Receiver is not (ChangeLevelPingable or SceneLoaderPingable)) timedPings.Add(ping);
+            }
             else Log.ErrorNoContext("Read invalid timed ping. Index {0}.", i);
         }
     }
