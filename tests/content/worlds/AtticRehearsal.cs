@@ -35,18 +35,25 @@ public sealed class AtticRehearsal
     }
 
     [Fact]
-    public void A_knob_that_rolls_under_the_stage_door_comes_out_again()
+    public void Knob_comes_back_from_under_the_stage_door_and_from_corners()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L01");
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
         var rolls = SceneObject.Find("Knob rolls")!.Get<TargetKnockbackPingable>()!;
-        rolls.target.Position = new Vector3(26f, 0.26f, 5.1f);
-        PlayerManager.Position = new Vector3(25.8f, 0f, 4.1f);
-        rolls.Knockback();
-        player.Wait(1.5);
-        Assert.InRange(Place("Knob").Position.z, 4f, 5.7f);
+        // The knob rolls under the door twice, because it once came back only the first time.
+        foreach (var (knob, hero) in ((Vector3, Vector3)[])[(new(26f, 0.26f, 5.1f), new(25.8f, 0f, 4.1f)),
+            (new(26f, 0.26f, 5.1f), new(25.8f, 0f, 4.1f)), (new(20f, 0.26f, -0.2f), new(20.8f, 0f, 0.6f)),
+                (new(33f, 0.26f, 5.5f), new(32.2f, 0f, 4.7f))])
+        {
+            rolls.target.Position = knob;
+            PlayerManager.Position = hero;
+            rolls.Knockback();
+            player.Wait(1.5);
+            var place = Place("Knob").Position;
+            Assert.True(place.x is > 20.6f and < 32.4f && place.z is > 0.4f and < 5.7f, $"From {knob}, the knob has come to {place}.");
+        }
     }
 
     [Fact]

@@ -72,6 +72,8 @@ internal static class AtticMachines
         var ball = zone.Add<SphereCollider>();
         (ball.Radius, ball.IsTrigger) = (radius, true);
         zone.Add<TriggerEnter>();
+        // Without this, the zone wouldn't notice that the knob has left, and would work only once.
+        zone.Add<TriggerExit>();
         zone.Add<RigidBody>().IsKinematic = true;
         var hop = Machine.Part<TransformJumpPingable>(null, hops, to);
         (hop.controlledTransform, hop.height, hop.duration) = (knob, 0.7f, 0.35f);

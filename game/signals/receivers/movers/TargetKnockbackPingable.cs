@@ -2,11 +2,17 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Pushes its target away from the hero, but not beyond the end of the ground.</summary>
+/// <summary>
+/// Pushes its target away from the hero, but not beyond the end of the ground. If the target is already there, it bounces back, because it
+/// could never get out of a corner otherwise.
+/// </summary>
 public sealed class TargetKnockbackPingable : StatelessPingable
 {
     /// <summary>Maximum height difference between this object and the ground at the destination, in metres.</summary>
     private const float GroundTolerance = 0.1f;
+
+    /// <summary>The target bounces back if it could move less than this distance away from the hero, in metres.</summary>
+    private const float ShortestWay = 0.5f;
 
     private const int Tries = 20;
 
@@ -39,7 +45,9 @@ public sealed class TargetKnockbackPingable : StatelessPingable
         origin = target.Position;
         var away = origin - PlayerManager.Position;
         away.y = 0f;
-        destination = FindGround(origin + away.Normalized * knockbackDistance);
+        var way = away.Normalized * knockbackDistance;
+        destination = FindGround(origin + way);
+        if ((destination - origin).Length < ShortestWay) destination = FindGround(origin - way);
         performKnockback = true;
     }
 
