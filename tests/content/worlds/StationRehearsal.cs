@@ -47,11 +47,16 @@ public sealed class StationRehearsal
         play.Wait(1.0);
         look("awake");
 
-        // Sets the railway points, so that the wind-up man walks around the bend and not to the buffer.
+        // Sets the railway points, so that the wind-up man walks around the bend and not to the buffer. A kick only loosens their lever.
         play.Go(19.8f, 7.9f);
         play.Face(19.8f, 9f);
+        var points = SceneObject.Find("Points")!.Get<SplitterTrackPingable>()!;
         play.Use();
         play.Wait(1.5);
+        Assert.Equal(SplitterTrackPingable.SplitTrackDirection.Right, points.direction);
+        play.Use();
+        play.Wait(1.5);
+        Assert.Equal(SplitterTrackPingable.SplitTrackDirection.Left, points.direction);
         play.Go(17.5f, 7.9f);
         play.Face(17.8f, 9f);
         play.Strike();

@@ -109,10 +109,9 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         man.SitsAt(station, "Second crossing", new Vector3(12.5f, 0f, 11.5f), 3f, back.EndTransform!, MovementDirection.Forward);
         man.SitsAt(station, Buffer, new Vector3(33.5f, 0f, 5.5f), 3f, straight.EndTransform!, MovementDirection.Forward);
 
-        var lever = station.Lever("Points lever", new Vector3(19.8f, 0f, 8.8f));
-        Rusty(lever);
-        lever.Begins.Then(station.Fork("Points", bend, straight),
-            man.Object.Voice("SwitchTrack").Play);
+        var points = station.Fork("Points", bend, straight);
+        Rusty(station.Lever("Points lever", new Vector3(19.8f, 0f, 8.8f)), points)
+            .Then(Order.To(points), man.Object.Voice("SwitchTrack").Play);
         var bells = (ReadOnlySpan<(string, Vector3)>)[("Near bell", new(16f, 0f, 3.2f)), ("Island bell", new(17.5f, 0f, 8.8f)),
             ("Upper bell", new(10.5f, 0f, 15.2f))];
         var (ask, sleeps) = Conditions.Ask("Nobody has wound him up", null, Variable.W02_L01_TrainManTrapped.Is(1),
@@ -134,15 +133,25 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         Key(man);
     }
 
-    /// <summary>Makes a lever stick: the hero has to kick it once before he can pull it.</summary>
-    private static void Rusty(Starter lever)
+    /// <summary>Makes a lever stick: the hero has to kick it loose once before he can pull it.</summary>
+    /// <returns>The signal that the hero has pulled the lever.</returns>
+    private static Signal Rusty(Starter lever, SplitterTrackPingable points)
     {
         var used = lever.Object.Get<UseableRelay>()!;
         used.useType = UseType.Kick;
         var words = lever.Object.Reads(("OBJECT_LEVER", "ACTION_KICK"), ("OBJECT_LEVER", "ACTION_PULL"));
         var loose = Machine.Part<UseableTypePingable>(lever.Transform, "Lever is loose");
         loose.targetUsable = used;
-        lever.Begins.Then(Order.Number(loose, (int)UseType.Grab).After(0.5f), Order.Number(words, 1).After(0.5f));
+        var rusty = Machine.Part<PointsLever>(lever.Transform, "Lever is rusty");
+        (rusty.lever, rusty.prompt, rusty.points) = (used, words, points);
+        lever.Begins.Then(Order.To(rusty));
+
+        // Each use moves the lever's arm forwards. After the kick, it falls back, and so it does when the points return.
+        var arm = lever.Transform.Find($"{lever.Object.Name} arm")!.Get<TransformPingable>()!;
+        new Signal(rusty.kicked).Then(Order.Play(arm, PlayDirection.Reverse).After(0.12f),
+            Order.Number(loose, (int)UseType.Grab).After(0.5f), Order.Number(words, 1).After(0.5f));
+        new Signal(rusty.returned).Then(Order.Play(arm, PlayDirection.Reverse));
+        return new Signal(rusty.pulled);
     }
 
     /// <summary>

@@ -37,20 +37,27 @@ public static class Tracks
         return Lay(scenery.Place(name, card, places[0]), places);
     }
 
-    /// <summary>Adds a railway switch at a fork. The returned order changes its direction.</summary>
-    public static Order Fork(this Scenery scenery, string name, TrainTrackPath left, TrainTrackPath right)
+    /// <summary>Adds a railway switch at a fork. Lights between the rails show the track to which it leads.</summary>
+    public static SplitterTrackPingable Fork(this Scenery scenery, string name, TrainTrackPath left, TrainTrackPath right)
     {
         var at = left[0].Position;
         var tongue = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Cloth)
             .Box(new Vector3(-0.06f, 0.05f, 0f), new Vector3(0.06f, 0.16f, 1.4f));
         var foot = scenery.Place(name, new Card { Fineness = 0.5f }.Paint(scenery.Palette.Gold).Cone(10, 0.2f, 0.18f, 0f, 0.14f), at);
         scenery.Place("Tongue", tongue, default, 0f, foot.Transform);
+        foreach (var path in (TrainTrackPath[])[left, right])
+            scenery.Place($"Lights to {path.Name}", Lights(path), default, 0f, foot.Transform);
 
-        // The movable rail of the switch points along the selected track.
+        // The movable rail of the switch points along the selected track. The lights of the other track are below the ground.
         var controller = new AnimatorController("Points").Integer("DirectionState", (int)SplitterTrackPingable.SplitTrackDirection.Right);
         var body = controller.Layer("Body");
-        var lies = Array.ConvertAll([left, right], path =>
-            body.State(path.Name, new AnimationClip(path.Name, 0.2f).Turn("Tongue", (0f, Quaternion.LookRotation(path[1].Position - at)))));
+        var lies = Array.ConvertAll([(left, right), (right, left)], tracks =>
+        {
+            var (path, other) = tracks;
+            return body.State(path.Name, new AnimationClip(path.Name, 0.2f)
+                .Turn("Tongue", (0f, Quaternion.LookRotation(path[1].Position - at)))
+                .Move($"Lights to {path.Name}", (0f, default)).Move($"Lights to {other.Name}", (0f, Vector3.Down * 0.4f)));
+        });
         lies[0].To(lies[1]).WhenEqual("DirectionState", (int)SplitterTrackPingable.SplitTrackDirection.Right).Over(1f);
         lies[1].To(lies[0]).WhenEqual("DirectionState", (int)SplitterTrackPingable.SplitTrackDirection.Left).Over(1f);
 
@@ -61,7 +68,26 @@ public static class Tracks
         (measures.animator, measures.controlPointsUp, measures.controlPointsDown) = (fork.controlledAnimator, left.Transform,
             right.Transform);
         (measures.trackStart, measures.trackEnd) = (left[0], left[left.Count - 1]);
-        return Order.To(fork);
+        return fork;
+    }
+
+    /// <summary>Returns glowing arrows between the rails of a track, relative to its start.</summary>
+    private static Card Lights(TrainTrackPath path)
+    {
+        const float first = 1.7f, apart = 1.15f;
+        var card = new Card { Fineness = 0.6f }.Shine(TownPaint.Signal);
+        var next = first;
+        for (var i = 1; i < path.Count; i++)
+        {
+            Vector3 from = path[i - 1].Position - path[0].Position, way = path[i].Position - path[i - 1].Position;
+            for (; next < way.Length; next += apart)
+                card.At(from + way.Normalized * next + Vector3.Up * 0.12f, Quaternion.LookRotation(way))
+                    .Side(new(0f, 0f, 0.3f), new(0.26f, 0f, -0.06f), new(0.26f, 0f, -0.26f), new(0f, 0f, 0.1f))
+                    .Side(new(0f, 0f, 0.3f), new(0f, 0f, 0.1f), new(-0.26f, 0f, -0.26f), new(-0.26f, 0f, -0.06f));
+            next -= way.Length;
+        }
+
+        return card.At(0f, 0f, 0f);
     }
 
     public static TurnTable TurnTable(this Scenery scenery, string name, Vector3 at, float radius, params ReadOnlySpan<float> notches) =>
