@@ -70,6 +70,9 @@ public sealed class StationRehearsal
         play.Face(8f, 15f);
         play.Wait(0.1);
         Assert.Null(PlayerManager.Interact!.NearestInteractable);
+        // The bell that calls him rings by itself, to draw attention.
+        var bell = SceneObject.Find("Upper bell cup")!.Transform;
+        play.Until(() => bell.LocalRotation != Quaternion.Identity, "a bell that swings by itself", 8.0);
 
         // The wind-up man walks onto the turntable, is rotated, and leaves through the tunnel.
         play.Go(10.7f, 14.4f);

@@ -26,6 +26,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     private TownClock clock = null!;
     private TrainTrackPath toBuffer = null!;
     private Band band = null!;
+    private SceneObject upperBell = null!;
     private int holds;
 
     public override string Name => "W02_L01";
@@ -119,9 +120,10 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         sleeps.Then(man.Stir);
         foreach (var (name, at) in bells)
         {
-            var bell = station.RedBell(name, at);
-            man.ComesAt(bell, name, Variable.W02_L01_TrainManTrapped);
-            bell.Then(ask);
+            var (bell, struck) = station.Bell(name, at, TownPaint.Signal);
+            man.ComesAt(struck, name, Variable.W02_L01_TrainManTrapped);
+            struck.Then(ask);
+            upperBell = bell.Object;
         }
 
         // At first, the wind-up man's hat is the bridge over the ditch. When he has left, a large timetable falls over and takes its place.
@@ -129,7 +131,8 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var first_ = station.Timetable("First timetable", new Vector3(19.2f, 0f, 4f), 0f, 3f);
         var second = station.Timetable("Second timetable", new Vector3(17.5f, 0f, 10f), 0f, 3f);
         Passing(man, "Round the bend", bend.EndTransform!).Opens(first_);
-        Table(man, second, tunnel);
+        var table = Table(man, second, tunnel);
+        Beckons(upperBell, man, back.EndTransform!, table.Transform);
         Key(man);
     }
 
@@ -155,11 +158,26 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     }
 
     /// <summary>
+    /// Makes the bell on the upper platform ring by itself while the wind-up man waits for it, because nothing else there works until then.
+    /// </summary>
+    private static void Beckons(SceneObject bell, WindUpMan man, params Transform[] stops)
+    {
+        var beckons = bell.Add<BeckoningBell>();
+        beckons.cup = bell.GetInChildren<TransformPingable>()!;
+        beckons.voice = bell.Noise("BellD5");
+        beckons.voice.CachedAudioSource.Volume *= 0.6f;
+        beckons.man = man.Transform;
+        beckons.stops = stops;
+        beckons.low = new Vector3(7f, 0f, 13f);
+        beckons.high = new Vector3(30f, 0f, 16f);
+    }
+
+    /// <summary>
     /// Adds the turntable, which the hero must rotate with a crank before the wind-up man can leave it. The crank only works while the man
     /// stands on the table, because he couldn't walk onto a rotated one. One turn rotates the table to its next notch and disables the
     /// crank.
     /// </summary>
-    private void Table(WindUpMan man, Moving timetable, TrainTrackPath tunnel)
+    private TurnTable Table(WindUpMan man, Moving timetable, TrainTrackPath tunnel)
     {
         var table = station.TurnTable("Turn table", new Vector3(4.5f, Rails, 11.5f), 2f, 0f, 90f);
         var crank = station.Crank("Crank", new Vector3(8f, 0f, 14.2f), usable: false);
@@ -177,6 +195,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var through = Passing(man, "Through the tunnel", tunnel.EndTransform!).Opens(gate)
             .Then(crank.Rest, man.Rest, Order.Number(number, 1), Hold(1)).Then(clock.Tock(0.6f));
         Late(gate, through);
+        return table;
     }
 
     /// <summary>
