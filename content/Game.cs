@@ -28,9 +28,10 @@ public static class Game
     /// <summary>Returns the exact name of a level, ignoring case; null if there is no such level.</summary>
     public static string? FindLevel(string name) => Levels.FirstOrDefault(level => level.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Fills the screen with the colour of the stage curtain while the game is loading.</summary>
+    /// <summary>Shows the window with the player's resolution, filled with the colour of the stage curtain while the game loads.</summary>
     public static void ShowFoyer()
     {
+        GraphicsConfigurationController.ApplyResolution();
         // This camera is destroyed with the start-up scene, as soon as the first level appears.
         new SceneObject("Foyer").Add<Camera>().ClearColor = Color.Lerp(Palette.Dusk.Cloth, Color.Black, 0.45f);
         GameLoop.Advance(0.0);

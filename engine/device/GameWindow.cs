@@ -41,6 +41,14 @@ public abstract class GameWindow : IDisposable
     /// <summary>Changes the size in pixels, in a window or in full-screen mode. Returns false if the system rejects the change.</summary>
     public virtual bool SetSize(Vector2Int size, bool fullScreen) => true;
 
+    /// <summary>
+    /// Called before each frame is drawn. Makes a new window visible, which happens only now so that the player doesn't see how it gets its
+    /// size.
+    /// </summary>
+    public virtual void Show()
+    {
+    }
+
     /// <summary>Returns the address of an OpenGL function.</summary>
     public abstract nint FindFunction(string name);
 

@@ -12,6 +12,9 @@ public sealed unsafe class SdlWindow : GameWindow
     /// <summary>The dots per inch that correspond to a display scale of 1.</summary>
     private const float PlainDotsPerInch = 96f;
 
+    /// <summary>The largest part of the screen that a window may cover, so that its title bar stays within reach.</summary>
+    private const float LargestShare = 0.9f;
+
     /// <summary>The OpenGL constant GL_RENDERER.</summary>
     private const uint RendererName = 0x1F01;
 
@@ -19,11 +22,14 @@ public sealed unsafe class SdlWindow : GameWindow
     private readonly SDL_GLContextState* context;
     private List<DisplayMode>? modes;
     private Vector2Int size;
-    private bool hasFocus;
+    private bool isShown, hasFocus;
     private int verticalSync;
     private bool disposed;
 
-    /// <summary>Opens the window and activates its OpenGL context on the calling thread. Only this thread can draw.</summary>
+    /// <summary>
+    /// Creates the window, which is hidden until <see cref="Show"/> is called, and activates its OpenGL context on the calling thread. Only
+    /// this thread can draw.
+    /// </summary>
     public SdlWindow(string title, Vector2Int size)
     {
         NativeMemory.Keep();
@@ -35,11 +41,11 @@ public sealed unsafe class SdlWindow : GameWindow
         // On systems that measure windows in pixels, the window would otherwise be tiny on a high-resolution display.
         var scale = Math.Max(1f, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
         window = SDL_CreateWindow(title, (int)(size.x * scale), (int)(size.y * scale),
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         Require(window != null, "the game needs OpenGL 3.3");
         context = SDL_GL_CreateContext(window);
         Require(context != null, "the game needs OpenGL 3.3");
-        hasFocus = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         GraphicsDevice = ReadText(RendererName);
         Measure();
         VerticalSync = 1;
@@ -98,18 +104,48 @@ public sealed unsafe class SdlWindow : GameWindow
             SDL_DisplayMode closest;
             var isOther = (Mode.Width, Mode.Height) != (size.x, size.y)
                 && SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(window), size.x, size.y, 0f, true, &closest);
-            isTaken = SDL_SetWindowFullscreenMode(window, isOther ? &closest : null);
+            isTaken = SDL_SetWindowFullscreenMode(window, isOther ? &closest : null) && SDL_SetWindowFullscreen(window, true);
         }
         else
         {
-            var density = PixelDensity;
-            isTaken = SDL_SetWindowSize(window, (int)MathF.Round(size.x / density), (int)MathF.Round(size.y / density));
+            isTaken = SDL_SetWindowFullscreen(window, false);
+            // SDL ignores a new size until the window has left the full screen.
+            SDL_SyncWindow(window);
+            var display = SDL_GetDisplayForWindow(window);
+            SDL_Rect free;
+            var scale = 1f / PixelDensity;
+            if (SDL_GetDisplayUsableBounds(display, &free))
+                scale = Math.Min(scale, Math.Min((float)free.w / size.x, (float)free.h / size.y) * LargestShare);
+            isTaken &= SDL_SetWindowSize(window, (int)MathF.Round(size.x * scale), (int)MathF.Round(size.y * scale));
+            var centre = (int)SDL_WINDOWPOS_CENTERED_DISPLAY(display);
+            SDL_SetWindowPosition(window, centre, centre);
         }
 
-        isTaken &= SDL_SetWindowFullscreen(window, fullScreen);
         SDL_SyncWindow(window);
         Measure();
         return isTaken;
+    }
+
+    public override void Show()
+    {
+        if (isShown) return;
+        isShown = true;
+        // Some systems show every new window as a normal one first and enlarge it then. To hide this, it already covers the screen before.
+        var coversScreen = IsFullScreen;
+        if (coversScreen)
+        {
+            SDL_Rect screen;
+            SDL_GetDisplayBounds(SDL_GetDisplayForWindow(window), &screen);
+            SDL_SetWindowBordered(window, false);
+            SDL_SetWindowPosition(window, screen.x, screen.y);
+            SDL_SetWindowSize(window, screen.w, screen.h);
+        }
+
+        SDL_ShowWindow(window);
+        SDL_SyncWindow(window);
+        if (coversScreen) SDL_SetWindowBordered(window, true);
+        hasFocus = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+        Measure();
     }
 
     public override nint FindFunction(string name) => SDL_GL_GetProcAddress(name);

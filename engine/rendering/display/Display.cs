@@ -184,6 +184,8 @@ public static class Display
             windowSize = window.Size;
             if (!IsFullScreen) size = windowSize;
         }
+
+        Window?.Show();
     }
 
     /// <summary>Returns the largest centred part of the window with the frame's aspect ratio.</summary>

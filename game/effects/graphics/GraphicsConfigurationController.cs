@@ -19,6 +19,10 @@ public sealed class GraphicsConfigurationController : Component
 
     static GraphicsConfigurationController() => CleanStart.Register(static () => shown = default);
 
+    /// <summary>Requests the player's resolution. Can be called before the first level exists.</summary>
+    public static void ApplyResolution() =>
+        SetResolution(new ResolutionWrapper(SaveManager.Configuration.Resolution.Value), SaveManager.Configuration.FullScreen);
+
     public void ApplyStoredValues()
     {
         ApplyResolution();
@@ -36,13 +40,14 @@ public sealed class GraphicsConfigurationController : Component
     }
 
     /// <summary>Changes the resolution. If it is invalid, the current one is kept and stored in the options.</summary>
-    public void SetResolution(DisplayMode resolution, bool fullScreen)
+    public static void SetResolution(DisplayMode resolution, bool fullScreen)
     {
         if (resolution.Width <= 0 || resolution.Height <= 0)
         {
             resolution = Display.Mode;
-            configuration.Resolution.Value = new ResolutionWrapper(resolution).ToString();
-            configuration.Resolution.Save();
+            var option = SaveManager.Configuration.Resolution;
+            option.Value = new ResolutionWrapper(resolution).ToString();
+            option.Save();
         }
 
         var wish = (resolution.Width, resolution.Height, fullScreen);
@@ -116,7 +121,6 @@ public sealed class GraphicsConfigurationController : Component
         configuration.FullScreen.Save();
     }
 
-    private void ApplyResolution() => SetResolution(new ResolutionWrapper(configuration.Resolution.Value), configuration.FullScreen);
     private void HandleResolutionApplied(string text) => ApplyResolution();
     private void HandleFullScreenApplied(bool fullScreen) => ApplyResolution();
     private void HandleTextureQualityApplied(VimbrelConfiguration.TextureQualityType quality) => SetTextureQuality((int)quality);

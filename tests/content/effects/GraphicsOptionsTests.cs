@@ -62,6 +62,19 @@ public sealed class GraphicsOptionsTests
     }
 
     [Theory]
+    [InlineData(true, 1920, 1080)]
+    [InlineData(false, 1600, 900)]
+    public void Window_has_the_stored_mode_and_size_when_it_appears(bool isFullScreen, int width, int height)
+    {
+        var screen = new OtherScreen(1920, 1080);
+        using var game = new SteppedGame(screen);
+        Options.Resolution.Value = "1600,900,60";
+        Options.FullScreen.Value = isFullScreen;
+        Game.ShowFoyer();
+        Assert.Equal((new Vector2Int(width, height), isFullScreen), screen.Opened);
+    }
+
+    [Theory]
     [InlineData(0f, 2, false)]
     [InlineData(1f, 2, true)]
     [InlineData(2f, 1, true)]

@@ -22,6 +22,9 @@ public sealed class OtherScreen(int width, int height) : GameWindow
 
     public bool IsLookedAt { get; set; }
 
+    /// <summary>The mode and size in which the window has appeared; null before.</summary>
+    public (Vector2Int Size, bool IsFullScreen)? Opened { get; private set; }
+
     /// <summary>Pixel density in dots per inch. The default is that of a desktop screen.</summary>
     public float Density { get; init; } = 96f;
 
@@ -39,6 +42,8 @@ public sealed class OtherScreen(int width, int height) : GameWindow
         (this.size, isFullScreen) = (size, fullScreen);
         return true;
     }
+
+    public override void Show() => Opened ??= (size, isFullScreen);
 
     public override nint FindFunction(string name) => inner.FindFunction(name);
 
