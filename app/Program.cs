@@ -32,6 +32,8 @@ using (host)
 {
     try
     {
+        // On Windows, the window already has the icon of the executable.
+        if (!OperatingSystem.IsWindows()) host.SetIcon(typeof(Program).Assembly.GetManifestResourceStream("icon.ico")!);
         Layers.Use(GameLayers.Table);
         GameLoop.Begin(host);
         Vimbrel.Content.Game.ShowFoyer();

@@ -76,6 +76,13 @@ public sealed class WindowedHost : Host
     /// <summary>Opens the folder of the file, because desktop systems have no common function for sharing.</summary>
     public override bool ShareFile(string path) => OpenAddress(new Uri(Path.GetDirectoryName(Path.GetFullPath(path))!).AbsoluteUri);
 
+    /// <summary>Sets the window's icon from an .ico file.</summary>
+    public unsafe void SetIcon(Stream icon)
+    {
+        using var file = new BinaryReader(icon);
+        WindowIcon.Set(window.Native, file.ReadBytes((int)icon.Length));
+    }
+
     public override unsafe void Minimize() => SDL_MinimizeWindow(window.Native);
 
     /// <summary>Runs the game in real time until it ends.</summary>

@@ -34,12 +34,21 @@ const string Help = """
       --lasting 1          draws all frames of so many seconds before each picture, and all that are played
       --timings            draws nothing: the game's own share of a frame remains
 
+    Other pictures
+      --icon app/icon.ico  only writes the icon of the program
+
     It answers 1 when the game has complained of something.
     """;
 
 if (args.Contains("--help"))
 {
     Console.WriteLine(Help);
+    return 0;
+}
+
+if (Take("--icon") is { } icon)
+{
+    Vimbrel.Content.ProgramIcon.Save(icon);
     return 0;
 }
 
