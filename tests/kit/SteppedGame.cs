@@ -27,6 +27,8 @@ public sealed class SteppedGame : IDisposable
     /// <summary>Starts the game. Without a window nothing is drawn.</summary>
     public SteppedGame(GameWindow? window = null)
     {
+        // The game would otherwise start in the language of the developer's system.
+        CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
         Layers.Use(GameLayers.Table);
         Host = new SteppedHost(window);
         GameLoop.Begin(Host);
