@@ -19,11 +19,23 @@ internal static class LogFile
             var file = new StreamWriter(new FileStream(Path.Combine(folder, Name), FileMode.Create, FileAccess.Write, FileShare.Read));
             file.AutoFlush = true;
             var log = TextWriter.Synchronized(file);
-            EngineLog.Written += entry => log.WriteLine($"{DateTime.UtcNow:O} {entry}");
+            EngineLog.Written += entry => Write(log, entry);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             EngineLog.Warning($"There is no log file: {error.Message}");
+        }
+    }
+
+    private static void Write(TextWriter log, LogEntry entry)
+    {
+        try
+        {
+            log.WriteLine($"{DateTime.UtcNow:O} {entry}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // For example, the disk is full. The game must continue, so that it can save as soon as there is space again.
         }
     }
 }

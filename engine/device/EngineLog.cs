@@ -20,7 +20,7 @@ public static class EngineLog
         {
             (entry.Level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(entry.ToString());
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             // The console was closed, or is redirected to a file on a full disk. The game continues without it.
         }

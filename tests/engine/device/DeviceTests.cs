@@ -65,14 +65,16 @@ public sealed class DeviceTests
         Assert.Single(game.Log);
     }
 
-    [Fact]
-    public void The_game_goes_on_when_its_terminal_has_been_closed()
+    [Theory]
+    [InlineData(typeof(IOException))]
+    [InlineData(typeof(UnauthorizedAccessException))]
+    public void The_game_goes_on_when_its_terminal_has_been_closed(Type error)
     {
         using var game = new SteppedGame();
         var terminal = Console.Error;
         try
         {
-            Console.SetError(new ClosedTerminal());
+            Console.SetError(new ClosedTerminal((Exception)Activator.CreateInstance(error)!));
             EngineLog.Warning("Is anybody there?");
         }
         finally
@@ -111,8 +113,8 @@ public sealed class DeviceTests
         Assert.NotEmpty(DeviceInfo.EngineVersion);
     }
 
-    private sealed class ClosedTerminal : StringWriter
+    private sealed class ClosedTerminal(Exception error) : StringWriter
     {
-        public override void WriteLine(string? value) => throw new IOException("Input/output error");
+        public override void WriteLine(string? value) => throw error;
     }
 }
