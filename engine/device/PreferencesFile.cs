@@ -43,6 +43,8 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
         {
             try
             {
+                // Missing if it couldn't be created when the game started.
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
                 return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
             catch (UnauthorizedAccessException error)

@@ -131,10 +131,9 @@ public sealed class WindowedHost : Host
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            var instead = Directory.CreateTempSubdirectory("vimbrel-").FullName;
-            EngineLog.Error(
-                $"Saved games and settings cannot lie in {path} ({error.Message}). Until that is mended they lie in {instead}.");
-            return instead;
+            // The game continues, and tells the player that nothing is saved. Each attempt to save tries to create the folder again.
+            EngineLog.Error($"Nothing can be saved, because the folder {path} can't be created: {error.Message}");
+            return path;
         }
 
         try
@@ -145,7 +144,7 @@ public sealed class WindowedHost : Host
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             // The game continues, because existing saves can still be loaded.
-            EngineLog.Error($"Nothing can be saved until the game may write in {path} ({error.Message}).");
+            EngineLog.Error($"Nothing can be saved, because the game can't write to the folder {path}: {error.Message}");
         }
 
         return path;

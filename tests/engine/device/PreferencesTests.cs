@@ -38,6 +38,17 @@ public sealed class PreferencesTests
     }
 
     [Fact]
+    public void Data_folder_that_was_missing_at_the_start_is_created_for_the_first_write()
+    {
+        using var game = new SteppedGame();
+        Preferences.SetInt("launches", 1);
+        Directory.Delete(game.Host.DataFolder, recursive: true);
+        Preferences.Flush();
+        GameLoop.Begin(game.Host);
+        Assert.Equal(1, Preferences.GetInt("launches"));
+    }
+
+    [Fact]
     public void Two_copies_of_the_game_leave_each_others_values()
     {
         using var game = new SteppedGame();
