@@ -19,6 +19,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
 
     private volatile bool isHeld;
     private volatile bool isOpenElsewhere;
+    private volatile string? writeError;
 
     /// <summary>Whether this running copy of the game has claimed the save games. It keeps them until it ends.</summary>
     private bool isClaimed;
@@ -26,6 +27,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     public override string Name => "PreferencesGameData";
     public override bool IsHeld => isHeld;
     public override bool IsOpenElsewhere => isOpenElsewhere;
+    public override string? WriteError => writeError;
 
     public override AsyncResult<bool> SaveOverwriteAsync(SaveDataHeader header, MemoryStream stream) =>
         BesideGame(() => SaveOverwrite(header, stream));
@@ -58,10 +60,12 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
                 Preferences.SetText(prefix + header.Identifier!, game);
                 Preferences.SetText(prefix + HEADERS, table);
             });
+            writeError = null;
             return true;
         }
         catch (Exception error)
         {
+            writeError = error.Message;
             LogSaveError(error);
             return false;
         }

@@ -31,6 +31,9 @@ public abstract class SaveData(string gameName, int version)
     /// <summary>Whether another running copy of the game uses the save games. This copy then neither reads nor writes them.</summary>
     public virtual bool IsOpenElsewhere => false;
 
+    /// <summary>The reason why the last save game couldn't be stored; null if there was no failure.</summary>
+    public virtual string? WriteError => null;
+
     public virtual AsyncResult<bool> Initialize() => new InstantAsyncResult<bool>(true);
 
     /// <summary>Stores a save game under the header's identifier, replacing an existing one.</summary>

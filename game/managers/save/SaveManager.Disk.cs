@@ -132,7 +132,7 @@ public sealed partial class SaveManager
         }
 
         if (unwrittenSince is not null)
-            Application.LastWord = "Your latest progress may be lost: the disk is full, or another program keeps the saved game to itself.";
+            Application.LastWord = $"Your latest progress couldn't be saved. {SaveData?.WriteError ?? "The disk didn't respond in time."}";
 
         void Finish()
         {

@@ -41,6 +41,19 @@ public sealed class SaveGameTests
     }
 
     [Fact]
+    public void Failed_save_reports_its_reason_until_the_next_one_succeeds()
+    {
+        using var game = new SteppedGame();
+        var store = new PreferencesSaveData("Vimbrel", 7);
+        var obstacle = Directory.CreateDirectory(Path.Combine(game.Host.DataFolder, "preferences.lock"));
+        Assert.False(store.SaveOverwriteAsync(MakeStream(Played)).Result);
+        Assert.Contains(obstacle.FullName, store.WriteError);
+        obstacle.Delete();
+        Assert.True(store.SaveOverwriteAsync(MakeStream(Played)).Result);
+        Assert.Null(store.WriteError);
+    }
+
+    [Fact]
     public void A_worker_saves_through_the_main_thread()
     {
         using var game = new SteppedGame();
