@@ -15,6 +15,7 @@ namespace QuenbyCore.Identifiable;
 public partial class ControlledAnimator
 {
     private ControllerParameter[] parameters = [];
+    private SaveValueType[] parameterTypes = [];
     private ParameterValue[] parameterValues = [];
     private ParameterValue[] defaultParameterValues = [];
     private bool animatorDirty;
@@ -22,7 +23,14 @@ public partial class ControlledAnimator
     /// <summary>The transitions that start in the next frame.</summary>
     public List<Crossfade> Crossfades { get; } = [];
 
-    public override void SetState(IReader reader)
+    public override void SetState(IReader reader) => SetState(reader, []);
+
+    /// <summary>Loads the state from data that continues with other values.</summary>
+    /// <param name="following">
+    /// The types of the first values after the animator's state. They show where it ends, because an older save can contain fewer
+    /// parameters.
+    /// </param>
+    public void SetState(IReader reader, params ReadOnlySpan<SaveValueType> following)
     {
         if (!Initialize()) return;
         Crossfades.Clear();
@@ -40,10 +48,11 @@ public partial class ControlledAnimator
         }
 
         animator.Speed = 0f;
+        var saved = CountSavedParameters(reader, following);
         for (var i = 0; i < parameters.Length; i++)
         {
             // A parameter that was added after the save keeps its default value.
-            parameterValues[i] = !reader.HasMore() ? defaultParameterValues[i] : parameters[i].kind switch
+            parameterValues[i] = i >= saved ? defaultParameterValues[i] : parameters[i].kind switch
             {
                 ParameterKind.Float => new ParameterValue(reader.ReadSingle()),
                 ParameterKind.Integer => new ParameterValue(reader.ReadInt32()),
@@ -111,6 +120,12 @@ public partial class ControlledAnimator
             return true;
         initializedFor = (animator, animator.Controller);
         parameters = [.. animator.Parameters];
+        parameterTypes = Array.ConvertAll(parameters, static parameter => parameter.kind switch
+        {
+            ParameterKind.Float => SaveValueType.Float,
+            ParameterKind.Integer => SaveValueType.Int,
+            _ => SaveValueType.Bool,
+        });
         parameterValues = new ParameterValue[parameters.Length];
         defaultParameterValues = Array.ConvertAll(parameters, ReadParameter);
         currentState = new int[animator.LayerCount];
@@ -118,6 +133,27 @@ public partial class ControlledAnimator
         Crossfades.Clear();
         if (defaultStates.Length != currentState.Length || transitions.Length != currentState.Length) Bake(animator);
         return true;
+    }
+
+    /// <summary>
+    /// Returns how many parameters the saved state contains. New parameters are always added at the end, so an older save contains the first
+    /// ones.
+    /// </summary>
+    private int CountSavedParameters(IReader reader, ReadOnlySpan<SaveValueType> following)
+    {
+        if (reader is not BinaryStateReader { Position: >= 0 } data) return parameters.Length;
+        var found = new SaveValueType[parameters.Length + Math.Max(following.Length, 1)].AsSpan();
+        found = found[..data.PeekTypes(found)];
+        for (var count = Math.Min(parameters.Length, found.Length); count >= 0; count--)
+        {
+            var rest = found[count..];
+            if (found[..count].SequenceEqual(parameterTypes.AsSpan(0, count))
+                && (following.IsEmpty ? rest.IsEmpty : rest.StartsWith(following)))
+                return count;
+        }
+
+        // The data doesn't fit. The reader logs which value is wrong.
+        return parameters.Length;
     }
 
     // Parameters are restored first. The length of a blended state depends on them, and the duration of a transition from this state

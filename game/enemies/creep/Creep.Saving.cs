@@ -17,7 +17,7 @@ public sealed partial class Creep
         for (var i = projectiles.Count - 1; i >= 0; i--) PoolManager.Free(projectiles[i]);
         projectiles.Clear();
         actionQueue.Clear();
-        animator.SetState(reader);
+        animator.SetState(reader, SaveValueType.Byte);
         state = (CreepState)reader.ReadByte();
         byte flags = reader.ReadByte(), fired = reader.ReadByte();
         for (var i = 0; i < LatchedOutputs.Length; i++) SetLatch(LatchedOutputs[i], BooleanPacker.Get(fired, i));

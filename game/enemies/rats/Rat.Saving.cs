@@ -7,7 +7,7 @@ public sealed partial class Rat
     public override void SetState(IReader reader)
     {
         animator.DoReset();
-        animator.SetState(reader);
+        animator.SetState(reader, SaveValueType.Byte);
         state = (RatState)reader.ReadByte();
         stateStartTime = Time.NowPrecise + reader.ReadSingle();
         health = reader.ReadInt32();

@@ -75,7 +75,7 @@ public sealed partial class Spider : IState
     {
         controlledTransform.SetState(reader);
         healthbar.OrNull()?.SetState(reader);
-        controlledAnimator.SetState(reader);
+        controlledAnimator.SetState(reader, SaveValueType.Byte);
         spiderMovement.SetState(reader);
         flyToDeath.SetState(reader);
         knockbackTarget = state == SpiderState.PreKnockback ? knockbackTarget : Position;

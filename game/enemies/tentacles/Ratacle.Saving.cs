@@ -58,7 +58,7 @@ public sealed partial class Ratacle
         // The idle sound is stopped here. It starts again when the animator reports the idle state.
         setup.idleAudio.SafeStop();
         setup.animator.DoReset();
-        setup.animator.SetState(reader);
+        setup.animator.SetState(reader, SaveValueType.Int, SaveValueType.Float);
         Health = reader.ReadInt32();
         spawnRadius = reader.ReadSingle();
         attackWaitTimer = reader.ReadSingle();

@@ -11,8 +11,8 @@ namespace Vimbrel.Content.Tests;
 public sealed class SavesOfTheGameTests
 {
     /// <summary>
-    /// Tests the saves that are part of the game. They replace old saves of players that have lost the inventory. After a change to a room,
-    /// its save may have to be created again, as explained in content/README.md.
+    /// Tests the saves that are part of the game. They replace old saves of players that have lost the inventory. If this test fails,
+    /// content/README.md ("Built-in saves") explains whether these saves must be created again, or whether players' saves are damaged, too.
     /// </summary>
     [Fact]
     public void A_save_without_its_inventory_continues_in_the_furthest_room_reached()

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
+using QuenbyCore.State;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -15,6 +16,7 @@ public sealed class ControlledAnimatorTests
     private static readonly int Strike = NameHash.Of("Strike");
     private static readonly int Speed = NameHash.Of("Speed");
     private static readonly int Mood = NameHash.Of("Mood");
+    private static readonly int Added = NameHash.Of("Added");
 
     [Theory]
     [InlineData(false)]
@@ -49,19 +51,46 @@ public sealed class ControlledAnimatorTests
         Assert.False(fighter.GetBool(Strike));
     }
 
-    [Fact]
-    public void A_parameter_that_the_save_does_not_know_yet_stands_as_it_was_made()
+    [Theory]
+    [InlineData(ParameterKind.Float)]
+    [InlineData(ParameterKind.Integer)]
+    [InlineData(ParameterKind.Bool)]
+    public void Parameter_added_after_the_save_keeps_its_default_value(ParameterKind kind)
     {
         using var game = new SteppedGame();
         var fighter = game.Build(MakeFighter);
-        game.StepFrames(1, Frame);
-        var saved = SavedState.Of(fighter);
-        fighter = game.Build(static () => MakeFighter(isNewer: true));
-        fighter.SetFloat(NameHash.Of("Pace"), 9f);
-        saved.LoadInto(fighter);
-        game.StepFrames(2, Frame);
-        Assert.Equal(1.5f, fighter.GetFloat(NameHash.Of("Pace")));
+        fighter.SetInteger(Mood, 3);
+        SavedState alone = SavedState.Of(fighter), inEnemy = SaveInEnemy(fighter);
+
+        fighter = game.Build(() => MakeFighter(kind));
+        Set(0);
+        alone.LoadInto(fighter);
+        Assert.Equal((3, 1), (fighter.GetInteger(Mood), Get()));
+        Set(0);
+        LoadInEnemy(inEnemy, fighter);
+        Assert.Equal((3, 1), (fighter.GetInteger(Mood), Get()));
+
+        // Saves of the newer build contain the parameter.
+        Set(0);
+        inEnemy = SaveInEnemy(fighter);
+        Set(1);
+        LoadInEnemy(inEnemy, fighter);
+        Assert.Equal((3, 0), (fighter.GetInteger(Mood), Get()));
         Assert.Empty(game.Log);
+
+        int Get() => kind switch
+        {
+            ParameterKind.Float => (int)fighter.GetFloat(Added),
+            ParameterKind.Integer => fighter.GetInteger(Added),
+            _ => fighter.GetBool(Added) ? 1 : 0,
+        };
+
+        void Set(int value)
+        {
+            if (kind == ParameterKind.Float) fighter.SetFloat(Added, value);
+            else if (kind == ParameterKind.Integer) fighter.SetInteger(Added, value);
+            else fighter.SetBool(Added, value != 0);
+        }
     }
 
     [Fact]
@@ -164,12 +193,27 @@ public sealed class ControlledAnimatorTests
         return seen;
     }
 
-    private static ControlledAnimator MakeFighter() => MakeFighter(isNewer: false);
+    /// <summary>An enemy saves its animator together with its own values. The first of them can have the type of a parameter.</summary>
+    private static SavedState SaveInEnemy(ControlledAnimator fighter) => SavedState.Write(writer =>
+    {
+        fighter.GetState(writer);
+        writer.Write(7);
+        writer.Write(0.5f);
+    });
 
-    private static ControlledAnimator MakeFighter(bool isNewer)
+    private static void LoadInEnemy(SavedState saved, ControlledAnimator fighter)
+    {
+        var reader = new MemoryStreamStateReader(saved.Bytes);
+        fighter.SetState(reader, SaveValueType.Int, SaveValueType.Float);
+        Assert.Equal((7, 0.5f), (reader.ReadInt32(), reader.ReadSingle()));
+    }
+
+    private static ControlledAnimator MakeFighter() => MakeFighter(added: null);
+
+    private static ControlledAnimator MakeFighter(ParameterKind? added)
     {
         var controller = new AnimatorController("Fighter").Float("Speed", 1f).Integer("Mood").Trigger("Strike");
-        if (isNewer) controller.Float("Pace", 1.5f);
+        if (added is { } kind) controller.parameters.Add(new ControllerParameter { name = "Added", kind = kind, defaultValue = 1.0 });
         var body = controller.Layer("Body");
         var idle = body.State("Idle");
         idle.To(body.State("Attack")).When("Strike").Over(0.4f);
