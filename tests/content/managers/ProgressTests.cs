@@ -33,12 +33,31 @@ public sealed class ProgressTests
         Assert.Empty(wheel);
         saved.LoadInto(bag);
         SaveManager.Instance.GetValue<GuardedAction>("onPostLoad")!.Invoke();
-        Assert.Equal("NUT WIND_UP_KEY BATTERY_01", string.Join(' ', wheel));
+        Assert.Equal("WIND_UP_KEY BATTERY_01 NUT", string.Join(' ', wheel));
         Assert.True(bag.RemoveInventoryItem(InventoryItemType.WIND_UP_KEY));
         Assert.False(bag.RemoveInventoryItem(InventoryItemType.WIND_UP_KEY));
 
         Assert.Equal("OBJECT_NUT", bag.GetInventoryItemTemplate(InventoryItemType.NUT)!.LOCALIZATION_inventoryName);
         Assert.Null(bag.GetInventoryItemTemplate(InventoryItemType.CHEAT));
+    }
+
+    [Fact]
+    public void Items_keep_their_order_after_a_load_even_if_some_were_used()
+    {
+        using var game = Start();
+        var bag = InventoryManager.Instance!;
+        InventoryItemType[] found = [InventoryItemType.NUT, InventoryItemType.WIND_UP_KEY, InventoryItemType.BATTERY_01,
+            InventoryItemType.PLAGUEMASK, InventoryItemType.HEROSPICTURE];
+        foreach (var used in found)
+        {
+            foreach (var item in found) bag.AddInventoryItem(item, silent: true);
+            bag.RemoveInventoryItem(used);
+            var before = bag.Items.ToArray();
+            SavedState.Of(bag).LoadInto(bag);
+            SaveManager.Instance.GetValue<GuardedAction>("onPostLoad")!.Invoke();
+            Assert.Equal(before, bag.Items);
+            bag.RemoveEntireInventory();
+        }
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
     private static readonly Singleton<InventoryManager> Single = new(perScene: true, static manager => manager.Initialize(),
         static () => ManagerManager.CreateManager<InventoryManager>());
 
-    /// <summary>All items that the hero owns, in the order in which he found them.</summary>
+    /// <summary>All items that the hero owns. Adding them to an empty wheel in this order results in the current wheel.</summary>
     private readonly List<InventoryItemWrapper> internalInventoryItems = [];
 
     private readonly SafeAction inventoryItemAdded = new();
@@ -65,6 +65,7 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
     {
         publicInventoryItems.Remove(item.type);
         internalInventoryItems.Remove(item);
+        SortLikeWheel();
         return true;
     }
 
@@ -122,6 +123,26 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
     {
         publicInventoryItems.Clear();
         foreach (var owned in internalInventoryItems)
-            if (CanUseInCurrentWorld(owned)) publicInventoryItems.Add(owned.type);
+            if (CanUseInCurrentWorld(owned)) publicInventoryItems.Insert(publicInventoryItems.Count / 2, owned.type);
+    }
+
+    /// <summary>
+    /// Changes the order of the owned items after a removal, so that the wheel looks the same after a load. Each item was added in the
+    /// middle of the wheel, so the one in the middle must be the last.
+    /// </summary>
+    private void SortLikeWheel()
+    {
+        var wheel = new List<InventoryItemType>(publicInventoryItems);
+        for (var end = internalInventoryItems.Count; wheel.Count > 0 && end > 0;)
+        {
+            var middle = (wheel.Count - 1) / 2;
+            var type = wheel[middle];
+            wheel.RemoveAt(middle);
+            var index = internalInventoryItems.FindLastIndex(end - 1, end, owned => owned.type == type && CanUseInCurrentWorld(owned));
+            if (index < 0) continue;
+            do end--;
+            while (!CanUseInCurrentWorld(internalInventoryItems[end]));
+            (internalInventoryItems[index], internalInventoryItems[end]) = (internalInventoryItems[end], internalInventoryItems[index]);
+        }
     }
 }
