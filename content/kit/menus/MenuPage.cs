@@ -54,10 +54,6 @@ public sealed class MenuPage
 
     public MenuComponent Opens(string text, MenuPage page) => Calls(text, page.Container, nameof(MenuContainer.Activate));
 
-    /// <summary>Adds a row that first asks the player a question.</summary>
-    public MenuComponent Asks(string text, RaisePopupMenuPingable question) =>
-        Calls(text, question, nameof(RaisePopupMenuPingable.DoPopup));
-
     /// <summary>Adds a checkbox for an option.</summary>
     public ConfigBoolMenuComponent Switch(string text, string option) => Switch<ConfigBoolMenuComponent>(text, option);
 

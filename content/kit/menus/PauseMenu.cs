@@ -21,15 +21,16 @@ internal static class PauseMenu
         restarts.sceneLoad = new SplashScreenSceneLoad { mode = SplashScreenSceneLoad.SplashScreenSceneLoadMode.RestartScene };
         var restart = menu.Ask("MENUITEM_POPUP_RESTARTSCENE", "MENUITEM_POPUP_PLAYON", "MENUITEM_POPUP_BEGINAGAIN");
         restart.onAcceptBehaviours.Add(restarts);
+        loads.fadeSettings = restarts.fadeSettings = quick;
         page.Row<RestartMenuComponent>("MENUITEM_RESTARTLEVEL").onButtonClickEvents.Add(restart, nameof(RaisePopupMenuPingable.DoPopup));
 
-        var leaves = menu.Way<SceneLoaderPingable>("Main menu");
-        leaves.saveMode = SceneLoaderPingable.SaveMode.SaveAndWrite;
-        leaves.sceneLoad = new SplashScreenSceneLoad { scene = SceneIdentifier.MainMenu };
-        loads.fadeSettings = restarts.fadeSettings = leaves.fadeSettings = quick;
-        var leave = menu.Ask("MENUITEM_POPUP_EXITTOMENU", "MENUITEM_POPUP_PLAYON", "MENUITEM_POPUP_LEAVE");
-        leave.onAcceptBehaviours.Add(leaves);
-        page.Asks("MENUITEM_EXITTOMAINMENU", leave);
+        var leaves = Leave(menu, "MENUITEM_POPUP_EXITTOMENU", SceneLoaderPingable.SaveMode.SaveAndWrite, quick);
+        // A new save would replace the last checkpoint. After each death, the hero would be back in the same fight, as weak as he is now.
+        var flees = Leave(menu, "MENUITEM_POPUP_EXITINFIGHT", SceneLoaderPingable.SaveMode.FlushToDisk, quick);
+        var leave = menu.Way<FightQuestion>("Leave");
+        leave.otherwise = leaves;
+        leave.duringFight = flees;
+        page.Calls("MENUITEM_EXITTOMAINMENU", leave, nameof(FightQuestion.Ask));
 
         CheatScreen.Add(menu, page);
 
@@ -37,6 +38,19 @@ internal static class PauseMenu
         menu.Manager.menuAudio = Audio(menu.Manager);
         menu.Manager.pauseEffect = Effect(menu.Manager, display);
         menu.Manager.Transform.SetParent(display.Transform, keepWorldPlacement: false);
+    }
+
+    /// <summary>Creates a question whose answer leads to the main menu.</summary>
+    private static RaisePopupMenuPingable Leave(MenuScreen menu, string text, SceneLoaderPingable.SaveMode saveMode,
+        ScreenFader.Settings fade)
+    {
+        var leaves = menu.Way<SceneLoaderPingable>("Main menu");
+        leaves.saveMode = saveMode;
+        leaves.sceneLoad = new SplashScreenSceneLoad { scene = SceneIdentifier.MainMenu };
+        leaves.fadeSettings = fade;
+        var question = menu.Ask(text, "MENUITEM_POPUP_PLAYON", "MENUITEM_POPUP_LEAVE");
+        question.onAcceptBehaviours.Add(leaves);
+        return question;
     }
 
     private static MenuAudio Audio(MenuManager menu)

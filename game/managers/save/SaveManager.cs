@@ -152,11 +152,15 @@ public sealed partial class SaveManager : Component
         UpdateDiskWrite();
     }
 
-    /// <summary>Saves the game when the program ends.</summary>
+    /// <summary>
+    /// Saves the game when the program ends. During a fight, the last checkpoint is kept. Otherwise, the hero would be back in the same
+    /// fight after each death, as weak as he is now.
+    /// </summary>
     protected override void OnQuit()
     {
         if (!ReferenceEquals(Single.Current, this)) return;
-        if (LevelCounts && IsGameInitializedAndRunning) TakeSnapshot(MakeRequest(force: true, callback: null));
+        if (LevelCounts && IsGameInitializedAndRunning && (!CombatManager.InCombat || NeedsSnapshot))
+            TakeSnapshot(MakeRequest(force: true, callback: null));
         FlushAtEnd();
     }
 

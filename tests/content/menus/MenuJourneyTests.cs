@@ -101,4 +101,30 @@ public sealed class MenuJourneyTests
         hand.Arrive();
         Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
     }
+    /// <summary>A save in the middle of a fight would replace the checkpoint to which the hero returns after a death.</summary>
+    [Fact]
+    public void Main_menu_during_a_fight_leads_back_to_the_last_checkpoint()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Begin(game, "keys", "W01_L01");
+        var health = PlayerManager.Health!.Health;
+        PlayerManager.Health.Health = 1;
+        CombatManager.Instance!.AddCombatant(new Foe());
+        hand.Pause();
+        hand.Choose("MENUITEM_EXITTOMAINMENU");
+        var question = SceneObject.Find("Pause menu")!.GetInChildren<PopupMenuComponent>()!;
+        Assert.Equal(LocalizationManager.Get("MENUITEM_POPUP_EXITINFIGHT"), question.text.Text);
+        hand.Choose("MENUITEM_POPUP_LEAVE");
+
+        MenuHand.PassTitle(game, "keys", hand);
+        hand.Choose("MENUITEM_CONTINUE");
+        hand.Arrive();
+        Assert.Equal(health, PlayerManager.Health!.Health);
+    }
+
+    private sealed class Foe : ICombatant
+    {
+        public CombatantType CombatantType => CombatantType.Rat;
+        public Transform Transform => PlayerManager.Transform!;
+    }
 }

@@ -29,7 +29,7 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
         /// <summary>Saves the level and waits until the save is on disk.</summary>
         SaveAndWrite = 1,
 
-        /// <summary>Writes the latest snapshot to disk.</summary>
+        /// <summary>Leaves without saving the level, but writes its latest snapshot to disk.</summary>
         FlushToDisk = 2,
 
         ClearSave = 3,
@@ -56,6 +56,8 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
                 SaveManager.Instance.Save(force: true, FlushAndLeave);
                 break;
             case SaveMode.FlushToDisk:
+                // Otherwise, the transition itself would save the level.
+                SaveManager.Instance.Discount();
                 FlushAndLeave();
                 break;
             case SaveMode.ClearSave:

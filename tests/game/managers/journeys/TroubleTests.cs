@@ -102,6 +102,19 @@ public sealed class TroubleTests
     }
 
     [Fact]
+    public void Closing_the_game_during_a_fight_keeps_the_last_checkpoint()
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        Journey.Treasure!.Take();
+        CombatManager.Instance!.AddCombatant(PracticeGround.Dummy.Stand(default));
+        journey.Quit();
+        Journey.Use("Continue");
+        journey.StepUntil(static () => Journey.Treasure is not null && Journey.IsAtRest);
+        Assert.False(Journey.Treasure!.IsTaken);
+    }
+
+    [Fact]
     public void An_object_held_during_a_save_is_released_after_the_load_even_if_activated_later()
     {
         var wakesLate = false;
