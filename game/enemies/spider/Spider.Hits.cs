@@ -74,7 +74,7 @@ public sealed partial class Spider
     {
         if (state == SpiderState.Despawned) return;
         var way = direction.xz().Normalized * knockbackDistance;
-        knockbackTarget = NavMeshUtility.GetClosestPosition(Navigation.AllAreas, Position.AddXZ(way.x, way.y));
+        knockbackTarget = FindLanding(way);
         SetStateImmediate(SpiderState.PreKnockback);
     }
 

@@ -13,6 +13,16 @@ public static class NavMeshUtility
         return Vector3.Zero;
     }
 
+    /// <summary>
+    /// Returns how far a straight path on the navmesh leads from the origin to the destination. Unlike the nearest position on the navmesh,
+    /// this is never behind a gap or a wall.
+    /// </summary>
+    public static Vector3 GetReachablePosition(int areas, Vector3 origin, Vector3 destination)
+    {
+        Navigation.Trace(origin, GetClosestPosition(areas, destination), out var end, areas);
+        return end.Position;
+    }
+
     /// <summary>Returns whether a straight path on the navmesh leads from the origin to the destination.</summary>
     public static bool CanReach(Vector3 origin, Vector3 destination, int areas) => !Navigation.Trace(origin, destination, out _, areas);
 }

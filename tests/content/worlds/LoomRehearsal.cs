@@ -35,6 +35,28 @@ public sealed class LoomRehearsal
         player.Until(static () => Fallen(1), "its weight falls", 1.0);
     }
 
+    /// <summary>During the fight, the hero can't go behind the loom, and couldn't reach a spider there.</summary>
+    [Fact]
+    public void Dancers_that_are_thrown_back_stay_in_front_of_the_loom()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L06");
+        new Rehearsal(game).Begin();
+        var template = WholeGame.Open(game, "characters").Get<SceneObject>("Characters/Dancer")!.Get<Spider>()!;
+        foreach (var x in (float[])[10f, 11.6f, 15.4f, 17f])
+        {
+            foreach (var way in (Vector3[])[new(-1f, 0f, 2f), Vector3.Forward, new(1f, 0f, 2f)])
+            {
+                var dancer = PoolManager.Allocate(template, new Vector3(x, 0.1f, 9.5f))!;
+                dancer.SetStateImmediate(SpiderState.Flanking);
+                dancer.Knockback(way);
+                game.Step(0.5);
+                Assert.InRange(dancer.Position.z, 5f, 10f);
+                PoolManager.Free(dancer);
+            }
+        }
+    }
+
     /// <param name="look">Called at each moment that is worth an image, with a name for the image.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
