@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using QuenbyCore.Utility;
 
@@ -22,13 +23,16 @@ public sealed partial class Spider
     /// </summary>
     public static Vector2 FindDirectionToPlayer(Vector2 persuerOrigin, float persuerLength, float attackDuration)
     {
-        var movement = PlayerManager.Movement;
+        Span<float> times = stackalloc float[AimSamples];
+        Span<Vector3> places = stackalloc Vector3[AimSamples];
+        for (var i = 0; i < AimSamples; i++) times[i] = (float)i / AimSamples * attackDuration;
+        if (PlayerManager.Movement is { } movement) movement.PredictPositions(times, places);
+        else places.Fill(PlayerManager.Position);
         var best = Vector2.Zero;
         var smallestError = float.PositiveInfinity;
         for (var i = 0; i < AimSamples; i++)
         {
-            var seconds = (float)i / AimSamples * attackDuration;
-            var place = (movement?.PredictPosition(seconds) ?? PlayerManager.Position).xz();
+            var place = places[i].xz();
             var direction = (place - persuerOrigin).Normalized;
             var error = (persuerOrigin + direction * persuerLength - place).SqrLength;
             if (error >= smallestError) continue;

@@ -8,17 +8,30 @@ public sealed partial class PlayerMovement
     public Vector3 PredictPosition(float timeOffset) =>
         PredictPositionMoving(PlayerManager.Position, PlayerManager.Rotation, GetSpeed(), timeOffset);
 
+    /// <summary>Predicts the positions at several times, which must be in ascending order, in a single pass.</summary>
+    public void PredictPositions(ReadOnlySpan<float> timeOffsets, Span<Vector3> positions) =>
+        Predict(PlayerManager.Position, PlayerManager.Rotation, GetSpeed(), timeOffsets, positions);
+
     public Vector3 PredictPositionMoving(Vector3 position, Quaternion rotation, float speed, float timeOffset)
+    {
+        Span<Vector3> end = stackalloc Vector3[1];
+        Predict(position, rotation, speed, [timeOffset], end);
+        return end[0];
+    }
+
+    private void Predict(Vector3 position, Quaternion rotation, float speed, ReadOnlySpan<float> timeOffsets, Span<Vector3> positions)
     {
         var velocity = PlayerManager.CanMove ? CameraManager.FlatRotation * InputManager.PrimaryVelocity
             : PlayerManager.Controller?.Velocity ?? default;
         var isLed = velocity.SqrLength >= 1e-10f;
         var dodge = PlayerManager.DodgePrediction;
         var step = Time.PhysicsStep;
-        var steps = (int)MathF.Floor(timeOffset / step + 1e-4f);
         var damping = 0f;
-        for (var i = 0; i < steps; i++)
+        var known = 0;
+        for (var i = 0; ; i++)
         {
+            while (known < timeOffsets.Length && i >= (int)MathF.Floor(timeOffsets[known] / step + 1e-4f)) positions[known++] = position;
+            if (known == timeOffsets.Length) return;
             if (isLed) rotation = RotateByVelocity(rotation, velocity);
             var forward = rotation * Vector3.Forward;
             var goal = isLed ? Vector3.Dot(velocity, forward) : 0f;
@@ -30,8 +43,6 @@ public sealed partial class PlayerMovement
                 : forward * (speed * step);
             position = PredictStep(position, way, isLed);
         }
-
-        return position;
     }
 
     private static Vector3 PredictStep(Vector3 position, Vector3 way, bool isLed)

@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
@@ -107,6 +109,35 @@ public sealed class SpiderTests
         arena.Game.StepFrames(3);
         var way = shot.Transform.Position - from;
         Assert.True(way.x / -way.z > straight.x / -straight.z + 0.1f, $"It flies {way}, and he was at {straight}.");
+    }
+
+    /// <summary>
+    /// The spider predicts the hero's whole path with each shot. This must not take much longer than predicting the end of the path.
+    /// </summary>
+    [Fact]
+    public void Aiming_at_a_running_hero_predicts_his_path_only_once()
+    {
+        using var arena = new Arena();
+        var player = new Rehearsal(arena.Game);
+        player.Go(0f, 5.5f);
+        player.Steer(new Vector3(1f, 0f, 1f).Normalized);
+        player.Wait(0.3);
+        var end = Least(static () => PlayerManager.Movement!.PredictPosition(1.6f));
+        var path = Least(static () => Spider.FindDirectionToPlayer(default, 7f, 1.6f));
+        Assert.InRange(path / end, 0.0, 5.0);
+
+        static double Least(Action predicts)
+        {
+            var least = double.PositiveInfinity;
+            for (var i = 0; i < 50; i++)
+            {
+                var begin = Stopwatch.GetTimestamp();
+                predicts();
+                least = Math.Min(least, Stopwatch.GetElapsedTime(begin).TotalMilliseconds);
+            }
+
+            return least;
+        }
     }
 
     [Fact]
