@@ -134,6 +134,9 @@ public static class Spiders
 
         spider.deathOrbSpawner = thing.Spill(orbs);
         Stream(figure);
+        var stars = thing.Below("Stars", new Vector3(0f, 0.88f, 0f));
+        stars.Add<Rotater>().rotate = new Vector3(0f, 6f, 0f);
+        DizzyStars.Add(stars, thing, spider.controlledAnimator, "Weak", count: 3, radius: 0.45f);
 
         spider.descendAudioClip = thing.Voice(Sounds.SpiderDescend);
         spider.smallJumpAudioClip = thing.Voice(Sounds.SpiderHop);

@@ -2,12 +2,16 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Stars that circle around the boss's head while he is dizzy, and then fade out together.</summary>
+/// <summary>Stars that circle above an enemy while he is dizzy, and then fade out together.</summary>
 public sealed class FearOfLossDizzy : Component
 {
     public const string DizzyState = "Dizzy";
 
     public ControlledAnimator animator = null!;
+
+    /// <summary>Name of the animator state in which the enemy is dizzy.</summary>
+    public string animatorState = DizzyState;
+
     public TInterpolator interpolator = null!;
 
     /// <summary>The stars. Each one has the trail with the same index.</summary>
@@ -17,8 +21,15 @@ public sealed class FearOfLossDizzy : Component
     protected override void OnStart()
     {
         interpolator.OnStateChanged += HandleInterpolatorStateChanged;
-        animator.AddStateEnterListener(DizzyState, HandleDizzyEnter);
-        animator.AddStateExitListener(DizzyState, HandleDizzyExit);
+        animator.AddStateEnterListener(animatorState, HandleDizzyEnter);
+        animator.AddStateExitListener(animatorState, HandleDizzyExit);
+    }
+
+    /// <summary>Hides the stars of an enemy that returns to its pool while he is dizzy.</summary>
+    protected override void OnDisabled()
+    {
+        interpolator.OrNull()?.SetT(0f);
+        Show(false);
     }
 
     private void HandleDizzyEnter()
@@ -37,6 +48,9 @@ public sealed class FearOfLossDizzy : Component
     private void Show(bool isShown)
     {
         for (var i = 0; i < Math.Min(starRenderers.Length, trailRenderers.Length); i++)
-            starRenderers[i].Enabled = trailRenderers[i].Enabled = isShown;
+        {
+            if (starRenderers[i].Exists()) starRenderers[i].Enabled = isShown;
+            if (trailRenderers[i].Exists()) trailRenderers[i].Enabled = isShown;
+        }
     }
 }

@@ -107,6 +107,12 @@ public sealed partial class Spider
         animatorParameter.ResetTrigger(SpiderAnimatorParameter.Knockback);
     }
 
+    /// <summary>Fills the health bar while the spider lies on its back, to show that it isn't dead and how soon it gets up.</summary>
+    private void ShowRecovery()
+    {
+        if (waitUntil is { } end) healthbar.OrNull()?.SetHealth(Math.Clamp(1f - (end - Time.Now) / weakDuration, 0f, 1f), force: true);
+    }
+
     private void GetUp()
     {
         health = maxHealth;

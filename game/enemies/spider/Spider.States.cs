@@ -92,7 +92,10 @@ public sealed partial class Spider
             Then = SpiderState.Flanking,
         },
         [FlyingToWeak] = new(ProjectileTrigger) { Begins = static spider => spider.StartFlyToWeak() },
-        [Weak] = new(Agent) { Lasts = static spider => spider.weakDuration, Then = RecoverFromWeak },
+        [Weak] = new(Agent)
+        {
+            Does = static spider => spider.ShowRecovery(), Lasts = static spider => spider.weakDuration, Then = RecoverFromWeak,
+        },
         [RecoverFromWeak] = new(Agent)
         {
             IsHarmable = true, Begins = static spider => spider.GetUp(), Lasts = static _ => RecoverLength,

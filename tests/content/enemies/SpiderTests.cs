@@ -153,8 +153,14 @@ public sealed class SpiderTests
         spider.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);
         arena.Game.Step(0.7);
         Assert.Equal((SpiderState.Weak, 0), (spider.State, spider.Health));
-        arena.Game.Step(4.5);
+        // Stars and a health bar that fills up show that the spider is only stunned.
+        var (stars, bar) = (spider.Get<FearOfLossDizzy>()!.starRenderers, (HealthBar)spider.healthbarCreator!.TargetMatcher!);
+        Assert.All(stars, static star => Assert.True(star.Enabled));
+        arena.Game.Step(1.5);
+        Assert.InRange(bar.Health, 0.3f, 0.8f);
+        arena.Game.Step(3.0);
         Assert.Equal(spider.maxHealth, spider.Health);
+        Assert.All(stars, static star => Assert.False(star.Enabled));
 
         spider.ReceiveDamage(spider.maxHealth, arena.Hero.Transform, DamageType.PlayerSword);
         arena.Game.Step(1);

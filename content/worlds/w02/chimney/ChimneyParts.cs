@@ -127,37 +127,9 @@ internal static class ChimneyParts
 
     private static void Stars(Figure figure, ControlledAnimator animator)
     {
-        const int count = 5;
         var ring = figure.Point("Head").Object.Below("Stars", new Vector3(0f, 0.62f, 0f));
         var turns = ring.Add<SustainedRotationAroundAxisPingable>();
         (turns.controlledTransform, turns.axis, turns.rotationSpeed) = (ring.Add<ControlledTransform>(), Axis.YAxis, 300f);
-        var dizzy = figure.Object.Add<FearOfLossDizzy>();
-        (dizzy.starRenderers, dizzy.trailRenderers) = (new MeshRenderer[count], new TrailRenderer[count]);
-        var card = new Card { Fineness = 1f }.Paint(new Color(1f, 0.86f, 0.36f));
-        for (var ray = 0; ray < 5; ray++)
-            card.At(default, Quaternion.AngleAxis(72f * ray, Vector3.Forward))
-            .Cutout(0.04f, new(-0.05f, 0.03f), new(0f, 0.16f), new(0.05f, 0.03f),
-                default);
-        var (mesh, paper) = (card.Fold("Star"), new Material("Level/Paper") { Name = "Star" });
-        paper.SetFloat("_GlowAmt", 0.5f);
-        for (var i = 0; i < count; i++)
-        {
-            var way = Quaternion.Euler(0f, i * 360f / count, 0f);
-            var star = ring.Below($"Star {i + 1}", way * Vector3.Forward * 0.62f);
-            star.Transform.LocalRotation = way;
-            star.Add<MeshFilter>().SharedMesh = mesh;
-            var shown = dizzy.starRenderers[i] = star.Add<MeshRenderer>();
-            shown.SharedMaterial = paper;
-            var trail = dizzy.trailRenderers[i] = star.Below("Trail").Add<TrailRenderer>();
-            (trail.StartWidth, trail.StartColor, trail.Seconds) = (0.08f, new Color(1f, 0.92f, 0.6f, 0.8f), 0.18f);
-            trail.SharedMaterial = CutPaper.Material("Star trail", static (_, y) => 1f - MathF.Abs(y));
-            shown.Enabled = trail.Enabled = false;
-        }
-
-        var grows = ring.Add<LocalScaleInterpolatee>();
-        (grows.min, grows.max, grows.target) = (0f, 1f, ring.AddManaged<ControlledTransform>());
-        dizzy.interpolator = figure.Object.Below("Stars come and go").Add<TInterpolator>();
-        (dizzy.interpolator.durationIn, dizzy.interpolator.durationOut, dizzy.interpolator.interpolateeBehaviours) = (0.25f, 0.3f, [grows]);
-        dizzy.animator = animator;
+        DizzyStars.Add(ring, figure.Object, animator, FearOfLossDizzy.DizzyState, count: 5, radius: 0.62f);
     }
 }
