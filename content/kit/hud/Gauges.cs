@@ -19,6 +19,9 @@ internal static class Gauges
     /// </summary>
     private const float Foot = 0.6875f / 0.75f, Piece = 0.5f / 0.75f;
 
+    /// <summary>Width of the inside of a tube, relative to its outer width.</summary>
+    private const float Bore = 0.56f;
+
     private static Sprite? bubbles;
 
     static Gauges() => CleanStart.Register(static () => bubbles = null);
@@ -48,8 +51,8 @@ internal static class Gauges
         (setup.XPBar, setup.liquid, setup.liquidSurface) = (experience.Gauge, hearts.Liquid, hearts.Surface);
         setup.gaugeTop = Area(hearts.Gauge, "Top").At(0.5f, 1f, 10f, 10f);
         setup.paths = Path(panel);
-        setup.filamentThreadGlow = Light(hearts.Gauge, "Thread", 6f, Gold).Fade(0.2f, 0.6f);
-        setup.filamentFlash = Light(hearts.Gauge, "Flash", width, Cream.WithAlpha(0.7f)).Fade(0.06f, 0.35f);
+        setup.filamentThreadGlow = Light(hearts.Gauge, "Thread", width, 0.1f, Gold).Fade(0.2f, 0.6f);
+        setup.filamentFlash = Light(hearts.Gauge, "Flash", width, Bore, Cream.WithAlpha(0.7f)).Fade(0.06f, 0.35f);
         hearts.Gauge.blinkingCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.12f, 1f), new CurveKey(0.6f, 0f));
         hearts.Gauge.blinkingCurveInCombat = new Curve(new CurveKey(0f, 0f), new CurveKey(0.1f, 1f), new CurveKey(0.5f, 0f),
             new CurveKey(0.8f, 0f));
@@ -131,7 +134,7 @@ internal static class Gauges
         var area = Area(panel, name).At(0f, 0f, width, 200f, new Vector2(x, 0f));
 
         // The liquid is behind the glass and starts at the rim of the base.
-        var inside = Area(area, "Inside").At(0.5f, 0f, width * 0.56f, 700f, new Vector2(0f, foot * 0.6f));
+        var inside = Area(area, "Inside").At(0.5f, 0f, width * Bore, 700f, new Vector2(0f, foot * 0.6f));
         var column = inside.Object.Add<VerticalLayoutGroup>();
         column.ChildAlignment = Alignment.Bottom;
         var liquid = Area(inside, "Liquid");
@@ -189,10 +192,16 @@ internal static class Gauges
         (gauge.fluidColor, gauge.fluidGlowColor) = (new Gradient([new(color, 0f)], [new(1f, 0f)]),
             new Gradient([new(glowing, 0f)], [new(1f, 0f)]));
 
-    private static RectTransform Light(BarUI gauge, string name, float width, Color color)
+    /// <summary>Adds a light inside the tube, from the base to the cap.</summary>
+    /// <param name="width">Width of the tube.</param>
+    /// <param name="share">Width of the light, relative to that of the tube.</param>
+    private static RectTransform Light(BarUI gauge, string name, float width, float share, Color color)
     {
         var light = Area(gauge, name);
-        light.SetAnchors(new Vector2(0.5f, 0f), new Vector2(0.5f, 1f), new Vector2(-width / 2f, 40f), new Vector2(width / 2f, -30f));
+        var side = width * share / 2f;
+        // The area of the gauge is higher than the visible tube by the height of the base.
+        light.SetAnchors(new Vector2(0.5f, 0f), new Vector2(0.5f, 1f), new Vector2(-side, width * Foot * 0.8f),
+            new Vector2(side, -width * (Foot + Piece * 0.8f)));
         light.Picture("Gauge/Liquid").Color = color;
         return light;
     }

@@ -56,6 +56,29 @@ public sealed class LevelDisplayTests
     }
 
     [Fact]
+    public void Lights_of_the_heart_gauge_stay_inside_its_tube_at_every_length()
+    {
+        using var game = Open();
+        var setup = Hearts.healthSetup;
+        foreach (var sections in (int[])[3, 7, 15])
+        {
+            Hearts.SetupSections(sections);
+            game.StepFrames(2);
+            var (bottom, top) = (Edges(Hearts.setup.barBottom.Area).Low, Edges(Hearts.setup.barTop.Area).High);
+            foreach (var light in (TInterpolator[])[setup.filamentFlash, setup.filamentThreadGlow])
+            {
+                var (low, high) = Edges((RectTransform)light.Transform);
+                Assert.True(low.x > bottom.x && low.y > bottom.y && high.x < top.x && high.y < top.y,
+                    $"{light.Name} reaches from {low} to {high}, the gauge from {bottom} to {top}.");
+            }
+        }
+
+        static (Vector3 Low, Vector3 High) Edges(RectTransform area) =>
+            (area.TransformPoint(new Vector3(area.Rect.x, area.Rect.y)),
+                area.TransformPoint(new Vector3(area.Rect.x + area.Rect.width, area.Rect.y + area.Rect.height)));
+    }
+
+    [Fact]
     public void All_hearts_are_shown_below_the_heros_feet()
     {
         using var game = Open();
