@@ -79,6 +79,32 @@ public sealed class LevelDisplayTests
     }
 
     [Fact]
+    public void Touch_controls_keep_their_size_when_the_player_returns_from_the_keyboard()
+    {
+        using var game = Open(new OtherScreen(1280, 800) { Density = 160f });
+        var input = game.Host.FakeInput;
+        Tap(input, game, new Vector2(640f, 360f));
+        game.Step(0.5);
+        var before = Sizes();
+        input.Press(Key.W);
+        game.StepFrames(2);
+        input.Release(Key.W);
+        game.Step(0.5);
+        Tap(input, game, new Vector2(640f, 360f));
+        game.Step(0.5);
+        Assert.NotEmpty(before);
+        Assert.Equal(before, Sizes());
+
+        static Vector2[] Sizes()
+        {
+            var controls = new List<TouchControlScaler>();
+            SceneObject.FindAll(controls);
+            return [.. controls.SelectMany(static control => control.Get<ITouchControlNonAlloc>()!.TouchSprites)
+                .Select(static sprite => sprite.Size)];
+        }
+    }
+
+    [Fact]
     public void All_hearts_are_shown_below_the_heros_feet()
     {
         using var game = Open();

@@ -43,9 +43,14 @@ public class TouchControlScaler : Component
 
     private void Initialize()
     {
-        TouchControl.OnControlCreated -= Initialize;
-        foreach (var sprite in TouchControl.TouchSprites) referenceSpriteSizes[sprite] = sprite.Size;
-        Remember();
+        // The control is created again each time the player returns from another device. Its original sizes are read only once, because
+        // the sprites may still be scaled.
+        if (referenceSpriteSizes.Count == 0)
+        {
+            foreach (var sprite in TouchControl.TouchSprites) referenceSpriteSizes[sprite] = sprite.Size;
+            Remember();
+        }
+
         if (currentScaleFactor > 0f) Scale(currentScaleFactor);
     }
 }
