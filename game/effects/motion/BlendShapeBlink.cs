@@ -19,11 +19,24 @@ public sealed class BlendShapeBlink : Component
 
     private SkinnedRenderer? shown;
 
+    /// <summary>Starts to blink again, because hiding the object has ended the coroutine.</summary>
+    protected override void OnEnabled()
+    {
+        if (shown is not null) StartRoutine(Blink());
+    }
+
     protected override void OnStart()
     {
         shown = Get<SkinnedRenderer>();
         if (shown is null) this.Error("{0} has no eyes to blink with.", Name);
         else StartRoutine(Blink());
+    }
+
+    /// <summary>Opens the eyes. Otherwise, they would stay closed if the object is hidden while it blinks.</summary>
+    protected override void OnDisabled()
+    {
+        StopAllRoutines();
+        if (shown.Exists()) Set(blinkCurve.Evaluate(0f));
     }
 
     public IEnumerator Blink()

@@ -19,12 +19,26 @@ public sealed class MeshRendererBlink : Component
     public bool searchChildren;
 
     private readonly List<MeshRenderer> renderers = [];
+    private bool isBlinking;
+
+    /// <summary>Starts to blink again, because hiding the object has ended the coroutine.</summary>
+    protected override void OnEnabled()
+    {
+        if (renderers.Count > 0) StartRoutine(Blink());
+    }
 
     protected override void OnStart()
     {
         if (searchChildren) GetAllInChildren(renderers, includeInactive: true);
         else if (Get<MeshRenderer>() is { } own) renderers.Add(own);
         StartRoutine(Blink());
+    }
+
+    /// <summary>Ends the current blink. Otherwise, the eyes would stay dark if the object is hidden while it blinks.</summary>
+    protected override void OnDisabled()
+    {
+        StopAllRoutines();
+        if (isBlinking) Flip();
     }
 
     public IEnumerator Blink()
@@ -41,6 +55,7 @@ public sealed class MeshRendererBlink : Component
 
     private void Flip()
     {
+        isBlinking = !isBlinking;
         foreach (var renderer in renderers)
             if (renderer.Exists()) renderer.Enabled = !renderer.Enabled;
     }
