@@ -1,4 +1,7 @@
+using System;
+using System.Collections.Generic;
 using Engine;
+using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
@@ -56,12 +59,31 @@ public static class Managers
         sound.playOnceTemplate = playOnce;
         // Voices of the same priority may play at the same time.
         sound.playSameClipPriorities = true;
-        sound.Object.Add<AudioMixerVolumeController>().Mixer = Mixing.Mixer;
+        var volumes = sound.Object.Add<AudioMixerVolumeController>();
+        (volumes.Mixer, volumes.valueMapping) = (Mixing.Mixer, new ExtendedCurve(VolumeCurve()));
         sound.defaultSnapshotHolder = sound.Object.Add<AudioDefaultSnapshots>();
 
         // These defaults have the lowest priority, so that the settings of a level override them.
         var (calm, fight) = Moods.Add(sound.Object, Moment.Play, priority: 1000f);
         sound.defaultSnapshotHolder.worldDefaults = [calm, fight];
         return sound;
+    }
+
+    /// <summary>
+    /// Creates the curve of the volume sliders. The perceived loudness is proportional to the position of the slider: half of it is 10 dB
+    /// quieter.
+    /// </summary>
+    private static Curve VolumeCurve()
+    {
+        // The curve's values from 0 to 1 stand for -80 to 0 dB.
+        const float halving = 10f / 80f;
+        var keys = new List<CurveKey> { new(0f, 0f, outSlope: 10f) };
+        foreach (var position in (float[])[0.1f, 0.2f, 0.4f, 0.7f, 1f])
+        {
+            var slope = halving / (MathF.Log(2f) * position);
+            keys.Add(new CurveKey(position, 1f + halving * MathF.Log2(position), slope, slope));
+        }
+
+        return new Curve([.. keys]);
     }
 }

@@ -96,6 +96,19 @@ public sealed class MixTests
         Assert.Empty(Heard("HeroHurt"));
     }
 
+    [Fact]
+    public void Each_step_of_a_volume_slider_is_audible()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L01");
+        new Rehearsal(game).Begin();
+        var volumes = DeprecatedAudioManager.Instance!.Get<AudioMixerVolumeController>()!;
+        Assert.Equal((-80f, 0f), (volumes.MapValue(0f), volumes.MapValue(1f)));
+        Assert.Equal(-10f, volumes.MapValue(0.5f), 0.5f);
+        for (var step = 1; step < 10; step++)
+            Assert.InRange(volumes.MapValue((step + 1) / 10f) - volumes.MapValue(step / 10f), 1.4f, 10.5f);
+    }
+
     /// <summary>Returns all sources that play a variant of a sound.</summary>
     private static List<AudioSource> Heard(string sound)
     {
