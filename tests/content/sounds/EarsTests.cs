@@ -28,6 +28,29 @@ public sealed class EarsTests
         }
     }
 
+    /// <summary>The speakers of laptops hardly play anything below 250 Hz.</summary>
+    [Fact]
+    public void Heartbeat_is_audible_on_small_speakers()
+    {
+        var clip = Sounds.Of("HeartLow")[0];
+        var samples = new float[clip.FrameCount * clip.Channels];
+        clip.Read(samples, 0);
+        var left = samples.Where((_, i) => i % clip.Channels == 0).ToArray();
+        var smoothing = MathF.Exp(-MathF.Tau * 250f / clip.SampleRate);
+        for (var filter = 0; filter < 4; filter++)
+        {
+            var low = 0f;
+            for (var i = 0; i < left.Length; i++)
+            {
+                low += (1f - smoothing) * (left[i] - low);
+                left[i] -= low;
+            }
+        }
+
+        var loudest = left.Chunk(clip.SampleRate / 20).Max(static part => part.Average(static sample => sample * sample));
+        Assert.InRange(MathF.Sqrt(loudest), 0.025f, 0.2f);
+    }
+
     [Fact]
     public void As_a_loop_begins_its_end_still_rings()
     {
