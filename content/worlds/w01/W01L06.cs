@@ -91,7 +91,8 @@ public sealed class W01L06() : Level(Night)
         var loom = hall.Loom(new Vector3(13.5f, 0f, 11f), 19f);
         var queen = hall.SpiderQueen(new Vector3(0f, LoomParts.Height + 0.3f, 0f), loom.Transform);
         // The loom sinks until its upper beam lies on the grass, and the dancers on top stand at ground level.
-        var falls = new Moving(loom, Vector3.Down * (LoomParts.Height + 0.32f), there: 4f).Ease(Interpolation.QuadraticEaseIn);
+        var falls = new Moving(loom, Vector3.Down * (LoomParts.Height + 0.32f), there: 4f).Ease(Interpolation.QuadraticEaseIn)
+            .Heard("LoomSinks", rests: "LoomFall");
         var rail = new SceneObject("Under the loom") { Transform = { Position = new Vector3(13.5f, 0f, 10.2f) } };
         Barriers.Shut(rail, new Vector3(0f, 1f, 0f), new Vector3(3.4f, 2f, 0.3f));
         falls.Unbars(rail);

@@ -109,6 +109,18 @@ public sealed class MixTests
             Assert.InRange(volumes.MapValue((step + 1) / 10f) - volumes.MapValue(step / 10f), 1.4f, 10.5f);
     }
 
+    [Fact]
+    public void The_loom_is_heard_while_it_sinks()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L06");
+        new Rehearsal(game).Begin();
+        var sinks = new PingParameter { parameterType = PingParameterType.PlayDirection, playDirectionParameter = PlayDirection.Forward };
+        Arena.All<TransformPingable>().Find(static mover => mover.Name == "Loom")!.AppearPinged(null, sinks);
+        game.Step(1.0);
+        Assert.Single(Heard("LoomSinks"));
+    }
+
     /// <summary>Returns all sources that play a variant of a sound.</summary>
     private static List<AudioSource> Heard(string sound)
     {
