@@ -138,7 +138,7 @@ public partial class ControlledAudioSource : Component, IIdentifiable
     public int GetClipIndex() => GetClipIndex(Clip);
 
     /// <summary>Plays the next clip of the sequence.</summary>
-    public void Play() => Play(ClipSequence.Get(sequence));
+    public void Play() => Play(ChooseClip());
 
     /// <summary>Plays a clip by its index. The sequence continues from there.</summary>
     public void Play(int index) => Play(ClipSequence.Get(index, sequence));
@@ -256,6 +256,19 @@ public partial class ControlledAudioSource : Component, IIdentifiable
     protected override void OnDisabled()
     {
         if (oneShot is null) Unregister();
+    }
+
+    /// <summary>
+    /// Returns the next clip of the sequence. A random sequence skips clips that another source has just started, because two identical
+    /// sounds at the same time are much louder than two different ones.
+    /// </summary>
+    private PrioritizedAudioClip? ChooseClip()
+    {
+        var clip = ClipSequence.Get(sequence);
+        if (sequence is not (SequenceMode.UniqueRandom or SequenceMode.Random or SequenceMode.StatelessRandom)) return clip;
+        for (var tries = 1; tries < ClipSequence.Count && DeprecatedAudioManager.HasJustStarted(clip?.clip); tries++)
+            clip = ClipSequence.Get((ClipSequence.IndexOf(clip) + 1) % ClipSequence.Count, sequence);
+        return clip;
     }
 
     private void PlayOnce()

@@ -21,6 +21,11 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
         new(perScene: true, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<DeprecatedAudioManager>());
 
     private readonly PlayGate gate = new();
+
+    /// <summary>The clips that have been started in the current frame.</summary>
+    private readonly List<AudioClip> startedClips = [];
+    private int startFrame;
+
     private readonly Dictionary<short, ControlledAudioSource> audioSources = [];
 
     /// <summary>Null while the manager's template is loading.</summary>
@@ -47,8 +52,17 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
     // The following methods determine by priority which sounds can play at the same time.
 
     /// <summary>Called before a clip is played. Returns whether it may play, which is always the case during a scene change.</summary>
-    public static bool RegisterPlaying(PrioritizedAudioClip clip) =>
-        SceneManager.IsChangingScene || Instance is not { } manager || manager.gate.Register(clip, manager.playSameClipPriorities);
+    public static bool RegisterPlaying(PrioritizedAudioClip clip)
+    {
+        if (SceneManager.IsChangingScene || Instance is not { } manager) return true;
+        if (!manager.gate.Register(clip, manager.playSameClipPriorities)) return false;
+        manager.RememberStart(clip.clip);
+        return true;
+    }
+
+    /// <summary>Whether a source has started this clip in the current frame.</summary>
+    public static bool HasJustStarted(AudioClip? clip) =>
+        clip is not null && Single.Current is { } manager && manager.startFrame == Time.FrameCount && manager.startedClips.Contains(clip);
 
     /// <summary>
     /// Called when a clip has ended or was stopped. Always returns true for a clip. For null, returns whether the scene is changing.
@@ -96,6 +110,13 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
     }
 
     protected override void OnFrame() => FadeLastMusic();
+
+    private void RememberStart(AudioClip? clip)
+    {
+        if (startFrame != Time.FrameCount) startedClips.Clear();
+        startFrame = Time.FrameCount;
+        if (clip is not null) startedClips.Add(clip);
+    }
 
     private void Initialize()
     {

@@ -1,5 +1,6 @@
 using Engine;
 using QuenbyCore.State;
+using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -41,6 +42,23 @@ public sealed class ControlledAudioSourceTests
         silent.Play();
         cue.Play();
         Assert.True(cue.IsPlaying);
+    }
+
+    [Fact]
+    public void Sources_that_start_in_the_same_frame_play_different_takes()
+    {
+        using var game = new SteppedGame();
+        game.StepFrames(1);
+        AudioClip[] takes = [Second, Sounds.Clip(0.25f, Sound.Rate), Sounds.Clip(0.25f, Sound.Rate)];
+        var (one, other) = (Sounds.Source(0f, takes), Sounds.Source(0f, takes));
+        one.sequence = other.sequence = SequenceMode.UniqueRandom;
+        for (var blow = 0; blow < 20; blow++)
+        {
+            one.Play();
+            other.Play();
+            Assert.NotSame(one.Clip, other.Clip);
+            game.StepFrames(1);
+        }
     }
 
     [Fact]
