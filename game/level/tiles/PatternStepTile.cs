@@ -15,6 +15,12 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
     /// </summary>
     private const float sqrSize = 4f;
 
+    /// <summary>
+    /// How much larger the area of a tile is while the hero stands on it. Otherwise, he would leave the tile at its edge before he reaches
+    /// the next one, and turning back there would count as a second step.
+    /// </summary>
+    private const float GripOnHero = 1.5f;
+
     /// <summary>The blocker at a corner is only enabled if more than this number of tiles meet there.</summary>
     private const int TilesAtCorner = 2;
 
@@ -58,6 +64,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
     private TileState? nextState;
     private Vector3 permanentPosition;
     private bool lastHit;
+    private bool isOccupied;
 
     public enum TileState
     {
@@ -76,7 +83,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
         (state, type) = (TileState.Up, TileType.Invalid);
         // The tile may have been used at another position before it was taken from the pool.
         permanentPosition = Transform.Position;
-        lastHit = false;
+        (lastHit, isOccupied) = (false, false);
     }
 
     public void Free()
@@ -158,14 +165,20 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
     protected override void OnPhysicsStep()
     {
         if (controller is null || !renderer.Exists() || !renderer.IsVisible || PlayerManager.Collider is not { } hero) return;
+        var area = trigger.Bounds.extents * (isOccupied ? GripOnHero : 1f);
         var isHit = IsPlayerNear
-            && PhysicsReplacement.CheckBox(trigger.Transform.Position, trigger.Bounds.extents, Quaternion.Identity, 1 << GameLayers.Player);
+            && PhysicsReplacement.CheckBox(trigger.Transform.Position, area, Quaternion.Identity, 1 << GameLayers.Player);
         if (isHit)
         {
-            if (controller.OccupyTile(this, true, hero)) SetTileState(TileState.Down);
+            if (controller.OccupyTile(this, true, hero))
+            {
+                isOccupied = true;
+                SetTileState(TileState.Down);
+            }
         }
         else if (lastHit)
         {
+            isOccupied = false;
             controller.OccupyTile(this, false, hero);
             if (riseOnExit) SetTileState(TileState.Up);
         }

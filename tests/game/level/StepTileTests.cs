@@ -48,6 +48,25 @@ public sealed class StepTileTests
     }
 
     [Fact]
+    public void Turning_back_between_two_tiles_is_not_a_second_step()
+    {
+        using var game = new SteppedGame();
+        var floor = Open(game);
+        floor.Stand(game, 0);
+        var (here, next) = (floor.Tiles[0].Transform.Position, floor.Tiles[1].Transform.Position);
+        foreach (var share in (float[])[0.45f, 0.1f, 0.5f, 0.1f, 0.55f, 0.1f])
+        {
+            floor.Hero.Position = Vector3.Lerp(here, next, share);
+            game.Step(0.3);
+        }
+
+        Assert.False(floor.Failed.AppearEnabled);
+        Assert.Equal([true, false], floor.Tiles.Take(2).Select(static tile => tile.isHighlighted));
+        floor.Stand(game, 1);
+        Assert.True(floor.Tiles[1].isHighlighted);
+    }
+
+    [Fact]
     public void Whom_something_carries_off_can_step_on_another_tile()
     {
         using var game = new SteppedGame();
