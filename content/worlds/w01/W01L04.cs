@@ -182,7 +182,7 @@ public sealed class W01L04() : Level(Evening)
 
     /// <summary>
     /// Adds the scene at midnight with twelve strokes of the clock. Two spiders land with every third stroke, unless many are still
-    /// fighting. After the last stroke, an acorn appears at the tower.
+    /// fighting. After the last stroke, and when all spiders are beaten, an acorn appears at the tower.
     /// </summary>
     private void Midnight(StepFloor stones, Starter porch)
     {
@@ -221,7 +221,12 @@ public sealed class W01L04() : Level(Evening)
             .Then(Cuckoo(tower));
         var beaten = Machine.Part<CombatPingableRelay>(null, "Spiders beaten");
         beaten.combatant = CombatantType.Spider;
-        new Signal(beaten.combatExitVictoryTargets).Then(remember.After(0.2f));
+        // The acorn ends the night, so it appears only when the last spider is beaten. Otherwise, a hero who takes it during the fight and
+        // dies would have to fight the whole night again.
+        var won = Machine.Part<PingableRelay>(null, "The night is won");
+        won.transmit = false;
+        wakes.Then(Order.Switch(won, true), clock.If("No spider is left", [Variable.SpidersInCombat.Is(0)], Order.To(won)));
+        new Signal(beaten.combatExitVictoryTargets).Then(Order.To(won), remember.After(0.2f));
         // If the player rings the bell again later, the stones show another pattern, which is rewarded with experience stars.
         var byDay = Machine.Part<PatternStepTileLayoutPingable>(null, "Another pattern");
         byDay.controller = stones.Object.Get<PatternStepTileController>();
@@ -230,7 +235,7 @@ public sealed class W01L04() : Level(Evening)
         wakes.Then(Order.Number(byDay, (int)StepLayout.ClockByDay).After(4f), Order.Switch(again, true).After(4f));
         stones.Danced.Then(Order.To(again));
         new Signal(again.targets).Then(clock.Spill("Stars of the day", Face + Vector3.Up, 6), tower.Voice("Cuckoo").Play);
-        clock.Item("Acorn of the clock", InventoryItemType.NUT, new Vector3(15.6f, 0f, 13.2f), wakes)
+        clock.Item("Acorn of the clock", InventoryItemType.NUT, new Vector3(15.6f, 0f, 13.2f), new Signal(won.targets))
             .Then(clock.Objective("OBJECTIVE_W01_03", 12));
     }
 

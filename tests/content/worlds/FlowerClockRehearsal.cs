@@ -47,6 +47,26 @@ public sealed class FlowerClockRehearsal
         }
     }
 
+    [Theory]
+    [InlineData(16.0)]
+    [InlineData(20.0)]
+    public void Acorn_appears_after_midnight_when_the_last_spider_is_beaten(double lastBeaten)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L04");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        SaveManager.Configuration.CheatInvulnerability.Value = true;
+        SceneObject.Find("Midnight")!.Get<PingableRelay>()!.AppearPinged(null, new PingParameter());
+        player.Wait(lastBeaten);
+        Assert.NotEmpty(SpiderManager.Instance.ActiveSpiders);
+        Assert.True(Place("Acorn of the clock").Position.y < -1f);
+        SceneObject.Find("Spiders of midnight")!.Get<SpiderSpawnPingable>()!
+            .AppearPinged(null, new PingParameter { parameterType = PingParameterType.Reset });
+        player.Until(static () => Place("Acorn of the clock").Position.y > -0.01f, "the acorn has appeared", 5.0);
+        Assert.Empty(SpiderManager.Instance.ActiveSpiders);
+    }
+
     [Fact]
     public void A_dodge_cannot_leave_the_room_during_a_fight()
     {
