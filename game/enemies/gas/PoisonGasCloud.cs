@@ -6,6 +6,9 @@ using QuenbyCore.State;
 /// <summary>A cloud of gas that is shown and hidden by signals.</summary>
 public sealed class PoisonGasCloud : ActivatableRelay
 {
+    /// <summary>Seconds for which new gas is harmless, because the player can't see it yet.</summary>
+    private const float HARMLESS_TIME = 1.2f;
+
     public BehaviourTriggerCollection onActivate = new("On Activate");
     public BehaviourTriggerCollection onDeactivate = new("On Deactivate");
 
@@ -18,6 +21,7 @@ public sealed class PoisonGasCloud : ActivatableRelay
     private TransformOffsetter? decal;
     private bool isPlayerWithinRange;
     private bool isListening;
+    private float poisonTime = float.PositiveInfinity;
 
     public bool CanBeHeard => isPlayerWithinRange && AppearEnabled;
     public override IEnumerable<IActivationNode> Receivers => [.. targets.Receivers, .. onDeactivate.Receivers, .. onActivate.Receivers];
@@ -44,6 +48,8 @@ public sealed class PoisonGasCloud : ActivatableRelay
 
     protected override void OnFrame()
     {
+        if (Time.Now >= poisonTime) SetPoisonous(true);
+
         // Tried again in each frame until the manager exists, because its template may still be loading.
         if (isListening || GasCloudManager.Instance is null) return;
         isListening = true;
@@ -90,10 +96,18 @@ public sealed class PoisonGasCloud : ActivatableRelay
     }
 
     /// <summary>Shows or hides the cloud. It is only poisonous while it is visible.</summary>
+    /// <param name="force">Whether the cloud appears or disappears at once.</param>
     private void Show(bool isShown, Vector3 source, bool force)
     {
         wind.OrNull()?.SetParticlesActive(isShown, source, force);
         decal.OrNull()?.SetActivated(!isShown, force);
-        poison.OrNull()?.Enabled = isShown;
+        if (isShown && !force) poisonTime = Time.Now + HARMLESS_TIME;
+        else SetPoisonous(isShown);
+    }
+
+    private void SetPoisonous(bool isPoisonous)
+    {
+        poison.OrNull()?.Enabled = isPoisonous;
+        poisonTime = float.PositiveInfinity;
     }
 }

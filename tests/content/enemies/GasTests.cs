@@ -9,7 +9,7 @@ public sealed class GasTests
     [InlineData(30)]
     [InlineData(60)]
     [InlineData(144)]
-    public void It_costs_a_heart_a_second_at_any_frame_rate_and_nothing_once_it_is_blown_away(int rate)
+    public void Gas_costs_a_heart_a_second_at_any_frame_rate_while_it_can_be_seen(int rate)
     {
         using var arena = new Arena();
         var cloud = arena.Game.Build(() =>
@@ -40,6 +40,14 @@ public sealed class GasTests
         before = PlayerManager.Health.Health;
         arena.Game.Step(2, 1.0 / rate);
         Assert.True(PlayerManager.Health.Health >= before);
+
+        // New gas must not hurt before the player can see it.
+        before = PlayerManager.Health.Health;
+        cloud.SetActivated(null, true, 0f);
+        arena.Game.Step(1, 1.0 / rate);
+        Assert.Equal(before, PlayerManager.Health.Health);
+        arena.Game.Step(1, 1.0 / rate);
+        Assert.Equal(before - 1, PlayerManager.Health.Health);
         Assert.DoesNotContain(arena.Game.Log, static entry => entry.Level == LogLevel.Error);
     }
 }
