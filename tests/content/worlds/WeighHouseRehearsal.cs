@@ -61,6 +61,11 @@ public sealed class WeighHouseRehearsal
         Ring(play);
         play.Until(static () => VariableManager.Get(Variable.W02_L05_ScaleB) == 3, "the man on the second plate");
         Assert.Equal(5, VariableManager.Get(Variable.W02_L05_ScaleA));
+        // He stays there, even if the hero strikes the bell again.
+        play.Wait(3.0);
+        play.Strike(3);
+        play.Wait(3.0);
+        Assert.Equal(3, VariableManager.Get(Variable.W02_L05_ScaleB));
 
         // Crate 3 must get past crate 2.
         play.Go(12.4f, 8f);
@@ -82,14 +87,7 @@ public sealed class WeighHouseRehearsal
         // Crate 2 only needs to reach the first cell of the weighing plate.
         play.Drag(Vector3.Left, () => two.Position.x < 10.1f, "crate 2 on the first plate", 30.0);
         play.Go(15f, 6f);
-        // The hero may have hit the bell by accident. The wind-up man has then gone back, and must be called again.
         play.Wait(2.0);
-        for (var i = 0; i < 4 && VariableManager.Get(Variable.W02_L05_ScaleB) != 6; i++)
-        {
-            play.Wait(8.0);
-            if (VariableManager.Get(Variable.W02_L05_ScaleB) != 6) Ring(play);
-        }
-
         Assert.Equal((7, 6), (VariableManager.Get(Variable.W02_L05_ScaleA), VariableManager.Get(Variable.W02_L05_ScaleB)));
         Assert.True(gate.Position.y < 0.1f);
         play.Wait(22.0);

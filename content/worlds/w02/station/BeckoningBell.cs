@@ -22,7 +22,6 @@ public sealed class BeckoningBell : Component
 
     /// <summary>The positions at which the wind-up man waits to be called by this bell.</summary>
     public Transform[] stops = [];
-    public Transform man = null!;
 
     /// <summary>Two opposite corners of the area from which the hero can reach the bell.</summary>
     public Vector3 low;
@@ -32,8 +31,7 @@ public sealed class BeckoningBell : Component
     private float rang = float.PositiveInfinity;
 
     private bool IsWanted => PlayerManager.PlayerExists && VariableManager.Get(Variable.IsTrainManStuck) == 0
-        && TrainManMovement.State == TrainManMovement.MovementState.Stopped && IsInside(PlayerManager.Position)
-        && Array.Exists(stops, stop => Vector3.Distance(stop.Position, man.Position) < 0.3f);
+        && IsInside(PlayerManager.Position) && Array.Exists(stops, HatBridge.IsManAt);
 
     protected override void OnFrame()
     {

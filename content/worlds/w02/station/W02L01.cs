@@ -132,7 +132,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var second = station.Timetable("Second timetable", new Vector3(17.5f, 0f, 10f), 0f, 3f);
         Passing(man, "Round the bend", bend.EndTransform!).Opens(first_);
         var table = Table(man, second, tunnel);
-        Beckons(upperBell, man, back.EndTransform!, table.Transform);
+        Beckons(upperBell, back.EndTransform!, table.Transform);
         Key(man);
     }
 
@@ -160,13 +160,12 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     /// <summary>
     /// Makes the bell on the upper platform ring by itself while the wind-up man waits for it, because nothing else there works until then.
     /// </summary>
-    private static void Beckons(SceneObject bell, WindUpMan man, params Transform[] stops)
+    private static void Beckons(SceneObject bell, params Transform[] stops)
     {
         var beckons = bell.Add<BeckoningBell>();
         beckons.cup = bell.GetInChildren<TransformPingable>()!;
         beckons.voice = bell.Noise("BellD5");
         beckons.voice.CachedAudioSource.Volume *= 0.6f;
-        beckons.man = man.Transform;
         beckons.stops = stops;
         beckons.low = new Vector3(7f, 0f, 13f);
         beckons.high = new Vector3(30f, 0f, 16f);

@@ -152,7 +152,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         var signal = street.Signal("Signal", new Vector3(30.4f, 0f, 4.6f));
         var red = Machine.Part<PingableRelay>(null, "He may come");
         red.transmit = false;
-        new Signal(red.targets).Then(man.ComesTo("Crossing"));
+        new Signal(red.targets).Then(man.ComesTo(ditch));
         street.RedBell("Red bell", new Vector3(29.4f, 0f, 5.6f)).Then(Order.To(red));
         foreach (var (step, meet) in ((int, bool)[])[(0, false), (1, true), (2, false), (3, true)])
             gears[0].Reaches(step).Then(Order.Switch(red, meet).After(meet ? 0.5f : 0f), meet ? signal.Open.After(0.5f) : signal.Close);

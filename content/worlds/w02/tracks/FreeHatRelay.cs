@@ -12,8 +12,8 @@ public sealed class FreeHatRelay : PingableStateBehaviour
 {
     public BehaviourTriggerCollection targets = new("Targets");
 
-    /// <summary>The place to which the pings call the wind-up man. Once he is there, they have no effect.</summary>
-    public HatBridge? goal;
+    /// <summary>The end of a track to which the pings call the wind-up man. While he rests there, they have no effect.</summary>
+    public Transform? goal;
 
     private readonly List<HatBridge> bridges = [];
     private bool isWaiting;
@@ -31,7 +31,7 @@ public sealed class FreeHatRelay : PingableStateBehaviour
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        isWaiting = goal is not { IsManHere: true };
+        isWaiting = goal is null || !HatBridge.IsManAt(goal);
         PassOn();
     }
 

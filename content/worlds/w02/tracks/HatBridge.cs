@@ -9,7 +9,7 @@ namespace Vimbrel.Content.W02;
 /// </summary>
 public sealed class HatBridge : Component
 {
-    /// <summary>Distance in metres within which the wind-up man counts as sitting here.</summary>
+    /// <summary>Distance in metres within which the wind-up man counts as being at a position.</summary>
     private const float Here = 0.3f;
 
     /// <summary>Height of the hat above the wind-up man's feet, up to which the hero can walk on it, in metres.</summary>
@@ -28,8 +28,7 @@ public sealed class HatBridge : Component
     /// <summary>The barriers at both ends, which this component opens and closes.</summary>
     public BoxCollider[] barriers = [];
 
-    public bool IsManHere =>
-        TrainManMovement.State == TrainManMovement.MovementState.Stopped && Vector3.Distance(man.Position, seat.Position) < Here;
+    public bool IsManHere => IsManAt(seat);
 
     /// <summary>Whether the hero stands between the barriers or in one of them.</summary>
     public bool HoldsHero
@@ -46,6 +45,10 @@ public sealed class HatBridge : Component
     // The hat is still low when he begins to stand up.
     private bool IsHatLow => hat.Position.y - man.Position.y < Low && !animator.GetCurrentState(0).Is(WindUpMan.StandUp)
         && !animator.GetNextState(0).Is(WindUpMan.StandUp);
+
+    /// <summary>Whether the wind-up man rests at a position.</summary>
+    public static bool IsManAt(Transform place) => TrainManMovement.State == TrainManMovement.MovementState.Stopped
+        && TrainManMovement.Transform is { } man && Vector3.Distance(man.Position, place.Position) < Here;
 
     // A save is loaded with open barriers, because the hero may stand on the hat.
     protected override void OnStart() => Open(true);

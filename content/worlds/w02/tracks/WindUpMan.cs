@@ -147,10 +147,10 @@ public sealed class WindUpMan : Machine
     }
 
     /// <summary>
-    /// Returns the order for a bell that calls the wind-up man to a position added by <see cref="SitsAt"/>. Once he sits there, he stays,
-    /// however often the bell is struck.
+    /// Returns the order for a bell that calls the wind-up man to the end of a track. Once he is there, he stays, however often the bell is
+    /// struck.
     /// </summary>
-    public Order ComesTo(string name) => WhenHatIsFree($"Called to {name}", Go, bridges[name]);
+    public Order ComesTo(TrainTrackPath track) => WhenHatIsFree($"Called along {track.Name}", Go, track.EndTransform);
 
     /// <summary>
     /// Returns the orders that place the wind-up man at a position and make him walk along a track to its end. He ignores all switches on
@@ -175,7 +175,7 @@ public sealed class WindUpMan : Machine
     }
 
     /// <summary>Makes an order that lets the wind-up man get up wait until the hero has stepped off his hat.</summary>
-    private Order WhenHatIsFree(string name, Order order, HatBridge? goal = null)
+    private Order WhenHatIsFree(string name, Order order, Transform? goal = null)
     {
         if (Transform.Find(name)?.Get<FreeHatRelay>() is { } known) return Order.To(known);
         var relay = Part<FreeHatRelay>(Transform, name);

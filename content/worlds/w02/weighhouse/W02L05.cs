@@ -147,7 +147,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         new Signal(begins.pingThis).Then(Order.Number(carries, 1), man.Lift);
         var bell = town.RedBell("Red bell", new Vector3(12.2f, 0f, 7.5f));
         // After the farewell, the bell no longer calls the wind-up man, because the gate would close again if he left the plate.
-        bell.Then(town.If("He still comes", [Variable.W02_TrainManPositionID.IsNot(8)], man.Go));
+        bell.Then(town.If("He still comes", [Variable.W02_TrainManPositionID.IsNot(8)], man.ComesTo(second)));
         Reached("First plate", first).Then(man.PutDown, Order.Number(carries, 0).After(1f), town.Away(carried).After(1f),
             Order.Switch(stands, true).After(1f), knock.Wake.After(1.5f));
 
