@@ -181,6 +181,8 @@ public sealed class SquareRehearsal
         Cross(player, isWayUp: false);
         Bow(player);
         player.Until(static () => IsThere("Morning light"), "somebody very young comes");
+        player.Until(static () => Arena.All<AudioSource>().Exists(static source => source is { IsPlaying: true, Clip.Name: "DoorCreak" }),
+            "a door creaks");
         player.Until(static () => VariableManager.Get(Variable.PhoneDefeatState) == 3, "the call is over", atMost: 40.0);
         player.Enter(SceneEntryPoint.W00_L00_E02);
         player.Until(static () => PlayerManager.CanWalk, "he can walk");
