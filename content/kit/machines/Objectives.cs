@@ -25,6 +25,10 @@ public static class Objectives
         ["OBJECTIVE_W01_NEST"] = InputType.Attack,
         ["OBJECTIVE_W00_CHARGE"] = InputType.Attack,
         ["OBJECTIVE_W03_GREATLAMP"] = InputType.Attack,
+        ["OBJECTIVE_W03_UMBRELLA"] = InputType.Attack,
+        ["OBJECTIVE_W03_TOAD"] = InputType.Attack,
+        ["OBJECTIVE_W03_GREENBAR"] = InputType.Attack,
+        ["OBJECTIVE_W03_SONG"] = InputType.Attack,
     };
 
     /// <summary>

@@ -37,13 +37,16 @@ public sealed class StageRehearsal
         player.Go(-1f, -2.5f);
         look("bars");
         var fencer = new Fencer(player);
-        var falls = 0;
+        var (falls, talks) = (0, 0f);
         player.Until(() =>
         {
             if (Falls > falls) look($"fall {++falls}");
+            if (falls == 5 && Arena.All<AudioSource>().Exists(static voice => voice is { IsPlaying: true, Clip.Name: "SPEAK_TOAD_02" }))
+                talks += Time.Delta;
             Act(fencer);
             return Fringe > 0f;
         }, "he sings", 300.0);
+        Assert.True(talks > 3f, $"The song interrupted the toad's line after {talks:0.0} s.");
         player.Steer(default);
         player.Until(static () => Fringe > 4.9f, "the fringe is up", 40.0);
         look("morning");

@@ -102,7 +102,10 @@ public sealed class StairRehearsal
         player.Until(static () => Place("Travelling umbrella").GetChild(0).LocalPosition.Length > 0.3f, "the umbrella calls from afar");
         look("calls");
 
+        player.Go(-2.5f, 19.4f);
+        player.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W03_UMBRELLA", "he is told to strike the umbrella");
         StrikeAbove(player, -2.5f, 19.6f, static () => Place("Travelling umbrella").Position.z > 24f, "the umbrella hops");
+        Assert.Equal("OBJECTIVE_W03_LAMPS", ObjectiveManager.Objective);
         // The number of necessary hits varies, because a single hit may light two lamps or none. After a hit that lights none, the umbrella
         // comes back and can be hit again.
         for (var lamp = 0; lamp < 12; lamp++)

@@ -138,31 +138,33 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         foreach (var (name, way, count) in ((string, Vector3, int)[])
             [("South", Vector3.Back, 4), ("North", Vector3.Forward, 2), ("West", Vector3.Left, 2), ("East", Vector3.Right, 2)])
             for (var i = 0; i < count; i++) Petal($"{name} {i + 1}", way * (Shore + (i + 0.5f) * Long), way);
-        // Petals in the diagonal directions, which are only decoration.
+        // Between them grow leaves, which open in the light, too. They are dark and narrow, because the hero can't walk on them.
         for (var i = 0; i < 4; i++)
         {
             var way = Quaternion.Euler(0f, 45f + i * 90f, 0f) * Vector3.Forward;
-            for (var j = 0; j < 2; j++) Petal($"Corner {i + 1} {j + 1}", way * (Shore + 0.5f + (j + 0.5f) * Long), way);
+            for (var j = 0; j < 2; j++) Petal($"Corner {i + 1} {j + 1}", way * (Shore + 0.5f + (j + 0.5f) * Long), way, isLeaf: true);
         }
 
         lake.Place("Traces of the rose", traces.At(0f, 0f, 0f), Vector3.Zero);
     }
 
-    private void Petal(string name, Vector3 at, Vector3 way)
+    private void Petal(string name, Vector3 at, Vector3 way, bool isLeaf = false)
     {
-        var (half, end) = (1.1f, Long / 2f);
+        var (half, end) = (isLeaf ? 0.6f : 1.1f, Long / 2f);
+        var (color, vein) = isLeaf ? (Color.Lerp(Ink, lake.Palette.Walls[0], 0.3f), Color.Lerp(Ink, lake.Palette.Blossom, 0.35f))
+            : (Paper, Color.Lerp(Paper, lake.Palette.Blossom, 0.4f));
         var thing = new SceneObject($"Petal {name}") { Transform = { Position = at, Rotation = Quaternion.LookRotation(way) } };
-        var card = new Card { Fineness = 0.5f }.Paint(Paper).Side(new(-half * 0.7f, 0.035f, -end), new(-half, 0.035f, -end * 0.2f),
+        var card = new Card { Fineness = 0.5f }.Paint(color).Side(new(-half * 0.7f, 0.035f, -end), new(-half, 0.035f, -end * 0.2f),
             new(-half * 0.86f, 0.035f, end * 0.7f), new(0f, 0.035f, end * 1.04f), new(half * 0.86f, 0.035f, end * 0.7f),
             new(half, 0.035f, -end * 0.2f),
             new(half * 0.7f, 0.035f, -end));
-        card.Paint(Color.Lerp(Paper, lake.Palette.Blossom, 0.4f))
+        card.Paint(vein)
             .Box(new Vector3(-0.03f, 0.03f, -end), new Vector3(0.03f, 0.05f, end * 0.8f));
         foreach (var side in (float[])[-1f, 1f])
             for (var z = -0.8f; z < 0.9f; z += 0.55f)
-                card.Side(new(0f, 0.045f, z), new(side * 0.7f, 0.045f, z + 0.36f), new(side * 0.7f, 0.045f, z + 0.4f),
+                card.Side(new(0f, 0.045f, z), new(side * half * 0.64f, 0.045f, z + 0.36f), new(side * half * 0.64f, 0.045f, z + 0.4f),
                     new(0f, 0.045f, z + 0.06f));
-        Trace(at, thing.Transform.Rotation, half, end);
+        if (!isLeaf) Trace(at, thing.Transform.Rotation, half, end);
         var petal = thing.Add<Petal>();
         petal.half = new Vector2(half, end);
         petal.leaf = lake.Place($"Leaf {name}", card, Vector3.Zero, 0f, thing.Transform).Transform;
@@ -281,7 +283,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var box = across.Add<BoxCollider>();
         (box.Size, box.IsTrigger) = (new Vector3(1.4f, 2f, 2.4f), true);
         across.Add<TriggerEnter>();
-        var over = lake.Count("Both are gone", new Signal(bed.onDeath), 2)[0];
+        var over = lake.Count("Both are gone", new Signal(bed.onDeath), 2)[0].Then(lake.Objective("OBJECTIVE_W03_LADY", 42, spokenAfter: 6f));
         over.Then(lake.Spill("Thanks of the dark", new Vector3(-4.5f, 0.5f, 0f), 8),
             lake.Checkpoint("The western way is free", new Vector3(-4.5f, 0f, 0f), default, 0f).After(0.5f));
         return (way.Begins, over);
@@ -298,13 +300,14 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         way.Below("Below her feet", Vector3.Zero).Add<LakeLight>().radius = 0.3f;
         var comes = new Moving(way, Vector3.Right * 7.2f, there: 6f).Ease(Interpolation.Linear);
         var asks = lake.Area("Before the lady", new Vector3(-10f, -1f, -2f), new Vector3(-6.6f, 2f, 2.6f));
-        asks.Begins.Then(lady.Says("SPEAK_LADY_01"));
+        var says = lady.Says("SPEAK_LADY_01");
+        asks.Begins.Then(says);
         // The lady walks while the hero is in this area. The shore isn't part of it, because a hero who stands there makes the beam miss
         // the lady's petals.
         var room = lake.Area("Room for her", new Vector3(2.3f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
         var dares = Machine.Part<PingableRelay>(null, "She dares");
         tentacles.Come.Then(Order.Switch(dares, false));
-        tentacles.Gone.Then(Order.Switch(dares, true));
+        tentacles.Gone.Then(Order.Switch(dares, true)).Then(Array.ConvertAll(says, static order => order.After(2f)));
         room.Begins.Then(Order.To(dares).After(0.8f));
         new Signal(dares.targets).Then(comes.Open, lady.Steps(true));
         room.Ends.Then(comes.Stop.After(0.8f), lady.Steps(false).After(0.8f));
@@ -317,7 +320,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         comes.Opened.Then(lady.Steps(false)).Then(Moon()).Then(HungUp(gate)).Then(Order.Switch(rises, true), room.Rest, asks.Rest,
             lake.Spill("Stars of the rose", new Vector3(0f, 0.5f, 8.4f), 8).After(2f),
             lake.Checkpoint("The rose is open", new Vector3(0f, 0f, 1.2f), default, 0f).After(1f))
-            .Opens(gate, 1f);
+            .Opens(gate, 1f).Then(lake.Objective("OBJECTIVE_W00_LIGHT", 42, spokenAfter: 2.5f));
     }
 
     /// <summary>Adds a large reflection of the moon, which is dark until the lady has arrived. Returns the orders that light it.</summary>

@@ -44,6 +44,11 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         falls[2].Then(backToBar1);
         falls[3].Then(Order.Switch(ends, false), Order.Switch(roll.Relay, false), Order.Switch(fight, false),
             Order.Switch(bar, false).After(1f), tambourine.Rest, still.After(2f), band.Leaves(Stem.Drums), band.Leaves(Stem.Colour));
+        // The player is told about the tambourine's use at the start of each part of the fight, and to hit the toad if he has missed the
+        // first chance.
+        stage.Count("Nobody has struck him", new Signal(first.targets), 2)[0].Then(stage.Hint("OBJECTIVE_W03_TOAD", 43, after: 0f));
+        falls[0].Then(stage.Objective("OBJECTIVE_W03_TAMBOURINE", 43, spokenAfter: 3f));
+        falls[1].Then(stage.Objective("OBJECTIVE_W03_GREENBAR", 43, spokenAfter: 3f));
         var hearts = Hearts();
         foreach (var fall in falls[..2]) fall.Then(hearts);
         Teeth(falls[1], falls[3]);

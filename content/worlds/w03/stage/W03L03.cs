@@ -128,7 +128,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private void Song(Creep toad, Signal isBeaten, Target[] bars)
     {
         isBeaten.Then(Order.To(toad.Tell(CreepAction.Land)).After(3f), Order.To(toad.Tell(CreepAction.Talk)).After(3.1f),
-            toad.Object.Says("SPEAK_TOAD_02").After(6f));
+            toad.Object.Says("SPEAK_TOAD_02").After(3.1f));
         var struck = Machine.Part<PingableRelay>(null, "A bar is struck");
         struck.transmit = false;
         isBeaten.Then(Order.Switch(struck, true).After(5f));
@@ -168,7 +168,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         // Makes the toad hum some seconds after the fight. If the player has already joined in by then, the toad is singing and must not
         // hum.
         var begins = Machine.Part<PingableRelay>(null, "Nobody has played along yet");
-        new Signal(begins.targets).Then(Order.Switch(waits, true));
+        new Signal(begins.targets).Then(Order.Switch(waits, true)).Then(stage.Objective("OBJECTIVE_W03_SONG", 43));
         isBeaten.Then(Order.To(begins).After(8f));
         hums.Then(toad.Object.Voice("ToadHums").Play);
         for (var i = 0; i < Tune.Length; i++)

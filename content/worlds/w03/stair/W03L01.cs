@@ -14,6 +14,10 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
     private Scenery stair = null!;
     private readonly List<Order> rise = [];
+
+    /// <summary>Orders that remove all waves and hold back new ones for some seconds.</summary>
+    private readonly List<Order> calm = [];
+
     private PingableRelay pours = null!, drizzles = null!, dries = null!;
     private Order[] climb = null!, lights = null!;
 
@@ -31,9 +35,11 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (pours.transmit, drizzles.transmit, dries.transmit) = (true, false, false);
         stair.Downpour(new Vector3(-11f, 0f, -2f), new Vector3(11f, 2.4f, 33f));
         climb = stair.Objective("OBJECTIVE_W03_01", 41, spokenAfter: 1f);
-        lights = stair.Objective("OBJECTIVE_W03_LAMPS", 41);
+        lights = stair.Objective("OBJECTIVE_W03_LAMPS", 41, spokenAfter: 1f);
         var (opens, isOver, shelters) = LastLamps();
         FirstFlight(opens, shelters);
+        // The card that shows a found picture hides a part of the stair, so no waves come during this time.
+        stair.Photograph(CollectibleType.Funeral, On(4.4f, 23.5f)).Then([.. calm]);
         Doors();
 
         var hero = Cast.Hero();
@@ -190,17 +196,24 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (ahead.mover, ahead.blows, ahead.look, ahead.firstOfRound) = (hops, umbrella.Get<HitableStateBehaviour>()!, look, 2);
         blows.Struck.Then(Order.To(ahead), umbrella.Voice("Slider").Play);
 
+        // Near the umbrella, a hint tells the player to hit it, unless he already has.
+        var tells = Machine.Part<PingableRelay>(null, "The umbrella has not been struck");
+        new Signal(tells.targets).Then(stair.Hint("OBJECTIVE_W03_UMBRELLA", 41, after: 0f), Order.Switch(tells, false));
+        var near = stair.Area("Near the travelling umbrella", On(-Half, 18.4f), On(Half, 23f) + Vector3.Up * 2f);
+        near.Object.Get<PlayerTriggerPingable>()!.transmit = false;
+        near.Begins.Then(Order.To(tells));
+        stair.Count("The umbrella has gone ahead", blows.Struck, 1)[0].Then(Order.Switch(tells, false), lights[0]);
+
         var yellow = stair.Umbrella("Yellow umbrella", On(3.5f, 22.5f), HollowParts.Yellow, dry: 4f);
         stair.Solid(yellow, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
         stair.WetCoat(On(4.9f, 24.1f));
-        stair.Photograph(CollectibleType.Funeral, On(4.4f, 23.5f));
         Transform[] shelters = [umbrella.Transform, yellow.Transform];
         var wave = Wave("Upper wave", new Vector3(0f, 3.9f, 20f), shelters);
         var breath = Breath("Short breath", DialogueEvent.PathwayEvent, wave, isOn: false);
 
         // The lamps are inactive until the spiders are defeated, so that the hero can't light them earlier.
         var lit = Machine.Part<PingableRelay>(null, "A lamp is lit");
-        List<Order> opens = [Order.Switch(breath, true), blows.Wake];
+        List<Order> opens = [Order.Switch(breath, true), blows.Wake, near.Wake.After(3f)];
         for (var i = 0; i < 4; i++)
         {
             var lamp = stair.DeadLamp($"Lamp {i + 1}", On(-4.5f + i * 3f, 29.5f), 3f).Asleep();
@@ -237,8 +250,9 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var dark = Machine.Part<Despair>(null, "Dark behind the door", new Vector3(0f, Top, 30.9f));
         dark.Object.Layer = GameLayers.PlayerCollidable;
         (dark.radius, dark.power, dark.gravityMode) = (2.4f, 0.05f, PushZone.GravityMode.Push);
-        dark.ambienceAudio = dark.Object.Speaker("Despair", Sounds.Of("Despair"));
-        dark.ambienceAudio.Loop = true;
+        dark.ambienceAudio = dark.Object.Noise("Despair");
+        // Not audible at the foot of the stair, so that it leads the player to the door.
+        dark.ambienceAudio.CachedAudioSource.SpatialBlend = 1f;
         dark.particles = [Shreds(dark.Transform.Position + new Vector3(0f, 0.25f, -0.3f))];
         return dark;
     }
@@ -316,11 +330,14 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     }
 
     /// <summary>Adds a relay that starts a wave at the given event of the music.</summary>
-    private static DialogueEventRelayPingable Breath(string name, DialogueEvent moment, DarknessSpawner wave, bool isOn)
+    private DialogueEventRelayPingable Breath(string name, DialogueEvent moment, DarknessSpawner wave, bool isOn)
     {
         var breath = Machine.Part<DialogueEventRelayPingable>(null, name);
         (breath.targetDialogueEvent, breath.transmit) = (moment, isOn);
-        new Signal(breath.activations).Then(Order.Switch(wave, true));
+        var sends = Machine.Part<PingableRelay>(breath.Transform, $"{name} sends a wave");
+        new Signal(breath.activations).Then(Order.To(sends));
+        new Signal(sends.targets).Then(Order.Switch(wave, true));
+        calm.AddRange([Order.Switch(sends, false), Order.Reset(wave), Order.Switch(sends, true).After(5f)]);
         return breath;
     }
 
