@@ -252,10 +252,13 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private void Doors()
     {
         var palette = town.Palette;
-        Leads(town.KnockDoor("Mill door", mill, new Vector2(0f, -0.99f), palette.Roofs[0], "OBJECT_MILL"), SceneEntryPoint.W01_L01_E01);
+        Leads(town.KnockDoor("Mill door", mill, new Vector2(0f, -0.99f), palette.Roofs[0], "OBJECT_MILL"), SceneEntryPoint.W01_L01_E01,
+            town.Entrance(SceneEntryPoint.W00_L00_E02, new Vector3(8.3f, Terrace, 3.8f), new Vector3(7.9f, Terrace, 2.6f)));
         Leads(town.KnockDoor("Town hall's door", hall, new Vector2(0.5625f, -1.09f), palette.Roofs[4 % palette.Roofs.Length],
             "OBJECT_TOWNHALL"),
-            SceneEntryPoint.W02_L01_E01, Variable.SpiderQueenDefeated);
+            SceneEntryPoint.W02_L01_E01,
+            town.Entrance(SceneEntryPoint.W00_L00_E03, new Vector3(-0.2f, Terrace, 3.8f), new Vector3(-0.2f, Terrace, 2.6f)),
+            Variable.SpiderQueenDefeated);
 
         var baker = town.KnockDoor("Baker's door", bakery, new Vector2(0.5175f, -1.04f), palette.Roofs[2 % palette.Roofs.Length],
             "OBJECT_BAKER");
@@ -311,9 +314,11 @@ public sealed class W00L00() : Level(Palette.Dusk)
     /// <summary>
     /// Makes a door take the hero to a level when he knocks. If the given act isn't completed yet, a voice tells him to wait.
     /// </summary>
-    private void Leads((Signal Knocked, Moving Leaf, SceneObject Thing) door, SceneEntryPoint to, Variable? once = null)
+    /// <param name="comesHome">Raised when the hero comes back through this door, which then closes behind him.</param>
+    private void Leads((Signal Knocked, Moving Leaf, SceneObject Thing) door, SceneEntryPoint to, Signal comesHome, Variable? once = null)
     {
         waysOut.Add(door.Thing.Get<UsePingable>()!);
+        comesHome.Then(door.Leaf.Close.After(0.5f));
         var name = door.Thing.Name;
         var bars = Machine.Part<BlackBarsPingable>(door.Thing.Transform, name + " bars");
         var holds = Machine.Part<PlayerStatePingable>(door.Thing.Transform, name + " holds him");
@@ -338,8 +343,6 @@ public sealed class W00L00() : Level(Palette.Dusk)
         var hall = town.Objective("OBJECTIVE_W00_TOWNHALL", 20);
         var below = town.Objective("OBJECTIVE_W00_STAR", 40);
         var arrives = town.Entrance(SceneEntryPoint.W00_L00_E01, new Vector3(0f, 0f, -5.1f), new Vector3(0f, 0f, -5.2f));
-        town.Entrance(SceneEntryPoint.W00_L00_E02, new Vector3(8.3f, Terrace, 3.8f), new Vector3(7.9f, Terrace, 2.6f));
-        town.Entrance(SceneEntryPoint.W00_L00_E03, new Vector3(-0.2f, Terrace, 3.8f), new Vector3(-0.2f, Terrace, 2.6f));
 
         // The prompter whispers the next objective when the hero enters the square or comes near the prompter's box.
         town.PromptersBox(new Vector3(0f, 0f, -6.3f));
