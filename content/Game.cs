@@ -110,6 +110,7 @@ public static class Game
         StepFloors.Add(workshop);
         HealthFlowers.Add(workshop);
         Cast.Add(workshop);
-        return WrittenLevels.First(level => level.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).BuildAll;
+        // Each visit needs a new instance, because a level's fields refer to the objects that it has built.
+        return () => WrittenLevels.First(level => level.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).BuildAll();
     }
 }
