@@ -42,9 +42,10 @@ public static partial class ColliderExtensions
         return overlaps;
     }
 
+    /// <summary>Returns whether the collider overlaps anything where it is.</summary>
     public static bool Check(this Collider collider, int? layers = null) =>
-        collider.Check(collider.Transform.Position, collider.Transform.Rotation, layers);
-    public static bool Check(this Collider collider, Vector3 position) => collider.Check(position, collider.Transform.Rotation);
+        collider.Check(collider.Transform.Position, Quaternion.Identity, layers);
+    public static bool Check(this Collider collider, Vector3 position) => collider.Check(position, Quaternion.Identity);
 
     /// <summary>
     /// Returns whether the collider would overlap anything at the given position, if it were also rotated by the given orientation.

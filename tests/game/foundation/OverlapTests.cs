@@ -56,6 +56,11 @@ public sealed class OverlapTests
         plank.Size = new Vector3(6f, 1f, 1f);
         plank.Transform.SetPlacement(new Vector3(20f, 0f), turn);
         Assert.Equal((true, false), (((Collider)plank).Check(Vector3.Zero, turn), plank.Check(Vector3.Zero, turn)));
+        // Without a given rotation, the plank is tested as it lies, so it touches a ball on its axis.
+        var ball = new SceneObject("Ball") { Layer = GameLayers.Surface }.Add<SphereCollider>();
+        ball.Radius = 0.1f;
+        ball.Transform.Position = plank.Transform.Position + turn * new Vector3(1.2f, 0f);
+        Assert.True(((Collider)plank).Check(1 << GameLayers.Surface));
         // The centre of a box collider is moved, but not rotated.
         plank.Center = new Vector3(0f, 0f, 1.4f);
         Assert.True(plank.Check(Vector3.Zero, Quaternion.AngleAxis(180f, Vector3.Up)));

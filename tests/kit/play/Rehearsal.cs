@@ -41,6 +41,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     private double tapLeft;
     private double rests;
     private double playsOn;
+    private int readEntries = game.Log.Count;
 
     /// <summary>
     /// Whether the simulated player keeps the use button pressed. During this time no save is loaded, because the button would still be
@@ -341,6 +342,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     {
         if (Unsteady is var (shortest, longest)) frame = shortest + (longest - shortest) * chance.NextDouble();
         Frame(frame + Uneven * (2.0 * chance.NextDouble() - 1.0));
+        FindClosedBarrier();
         rests = tapped is null && !holdsOn ? rests + frame : 0.0;
         if (tapped is { } button && (tapLeft -= frame) < frame * 0.5)
         {
@@ -404,6 +406,14 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         playsOn = double.NegativeInfinity;
         Save();
         SetBack(IsLed);
+    }
+
+    /// <summary>Throws an exception if a barrier has been closed where the hero stands. The game only logs this.</summary>
+    private void FindClosedBarrier()
+    {
+        for (; readEntries < game.Log.Count; readEntries++)
+            if (game.Log[readEntries].Message.Contains("intersects the player", StringComparison.Ordinal))
+                throw new InvalidOperationException($"{game.Log[readEntries++].Message} He is at {Hero}.");
     }
 
     private void Save()
