@@ -1,10 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using System.IO;
 using System.Linq;
 using Engine;
-using QuenbyCore.Persistence;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -27,28 +25,13 @@ public sealed class AnyRoomRehearsal
     private static readonly double LongMinutes =
         double.TryParse(Environment.GetEnvironmentVariable("VIMBREL_MINUTES"), CultureInfo.InvariantCulture, out var set) ? set : 6.0;
 
-    /// <summary>The tested entrances, each with the built-in save closest to the hero's first visit there.</summary>
-    private static readonly Dictionary<SceneEntryPoint, SceneIdentifier> Saves = new()
-    {
-        [SceneEntryPoint.W00_L01_E01] = SceneIdentifier.W00_L01, [SceneEntryPoint.W00_L00_E01] = SceneIdentifier.W00_L00,
-        [SceneEntryPoint.W01_L01_E01] = SceneIdentifier.W01_L01, [SceneEntryPoint.W01_L02_E01] = SceneIdentifier.W01_L02,
-        [SceneEntryPoint.W01_L05_E01] = SceneIdentifier.W01_L05, [SceneEntryPoint.W01_L03_E01] = SceneIdentifier.W01_L05,
-        [SceneEntryPoint.W01_L04_E01] = SceneIdentifier.W01_L05, [SceneEntryPoint.W01_L06_E01] = SceneIdentifier.W01_L06,
-        [SceneEntryPoint.W00_L00_E02] = SceneIdentifier.W01_L06, [SceneEntryPoint.W02_L01_E01] = SceneIdentifier.W02_L01,
-        [SceneEntryPoint.W02_L02_E01] = SceneIdentifier.W02_L02, [SceneEntryPoint.W02_L03_E01] = SceneIdentifier.W02_L03,
-        [SceneEntryPoint.W02_L04_E01] = SceneIdentifier.W02_L04, [SceneEntryPoint.W02_L05_E01] = SceneIdentifier.W02_L05,
-        [SceneEntryPoint.W02_L06_E01] = SceneIdentifier.W02_L06, [SceneEntryPoint.W00_L00_E03] = SceneIdentifier.W02_L06,
-        [SceneEntryPoint.W03_L01_E01] = SceneIdentifier.W03_L01, [SceneEntryPoint.W03_L02_E01] = SceneIdentifier.W03_L02,
-        [SceneEntryPoint.W03_L03_E01] = SceneIdentifier.W03_L03, [SceneEntryPoint.W00_L00_E04] = SceneIdentifier.W03_L03,
-    };
-
     private SteppedGame game = null!;
     private Wanderer wanderer = null!;
     private Foothold foothold = null!;
     private Watcher watcher = null!;
     private double seconds, frame;
 
-    public static TheoryData<SceneEntryPoint> Entries => [.. Saves.Keys];
+    public static TheoryData<SceneEntryPoint> Entries => [.. FirstVisit.Saves.Keys];
 
     [Theory]
     [MemberData(nameof(Entries))]
@@ -78,10 +61,7 @@ public sealed class AnyRoomRehearsal
     {
         (seconds, frame) = (0.0, (seed % 3) switch { 0 => 1.0 / 30.0, 1 => 1.0 / 60.0, _ => 1.0 / 144.0 });
         using var steps = game = new SteppedGame();
-        WholeGame.LaunchWithoutLevel(game);
-        game.StepFrames(5);
-        Load(Saves[entry]);
-        Enter(entry);
+        FirstVisit.Begin(game, entry);
         SharedRandom.Seed(seed);
         BeginSession(seed);
         try
@@ -92,7 +72,7 @@ public sealed class AnyRoomRehearsal
                 Step();
                 foothold.Check(frame);
                 if (SceneManager.IsUnderWay) continue;
-                if (Scenes.Active.Name != SceneManager.GetScene(entry).ToString()) Enter(entry);
+                if (Scenes.Active.Name != SceneManager.GetScene(entry).ToString()) FirstVisit.Enter(game, entry);
                 if (seconds < session * Session) continue;
                 if (session++ % 2 != 0)
                 {
@@ -131,24 +111,5 @@ public sealed class AnyRoomRehearsal
         wanderer = new Wanderer(seed % 2 == 0 ? new KeyHands(game.Host.FakeInput) : new PadHands(game.Host.FakeInput), seed);
         foothold = new Foothold(wanderer, Step);
         watcher = new Watcher();
-    }
-
-    private void Load(SceneIdentifier room)
-    {
-        var container = Resources.Get<TextAsset>(SaveVersion3Utility.NameOf(room)!)!.Bytes;
-        var stream = NamedStreamSaveData.Load(new MemoryStream(container))!;
-        var data = stream.ToArray()[(int)stream.Position..^NamedStreamSaveData.CRC_SIZE];
-        var header = NamedStreamSaveData.ReadHeader(new MemoryStream(container))!;
-        Assert.True(SaveManager.Instance.SaveData!.SaveOverwriteAsync(header, new MemoryStream(data)).Result);
-        var reading = SaveManager.Instance.ReadFromDisk(header.Identifier!);
-        game.StepUntil(() => reading.IsCompleted);
-        Assert.True(reading.Result);
-        SaveManager.Instance.LoadGlobal();
-    }
-
-    private void Enter(SceneEntryPoint entry)
-    {
-        SceneManager.LoadScene(entry, SceneManager.LoadMode.DirectTransition, doSave: true);
-        for (var frames = 0; frames < 1800 && (SceneManager.EntryPoint != entry || SceneManager.IsUnderWay); frames++) game.StepFrames(1);
     }
 }
