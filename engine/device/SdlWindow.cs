@@ -130,8 +130,9 @@ public sealed unsafe class SdlWindow : GameWindow
     {
         if (isShown) return;
         isShown = true;
-        // Some systems show every new window as a normal one first and enlarge it then. To hide this, it already covers the screen before.
-        var coversScreen = IsFullScreen;
+        // Windows and Linux first show every new window as a normal one, and enlarge it then. To hide this, it already covers the screen
+        // before, without a title bar. macOS animates the change and needs a normal window for it.
+        var coversScreen = IsFullScreen && !OperatingSystem.IsMacOS();
         if (coversScreen)
         {
             SDL_Rect screen;
