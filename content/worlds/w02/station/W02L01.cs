@@ -131,8 +131,14 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var first_ = station.Timetable("First timetable", new Vector3(19.2f, 0f, 4f), 0f, 3f);
         var second = station.Timetable("Second timetable", new Vector3(17.5f, 0f, 10f), 0f, 3f);
         Passing(man, "Round the bend", bend.EndTransform!).Opens(first_);
-        var table = Table(man, second, tunnel);
-        Beckons(upperBell, back.EndTransform!, table.Transform);
+        var (table, crank) = Table(man, second, tunnel);
+        var cup = upperBell.GetInChildren<TransformPingable>()!;
+        var bellBeckons = Beckons(upperBell, cup.Transform, "BellD5", back.EndTransform!, table.Transform);
+        bellBeckons.mover = cup;
+        bellBeckons.voice.CachedAudioSource.Volume *= 0.6f;
+        var crankBeckons = Beckons(crank.Object, crank.Transform.Find("Handle")!, "CrankClick", table.Transform);
+        crankBeckons.swing = 100f;
+        crankBeckons.whileStuck = true;
         Key(man);
     }
 
@@ -157,18 +163,16 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         return new Signal(rusty.pulled);
     }
 
-    /// <summary>
-    /// Makes the bell on the upper platform ring by itself while the wind-up man waits for it, because nothing else there works until then.
-    /// </summary>
-    private static void Beckons(SceneObject bell, params Transform[] stops)
+    /// <summary>Makes an object on the upper platform draw attention while the wind-up man waits for it at one of the stops.</summary>
+    private static Beckoning Beckons(SceneObject thing, Transform part, string sound, params Transform[] stops)
     {
-        var beckons = bell.Add<BeckoningBell>();
-        beckons.cup = bell.GetInChildren<TransformPingable>()!;
-        beckons.voice = bell.Noise("BellD5");
-        beckons.voice.CachedAudioSource.Volume *= 0.6f;
+        var beckons = thing.Add<Beckoning>();
+        beckons.part = part;
+        beckons.voice = thing.Noise(sound);
         beckons.stops = stops;
         beckons.low = new Vector3(7f, 0f, 13f);
         beckons.high = new Vector3(30f, 0f, 16f);
+        return beckons;
     }
 
     /// <summary>
@@ -176,7 +180,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     /// stands on the table, because he couldn't walk onto a rotated one. One turn rotates the table to its next notch and disables the
     /// crank.
     /// </summary>
-    private TurnTable Table(WindUpMan man, Moving timetable, TrainTrackPath tunnel)
+    private (TurnTable Table, Starter Crank) Table(WindUpMan man, Moving timetable, TrainTrackPath tunnel)
     {
         var table = station.TurnTable("Turn table", new Vector3(4.5f, Rails, 11.5f), 2f, 0f, 90f);
         var crank = station.Crank("Crank", new Vector3(8f, 0f, 14.2f), usable: false);
@@ -194,7 +198,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var through = Passing(man, "Through the tunnel", tunnel.EndTransform!).Opens(gate)
             .Then(crank.Rest, man.Rest, Order.Number(number, 1), Hold(1)).Then(clock.Tock(0.6f));
         Late(gate, through);
-        return table;
+        return (table, crank);
     }
 
     /// <summary>
