@@ -10,12 +10,26 @@ public sealed class ObjectSpawnerProjectile : GenericBombProjectile
     /// <summary>Position of the spawned object. If null, it appears where the bomb lies.</summary>
     public Transform? spawnTransform;
 
+    /// <summary>Distance between the spawned object and an obstacle that has stopped the bomb, in metres.</summary>
+    private const float Clearance = 1f;
+
     private SafeAction onSpawnedObjectDestroyed = new();
+
+    /// <summary>The position at which the hero has struck the bomb, or null.</summary>
+    private Vector3? struckAt;
 
     public event Action OnSpawnedObjectDestroyed
     {
         add => onSpawnedObjectDestroyed.Subscribe(value);
         remove => onSpawnedObjectDestroyed.Unsubscribe(value);
+    }
+
+    public override bool ReceiveDamage(int amount, Component? source, DamageType damageType)
+    {
+        var here = Transform.Position;
+        if (!base.ReceiveDamage(amount, source, damageType)) return false;
+        struckAt = here;
+        return true;
     }
 
     protected override void OnStart()
@@ -26,8 +40,7 @@ public sealed class ObjectSpawnerProjectile : GenericBombProjectile
 
     protected override void Explode()
     {
-        var place = spawnTransform.Exists() ? spawnTransform.Position
-            : NavMeshUtility.GetClosestPosition(Navigation.AllAreas, Transform.Position);
+        var place = spawnTransform.Exists() ? spawnTransform.Position : FindGround();
         // The subscribers are passed on to the spawned object, because this bomb is pooled and gets new subscribers for its next throw.
         var listeners = onSpawnedObjectDestroyed;
         onSpawnedObjectDestroyed = new SafeAction();
@@ -40,5 +53,21 @@ public sealed class ObjectSpawnerProjectile : GenericBombProjectile
     {
         base.DoReset();
         onSpawnedObjectDestroyed.Clear();
+        struckAt = null;
+    }
+
+    /// <summary>
+    /// Returns the ground on which the object appears. A bomb that the hero has struck may land behind a wall, where he couldn't reach the
+    /// object. In this case, it appears in front of the wall.
+    /// </summary>
+    private Vector3 FindGround()
+    {
+        if (struckAt is not { } from) return NavMeshUtility.GetClosestPosition(Navigation.AllAreas, Transform.Position);
+        var ground = NavMeshUtility.GetReachablePosition(Navigation.AllAreas, from, Transform.Position);
+        var way = (ground - from).x0z();
+        // The navmesh continues below closed gates.
+        var isBarred = Physics.RayCast(from + Vector3.Up * 0.8f, way.Normalized, out var wall, way.Length,
+            LayerUtility.LayerToMask(GameLayers.Player), TriggerRule.Ignore);
+        return isBarred ? from + way.Normalized * MathF.Max(wall.Distance - Clearance, 0f) : ground;
     }
 }

@@ -72,6 +72,21 @@ public sealed class BombTests
         Assert.False(thrower.active);
     }
 
+    /// <summary>The seed flies over the rail, but the hero can't follow and fight a tentacle there.</summary>
+    [Fact]
+    public void Tentacle_of_a_seed_that_is_struck_over_a_rail_grows_in_front_of_it()
+    {
+        using var arena = new Arena();
+        var rail = new SceneObject("Rail") { Transform = { Position = new Vector3(4f, 0f, 0f) } }.Add<BoxCollider>();
+        (rail.Center, rail.Size) = (new Vector3(0f, 0.6f, 0f), new Vector3(0.16f, 1.2f, 12f));
+        var thrower = Place(arena, 7, "Seed", new Vector3(2f, 0f, 2f));
+        var seed = Throw(arena, thrower);
+        StepUntil(arena, () => seed.State == GenericBombProjectile.BombState.Ticking);
+        Assert.True(Strike(arena, seed, towards: false, thrower));
+        StepUntil(arena, () => !seed.Object.ActiveSelf);
+        Assert.InRange(Assert.Single(Arena.All<Ratacle>()).Transform.Position.x, 1.9f, 3.5f);
+    }
+
     private static ThrowBombsPingable Place(Arena arena, short number, string bomb, Vector3 target)
     {
         var thrower = new Scenery(Palette.Meadow).Thrower("Thrower", new Vector3(-6f, 2f, 4f), arena.Template<GenericBombProjectile>(bomb));
