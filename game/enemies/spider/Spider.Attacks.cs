@@ -93,10 +93,9 @@ public sealed partial class Spider
     {
         // The spider may have been knocked back just as it started to hop.
         if (state != SpiderState.Jumping) return;
-        var offset = RandomUtility.InsideRing(minJumpDistance, maxJumpDistance);
         // A spider that can't find a way to its destination hops there directly, even over a gap.
-        var target = smallJumpDestination.SqrLength < 1e-10f ? FindLanding(offset)
-            : NavMeshUtility.GetClosestPosition(Navigation.AllAreas, smallJumpDestination.AddXZ(offset.x, offset.y));
+        var from = smallJumpDestination.SqrLength < 1e-10f ? Position : smallJumpDestination;
+        var target = FindLanding(from, RandomUtility.InsideRing(minJumpDistance, maxJumpDistance));
         smallJumpDestination = default;
         smallJumpIndex++;
         spiderJump.JumpByDuration(target, extraSmallJumpHeight, true, extraSmallJumpDuration + HopLength);
@@ -110,7 +109,7 @@ public sealed partial class Spider
         if (PlayerManager.Health is not { CanBeHit: true }) SetStateImmediate(SpiderState.Flanking);
         var way = FindAttackDirection();
         way *= FindLeap(way);
-        var target = FindLanding(way);
+        var target = FindLanding(Position, way);
         var height = MathF.Max(attackHeight * Vector3.Distance(Position, target) / attackDistance, LeastLeapHeight);
         spiderJump.JumpByDuration(target, height, true, LeapLength);
         attackAudioClip.SafePlay();
@@ -119,8 +118,8 @@ public sealed partial class Spider
     /// <summary>
     /// Returns where a jump in a horizontal direction ends. A spider doesn't jump over gaps, because the hero might not reach it there.
     /// </summary>
-    private Vector3 FindLanding(Vector2 way) =>
-        NavMeshUtility.GetReachablePosition(Navigation.AllAreas, Position, Position.AddXZ(way.x, way.y));
+    private static Vector3 FindLanding(Vector3 from, Vector2 way) =>
+        NavMeshUtility.GetReachablePosition(Navigation.AllAreas, from, from.AddXZ(way.x, way.y));
 
     /// <summary>
     /// Returns the length of a jump that ends on the hero if he keeps moving in the same way, so that the spider bites on the beat.

@@ -74,7 +74,7 @@ public sealed partial class Spider
     {
         if (state == SpiderState.Despawned) return;
         var way = direction.xz().Normalized * knockbackDistance;
-        knockbackTarget = FindLanding(way);
+        knockbackTarget = FindLanding(Position, way);
         SetStateImmediate(SpiderState.PreKnockback);
     }
 
