@@ -24,12 +24,14 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private Scenery stage = null!;
     private Band band = null!;
     private Moving[] glows = [];
+    private Order[] listen = [];
 
     public override string Name => "W03_L03";
 
     protected override void Build(Scenery scenery)
     {
         (stage, band) = (scenery, Sounds.LastStage.MakeMood("LastStage", Stem.Melody));
+        listen = stage.Objective("OBJECTIVE_W03_03", 43, spokenAfter: 1f);
         Ground();
         stage.Ride(band);
         var bars = Bars();
@@ -127,8 +129,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// <summary>Sets up the song after the fight. The player joins in by hitting any five xylophone bars.</summary>
     private void Song(Creep toad, Signal isBeaten, Target[] bars)
     {
-        isBeaten.Then(Order.To(toad.Tell(CreepAction.Land)).After(3f), Order.To(toad.Tell(CreepAction.Talk)).After(3.1f),
-            toad.Object.Says("SPEAK_TOAD_02").After(3.1f));
+        isBeaten.Then(Order.To(toad.Tell(CreepAction.Land)).After(2.4f), Order.To(toad.Tell(CreepAction.Talk)).After(2.5f),
+            toad.Object.Says("SPEAK_TOAD_02").After(3.1f), listen[0]);
         var struck = Machine.Part<PingableRelay>(null, "A bar is struck");
         struck.transmit = false;
         isBeaten.Then(Order.Switch(struck, true).After(5f));
@@ -258,7 +260,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         // next visit.
         var holds = Machine.Part<PlayerStatePingable>(null, "Taken past the ride");
         stage.Entrance(SceneEntryPoint.W03_L03_E01, new Vector3(StageRide.Begins - 6.8f, 0f, 0f),
-            new Vector3(StageRide.Begins - 4f, 0f, 0f)).Then(stage.Objective("OBJECTIVE_W03_03", 43))
+            new Vector3(StageRide.Begins - 4f, 0f, 0f)).Then(listen)
             .Then(stage.If("He knows the ride", [Variable.PhoneDefeatState.IsNot(0)], Order.Switch(holds, true), Order.Switch(dark, true),
                 Order.To(there).After(1f), Order.Switch(dark, false).After(1.3f), Order.Switch(holds, false).After(1.3f)));
         stage.Exit("To the bridge", new Vector3(StageRide.Begins - 9f, -1f, -2f), new Vector3(StageRide.Begins - 7.7f, 2f, 2f),
