@@ -38,6 +38,23 @@ public sealed class LockRehearsal
         Assert.Equal(3f * Step, Rehearsal.Hero.y, 0.1f);
     }
 
+    [Theory]
+    [InlineData("First kettle")]
+    [InlineData("Fourth kettle")]
+    public void Kettle_can_be_used_from_both_sides(string name)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L04");
+        new Rehearsal(game).Begin();
+        var kettle = SceneObject.Find(name)!.Transform;
+        foreach (var side in (float[])[-1.2f, 1.2f])
+        {
+            PlayerManager.Position = kettle.Position + new Vector3(side, 0f, 0.3f);
+            game.StepFrames(3);
+            Assert.Equal(name, PlayerManager.Interact!.NearestInteractable?.Name);
+        }
+    }
+
     [Fact]
     public void The_pipe_washes_away_whoever_stands_before_it_and_then_rests()
     {

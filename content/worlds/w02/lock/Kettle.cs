@@ -49,6 +49,10 @@ public sealed class Kettle : Machine
         var feels = Part<AnimatorIntPingable>(Transform, name + " feels");
         (feels.controlledAnimator, feels.parameter) = (Tracks.Animate(Object, Moods(pump)), Mood);
         lid = Object.Takes(new Vector3(0f, 1.22f, 0f), new Vector3(0f, 0f, -1.15f), "OBJECT_KETTLEGUY", pump == 0f, Ice);
+        // The kettle blocks the way to its front for a hero who comes from the side, so he can also use it from there.
+        var places = Object.Get<Interactable>()!.interactNodesParent!;
+        Starters.PlaceBefore(places, "Left", new Vector3(-0.95f, 0f, -0.7f));
+        Starters.PlaceBefore(places, "Right", new Vector3(0.95f, 0f, -0.7f));
         // The hero can take the ice back from this kettle. While the ice is on the lid, the prompt therefore names the ice, otherwise the
         // kettle.
         if (pump == 0f)
