@@ -61,11 +61,11 @@ internal static class PondParts
     }
 
     /// <summary>
-    /// Adds the hero's future companion, a folded paper lamp that sleeps in a cup. It wakes up when the hero knocks, flies to the given
-    /// object to show it, and then follows him.
+    /// Adds the hero's future companion, a folded paper lamp that sleeps in a cup. It wakes up when the hero knocks, and then
+    /// shows him the way to the first acorn.
     /// </summary>
     /// <returns>The order that wakes the lamp.</returns>
-    public static Order SleepingLamp(this Scenery scenery, Vector3 at, SceneObject companion, Transform shows)
+    public static Order SleepingLamp(this Scenery scenery, Vector3 at, SceneObject companion)
     {
         var bed = new Card { Fineness = 0.4f }.Paint(DeepBrass).Cone(8, 0.1f, 0.08f, 0f, 0.5f).Paint(Brass)
             .Cone(10, 0.12f, 0.34f, 0.46f, 0.7f);
@@ -88,10 +88,8 @@ internal static class PondParts
         use.useable = used;
         var wakes = Machine.Part<PingableRelay>(null, "The lamp wakes");
         new Signal(used.activations).Then(Order.To(wakes).After(0.5f));
-        var flies = Machine.Part<LampFlight>(null, "The lamp flies ahead");
-        flies.place = shows;
-        new Signal(wakes.targets).Then(Order.To(flies).After(0.8f), Order.To(flies).After(1.8f), Order.Switch(wakes, false).After(0.1f),
-            Order.Switch(looks, false), Order.Switch(use, false),
+        Machine.Part<AcornGuide>(null, "The lamp shows the acorn");
+        new Signal(wakes.targets).Then(Order.Switch(wakes, false).After(0.1f), Order.Switch(looks, false), Order.Switch(use, false),
             sleeper.Voice("LampOn").Play, sleeper.Voice("HintPop").Play.After(0.3f), LittleLamp.ComesLater(companion),
             companion.Mutters(Sounds.LampFright).After(0.2f), companion.Mutters(Sounds.LampTalk).After(1.1f));
         return Order.To(wakes);

@@ -149,7 +149,9 @@ public sealed class W01L05() : Level(Noon)
         var home = pond.CountAloud("Acorns", new Signal(given.targets), 1, 2, 3);
         var lamp = Cast.Companion();
         lamp.Mirrored().Transform.Position = new Vector3(22.8f, 0f, 8.4f);
-        home[0].Then(pond.SleepingLamp(new Vector3(22.8f, 0f, 9.2f), lamp, first.Transform).After(0.8f));
+        home[0].Then(pond.SleepingLamp(new Vector3(22.8f, 0f, 9.2f), lamp).After(0.8f));
+        LampShows(first, "The lamp flies ahead", home[0]);
+        LampShows(third, "The lamp flies to the last swan", home[2]);
         home[0].Then([band.Joins(Stem.Strings), .. first.Wake, .. second.Wake]);
 
         var rain = pond.Rain(new Vector3(20f, 0f, 6f), new Vector3(46f, 8f, 18f));
@@ -166,6 +168,15 @@ public sealed class W01L05() : Level(Noon)
         var moon = pond.Moon(new Vector3(49.5f, -5f, 12f), 2.6f, new Color(0.72f, 0.62f, 0.42f));
         home[2].Opens(new Moving(moon, Vector3.Up * 11f, there: 7f));
         pond.View("At the far shore", new Vector3(36f, 0f, 3f), new Vector3(42f, 2f, 9f), new Vector3(43.6f, 0f, 9.2f), 7.6f);
+    }
+
+    /// <summary>Makes the lamp fly to a swan that has woken up, so that the player sees which one to ride.</summary>
+    private static void LampShows(Swan swan, string name, Signal wakes)
+    {
+        var flies = Machine.Part<LampFlight>(null, name);
+        flies.place = swan.Transform;
+        // The second order is for a hero who has moved in the meantime, because the lamp then returns to him.
+        wakes.Then(Order.To(flies).After(1.6f), Order.To(flies).After(2.6f));
     }
 
     /// <summary>Adds lanterns that rise out of the water when the signal is sent.</summary>

@@ -24,6 +24,24 @@ public sealed class PondRehearsal
         player.ReopenAll();
     }
 
+    [Fact]
+    public void Woken_lamp_leads_to_the_acorn_and_waits_there()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L05");
+        var player = new Rehearsal(game);
+        player.Begin();
+        player.Go(22.8f, 8.3f);
+        player.Face(22.8f, 9.2f);
+        player.Use();
+        player.Wait(4.0);
+        var lamp = SceneObject.Find("Companion")!.Transform;
+        Assert.InRange(lamp.Position.x, 14f, 18f);
+        player.Go(9f, 8f);
+        player.Wait(3.0);
+        Assert.True(Vector3.Distance(lamp.Position, SceneObject.Find("Acorn on the shore")!.Transform.Position) < 1.5f);
+    }
+
     /// <summary>Plays noon, rain and evening, with the acorns that the hero would get in other rooms.</summary>
     internal static void PlayAll(Rehearsal player) => PlayAll(player, static () => { });
 
