@@ -169,7 +169,14 @@ public sealed unsafe class SdlInputTests : IDisposable
     {
         private readonly SdlWindow window = new("Input", new Vector2Int(320, 200));
         private readonly SdlInput input;
-        public RealHost() => input = new SdlInput(window);
+
+        public RealHost()
+        {
+            // SDL only reports gamepads while a window has the focus.
+            window.Show();
+            input = new SdlInput(window);
+        }
+
         public override double Seconds => 0.0;
         public override string DataFolder => "";
         public override IInputSource Input => input;
