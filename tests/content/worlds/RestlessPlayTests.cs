@@ -28,6 +28,21 @@ public sealed class RestlessPlayTests
     public void Swans_carry_the_hero_despite_additional_random_input(int seed) =>
         Play(seed, [("W01_L05", static (player, _) => PondRehearsal.PlayAll(player))]);
 
+    /// <summary>The room itself, the next one and the way back must then be playable to the end.</summary>
+    [Theory]
+    [InlineData("square", 0.1)]
+    [InlineData("square", 0.9)]
+    [InlineData("square", 1.3)]
+    [InlineData("station", 1.0)]
+    [InlineData("gear street", 0.95)]
+    public void Doors_and_bells_can_be_used_ten_times_in_a_row(string place, double pause) =>
+        Play(1, place switch
+        {
+            "square" => [("W00_L00", static (player, _) => SquareRehearsal.PlayBetweenActs(player))],
+            "station" => [WholePlayTests.Town[0], WholePlayTests.Town[1]],
+            _ => WholePlayTests.Town[1..4],
+        }, (["door", "Star", "Red bell", "Upper bell", "Near bell", "Island bell"], pause));
+
     [LongTheory]
     [MemberData(nameof(Plays))]
     public void An_act_can_be_finished_with_additional_random_input(string act, int seed) =>
@@ -39,12 +54,13 @@ public sealed class RestlessPlayTests
             _ => [("W00_L00", static (player, _) => SquareRehearsal.PlayBetweenActs(player))],
         });
 
-    private static void Play(int seed, (string Room, Action<Rehearsal, Action<string>> Plays)[] rooms)
+    private static void Play(int seed, (string Room, Action<Rehearsal, Action<string>> Plays)[] rooms,
+        (string[] Names, double Pause)? insists = null)
     {
         using var game = new SteppedGame();
         SharedRandom.Seed(seed);
         WholeGame.Launch(rooms[0].Room);
-        var hands = new RestlessHands(game, seed);
+        var hands = new RestlessHands(game, seed) { Insists = insists };
         foreach (var (room, plays) in rooms)
         {
             try

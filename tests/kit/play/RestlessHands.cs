@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 
 namespace Vimbrel.Tests.Kit;
@@ -31,6 +32,11 @@ public sealed class RestlessHands : Hands
 
     public Rehearsal Player { get; }
 
+    /// <summary>
+    /// The objects that he uses or strikes ten times in a row instead, by parts of their names, and the seconds between two presses.
+    /// </summary>
+    public (string[] Names, double Pause)? Insists { get; init; }
+
     /// <summary>Descriptions of the additional inputs, with their positions.</summary>
     public List<string> Deeds { get; } = [];
 
@@ -41,7 +47,12 @@ public sealed class RestlessHands : Hands
         pad.Button(button, isDown);
         pressedAt = now;
         if (isDown) held.Add(button);
-        else if (held.Remove(button) && button == DeviceControl.Action1) GrowRestless();
+        else if (held.Remove(button))
+        {
+            if (Insists is var (names, seconds)) Insist(button, names, seconds);
+            else if (button == DeviceControl.Action1) GrowRestless();
+        }
+
         // Attacks outside of fights are remembered like the use of objects. If such an attack has missed its target in the level, it can be
         // repeated.
         if (isDown && button == DeviceControl.Action3 && PlayerManager.PlayerExists && !CombatManager.InCombat)
@@ -51,6 +62,31 @@ public sealed class RestlessHands : Hands
             used = (PlayerManager.Position, PlayerManager.Forward, PlayerManager.Inventory!.ActiveItem, IsBlow: false);
         else if (thing.CanUse) used = (PlayerManager.Position, PlayerManager.Forward, null, IsBlow: false);
     }
+
+    private void Insist(DeviceControl button, string[] names, double pause)
+    {
+        if (FindTarget(button) is not { } target || !Array.Exists(names, target.Contains)) return;
+        Deeds.Add($"{button} ten times with {pause} s in between: {target}");
+        for (var presses = 1; presses < 10 && PlayerManager.PlayerExists && !SceneManager.IsUnderWay; presses++)
+        {
+            game.Step(pause);
+            pad.Button(button, true);
+            game.Step(Thumb);
+            pad.Button(button, false);
+        }
+
+        game.Step(pause);
+    }
+
+    /// <summary>Returns the name of the object that the hero uses, or that he strikes.</summary>
+    private static string? FindTarget(DeviceControl button) => button switch
+    {
+        DeviceControl.Action1 when PlayerManager.PlayerExists => PlayerManager.Interact?.NearestInteractable?.Name,
+        DeviceControl.Action3 when PlayerManager.PlayerExists => HarmableManager.Instance.OfType<HitableStateBehaviour>()
+            .Where(static target => target.IsHarmable && target.Bounds.SqrDistance(PlayerManager.Position) < 4f)
+            .MinBy(static target => target.Bounds.SqrDistance(PlayerManager.Position))?.Name,
+        _ => null,
+    };
 
     private void GrowRestless()
     {
