@@ -93,50 +93,68 @@ public sealed class FlowerClockRehearsal
         player.Go(8f, 2.6f);
         player.Go(1.8f, 3f);
         player.Go(1.8f, 10f);
-        player.Face(4f, 10f);
-        player.Strike();
-        player.Wait(5.0);
-        Walk((1.8f, 3f), (6f, 3f), (6f, 5f), (4f, 5f), (4f, 7f), (6f, 7f), (6f, 9f), (6f, 11f));
-        player.Until(static () => Up("Small hand"), "the small hand is at twelve");
+        TurnSmallHand(player);
 
         SaveManager.Instance.Save(force: true);
         player.Fall();
-        Walk((6f, 12.9f), (18f, 12.9f));
-        player.Go(19.8f, 12.9f);
-        player.Face(21f, 13.2f);
-        player.Strike();
-        player.Wait(5.0);
-        Walk((18f, 12.6f), (18f, 3f), (20f, 3f), (20f, 5f), (22f, 5f), (22f, 7f), (24f, 7f), (24f, 11f), (22f, 11f), (20f, 11f), (20f, 9f));
-        player.Until(static () => Up("Big hand"), "the big hand is at twelve");
-        Walk((18f, 9f), (18f, 13f), (13f, 13f));
+        Walk(player, (6f, 12.9f), (18f, 12.9f), (19.8f, 12.9f));
+        TurnBigHand(player);
+        Walk(player, (18f, 9f), (18f, 13f), (13f, 13f));
         player.Until(static () => Place("Shutters").Position.y > 2.4f, "the shutters are up");
 
-        Walk((13f, 14.2f));
-        player.Face(13f, 15f);
-        player.HoldBlow();
-        player.Wait(5.0);
-        Walk((12f, 13f), (12f, 11f), (14f, 11f), (16f, 11f), (18f, 11f), (18f, 7f), (16f, 7f), (18f, 7f), (18f, 3f), (14f, 3f), (14f, 5f),
-            (14f, 3f), (10f, 3f), (10f, 5f), (8f, 5f), (8f, 9f), (10f, 9f));
-        player.Until(static () => Place("Moon").Position.y > 5f, "the moon is up");
+        Walk(player, (13f, 14.2f));
+        RaiseMoon(player);
         look("midnight");
         player.Until(static () => SpiderManager.Instance.ActiveSpiders.Count > 0, "the first spiders land");
         player.Fall();
         Assert.Empty(SpiderManager.Instance.ActiveSpiders);
         new Fighter(player).Fight(13f, 9f, static () => Place("Acorn of the clock").Position.y > -0.01f
             && SpiderManager.Instance.ActiveSpiders.Count == 0, "it has struck twelve, and the night is won");
-        Walk((15.2f, 12.9f));
+        Walk(player, (15.2f, 12.9f));
         // The fight may have ended on the other side of the clock, so the hero returns first.
         player.Face(15.6f, 13.2f);
         player.Use();
         player.Until(HasAcorn, "the acorn is in the bag");
-        Walk((8f, 13f), (8f, 2.6f), (13f, 2f));
+        Walk(player, (8f, 13f), (8f, 2.6f), (13f, 2f));
         player.Steer(Vector3.Back);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
 
-        void Walk(params ReadOnlySpan<(float X, float Z)> places)
-        {
-            foreach (var (x, z) in places) player.Go(x, z);
-        }
+    /// <summary>Strikes the first drum, beside which the hero stands, and walks over the stones that have lit up.</summary>
+    internal static void TurnSmallHand(Rehearsal player)
+    {
+        player.Face(4f, 10f);
+        player.Strike();
+        player.Wait(5.0);
+        Walk(player, (1.8f, 3f), (6f, 3f), (6f, 5f), (4f, 5f), (4f, 7f), (6f, 7f), (6f, 9f), (6f, 11f));
+        player.Until(static () => Up("Small hand"), "the small hand is at twelve");
+    }
+
+    /// <summary>Like <see cref="TurnSmallHand"/>, but for the stones on the right.</summary>
+    internal static void TurnBigHand(Rehearsal player)
+    {
+        player.Face(21f, 13.2f);
+        player.Strike();
+        player.Wait(5.0);
+        Walk(player, (18f, 12.6f), (18f, 3f), (20f, 3f), (20f, 5f), (22f, 5f), (22f, 7f), (24f, 7f), (24f, 11f), (22f, 11f), (20f, 11f),
+            (20f, 9f));
+        player.Until(static () => Up("Big hand"), "the big hand is at twelve");
+    }
+
+    /// <summary>Strikes the bell in the tower, before which the hero stands, and walks over the stones of both sides.</summary>
+    internal static void RaiseMoon(Rehearsal player)
+    {
+        player.Face(13f, 15f);
+        player.HoldBlow();
+        player.Wait(5.0);
+        Walk(player, (12f, 13f), (12f, 11f), (14f, 11f), (16f, 11f), (18f, 11f), (18f, 7f), (16f, 7f), (18f, 7f), (18f, 3f), (14f, 3f),
+            (14f, 5f), (14f, 3f), (10f, 3f), (10f, 5f), (8f, 5f), (8f, 9f), (10f, 9f));
+        player.Until(static () => Place("Moon").Position.y > 5f, "the moon is up");
+    }
+
+    private static void Walk(Rehearsal player, params ReadOnlySpan<(float X, float Z)> places)
+    {
+        foreach (var (x, z) in places) player.Go(x, z);
     }
 
     /// <summary>
@@ -152,7 +170,7 @@ public sealed class FlowerClockRehearsal
     }
 
     private static bool HasAcorn() => InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT);
-    private static bool Up(string hand) => Place(hand).Forward.z < -0.99f;
+    internal static bool Up(string hand) => Place(hand).Forward.z < -0.99f;
     private static Transform Place(string name) => SceneObject.Find(name)!.Transform;
 
     private sealed class Foe : ICombatant

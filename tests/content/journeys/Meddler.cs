@@ -1,0 +1,319 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>
+/// Simulates a curious player, who uses, strikes, pushes and gives whatever is within reach, in any order. If he is restless, he also runs
+/// away at once, dies, loads the game and quits it.
+/// </summary>
+internal sealed class Meddler
+{
+    private const double Frame = 1.0 / 30.0;
+
+    /// <summary>Longest time in seconds for a walk to an object.</summary>
+    private const double LongestWalk = 25.0;
+
+    private readonly SteppedGame game;
+    private readonly SceneEntryPoint entry;
+    private readonly Random random;
+    private readonly SceneIdentifier next;
+    private readonly Queue<string> deeds = new();
+    private readonly Dictionary<string, int> timesUsed = [];
+    private List<(SceneEntryPoint Entry, Vector3 Place)> doors = [];
+    private Vector3 lastPlace;
+
+    /// <param name="entry">The entrance of the room in which he plays. When he has left the room, he returns.</param>
+    /// <param name="next">The room to which he wants to get. He seldom takes other ways out.</param>
+    public Meddler(SteppedGame game, SceneEntryPoint entry, SceneIdentifier next, int seed)
+    {
+        (this.game, this.entry, this.next, random) = (game, entry, next, new Random(seed));
+        Player = NewPlayer();
+    }
+
+    public Rehearsal Player { get; private set; }
+
+    /// <summary>Seconds of game time since he began.</summary>
+    public double Seconds { get; private set; }
+
+    /// <summary>Whether he interrupts himself and the game.</summary>
+    public bool IsRestless { get; set; } = true;
+
+    /// <summary>
+    /// Takes the next step of a solution that he knows, from wherever things are. Returns false if he can go on without it.
+    /// </summary>
+    public Func<bool> Solution { get; set; } = static () => false;
+
+    /// <summary>Whether he has what he came for. Before that, he only leaves the room by chance.</summary>
+    public Func<bool> IsReady { get; set; } = static () => true;
+
+    /// <summary>The latest deeds, for error messages.</summary>
+    public IEnumerable<string> Deeds => deeds;
+
+    private static Interactable? Near => PlayerManager.Interact?.NearestInteractable;
+
+    /// <summary>Whether the hero can walk to a place now.</summary>
+    public static bool CanReach(Vector3 place) => Scout.Find(PlayerManager.Position, place).Count > 0
+        && Navigation.FindNearest(place, 0.6f, out var ground) && MathF.Abs(ground.Position.y - place.y) < 0.5f;
+
+    /// <summary>Plays until a condition is true. Returns false if it still isn't after the given number of seconds.</summary>
+    /// <param name="isDone">Only called while the hero is in a room.</param>
+    public bool Play(Func<bool> isDone, double seconds)
+    {
+        for (var end = Seconds + seconds; Seconds < end;)
+        {
+            try
+            {
+                Settle();
+                if (isDone()) return true;
+                if (SceneManager.Scene == SceneManager.GetScene(entry)) Act();
+                else Return();
+            }
+            catch (TimeoutException late)
+            {
+                // Enemies and machines can stop him anywhere.
+                Note(late.Message);
+            }
+
+            Player.Steer(default);
+        }
+
+        return false;
+    }
+
+    private Rehearsal NewPlayer() => new(game, Frame)
+    {
+        Frame = seconds =>
+        {
+            Seconds += seconds;
+            game.Host.Step(seconds);
+            if (PlayerManager.PlayerExists && !SceneManager.IsUnderWay && SceneManager.Scene == SceneManager.GetScene(entry))
+                lastPlace = PlayerManager.Position;
+        },
+        KeepsSaves = false,
+    };
+
+    private void Note(string what)
+    {
+        deeds.Enqueue($"{Seconds:0} s, {(PlayerManager.PlayerExists ? PlayerManager.Position : default)}: {what}");
+        if (deeds.Count > 40) deeds.Dequeue();
+    }
+
+    /// <summary>Waits until the hero can act, and presses the use button now and then, because maps and texts wait for it.</summary>
+    private void Settle()
+    {
+        for (var waits = 1; SceneManager.IsUnderWay || TimeManager.IsPaused || !PlayerManager.PlayerExists || !PlayerManager.CanWalk;
+            waits++)
+        {
+            if (waits > 400) throw new InvalidOperationException($"The hero can't walk any more: {PlayerManager.State}");
+            if (TimeManager.IsPaused && !SceneManager.IsUnderWay)
+                Player.Press(waits % 2 == 0 ? DeviceControl.Start : DeviceControl.Action2);
+            else if (SceneManager.IsUnderWay || waits % 12 == 0) Player.Use();
+            Player.Wait(0.25);
+        }
+    }
+
+    /// <summary>Comes back into the room by the door through which he left it.</summary>
+    private void Return()
+    {
+        var back = doors.Count > 0 ? doors.MinBy(door => (door.Place - lastPlace).SqrLength).Entry : entry;
+        Note($"comes back from {SceneManager.Scene} by {back}");
+        Player.Wait(random.NextDouble() * 3.0);
+        if (!SceneManager.IsUnderWay) FirstVisit.Enter(game, back);
+    }
+
+    private void Act()
+    {
+        doors = Arena.All<LevelStartRelay>().FindAll(static door => door.entryPoints.Length == 1)
+            .ConvertAll(static door => (door.entryPoints[0], door.Transform.Position));
+        if (!IsRestless || random.Next(2) == 0) PlayerManager.Health!.Heal(2);
+        if (Solution()) Note("has taken a step of the solution");
+        else if (CombatManager.InCombat && random.Next(12) != 0) Fight();
+        else if (random.Next(IsReady() ? 4 : 20) != 0 || !TryExit())
+            switch (random.Next(IsRestless ? 100 : 80))
+            {
+                case < 48: Use(); break;
+                case < 68: Strike(); break;
+                case < 80: Roam(); break;
+                default: Interrupt(); break;
+            }
+    }
+
+    private void Fight()
+    {
+        Note("fights");
+        var end = Seconds + 12.0;
+        var (x, z) = (PlayerManager.Position.x, PlayerManager.Position.z);
+        if (Arena.All<Rat>().Count > 0 || SpiderManager.Instance.ActiveSpiders.Count > 0)
+            new Fighter(Player).Fight(x, z, IsOver, "a pause");
+        else new Fencer(Player).Fight(x, z, IsOver, "a pause");
+
+        bool IsOver() => Seconds > end || !CombatManager.InCombat || SceneManager.IsUnderWay;
+    }
+
+    /// <summary>Takes a way out that is free. Returns false if there is none.</summary>
+    private bool TryExit()
+    {
+        foreach (var change in Arena.All<ChangeLevelPingable>().OrderBy(_ => random.Next()))
+        {
+            if (SceneManager.GetScene(change.entryPoint) != next && (!IsRestless || random.Next(8) != 0)) continue;
+            var door = change.Transform.Parent!.Position;
+            var edge = Navigation.FindNearest(door, 3f, out var ground) ? ground.Position : door;
+            if (!CanReach(edge)) continue;
+            Note($"takes the way to {change.entryPoint}");
+            Player.Walk(edge, near: 0.4f, LongestWalk);
+            Player.Steer((door - PlayerManager.Position).x0z());
+            Player.Wait(1.5);
+            return true;
+        }
+
+        return false;
+    }
+
+    private void Use()
+    {
+        var things = Arena.All<Interactable>().FindAll(static thing => thing.CanInteract);
+        foreach (var thing in things.OrderBy(Prefer).Take(8))
+        {
+            var place = thing.InteractNodes.Where(static node => node.IsActive && node.Object.ActiveInHierarchy).OrderBy(_ => random.Next())
+                .Select(static node => (Vector3?)node.MoveDestination).FirstOrDefault(static place => CanReach(place!.Value));
+            if (place is null) continue;
+            Player.Walk(place.Value, atMost: LongestWalk);
+            if (SceneManager.IsUnderWay) return;
+            Player.Face(thing.Position.x, thing.Position.z);
+            Player.Wait(0.1);
+            if (Near is not { } near) return;
+            timesUsed[near.Name] = timesUsed.GetValueOrDefault(near.Name) + 1;
+            if (near.CanReceiveItem && Choose(near) is { } item)
+            {
+                Note($"gives {item} to {near.Name}");
+                Player.Give(item);
+                Player.Wait(0.5);
+                return;
+            }
+
+            if (!near.CanUse) return;
+            Note($"uses {near.Name}");
+            Handle(near);
+            if (IsRestless && random.Next(2) == 0) RunAway();
+            else Player.Wait(random.NextDouble() * 3.0);
+            return;
+        }
+    }
+
+    /// <summary>
+    /// Returns a random number that is lower for objects that he has seldom used, and lowest for those that need one of his items.
+    /// </summary>
+    private double Prefer(Interactable thing) =>
+        !IsRestless && InventoryManager.Instance!.publicInventoryItems.Exists(thing.CanReceiveThisItem) ? -1.0
+            : timesUsed.GetValueOrDefault(thing.Name) * 0.3 + random.NextDouble();
+
+    private InventoryItemType? Choose(Interactable thing)
+    {
+        var items = InventoryManager.Instance!.publicInventoryItems;
+        if (items.Count == 0 || (IsRestless && random.Next(4) == 0)) return null;
+        var fits = items.Where(thing.CanReceiveThisItem).ToArray();
+        return fits.Length > 0 ? fits[0] : items[random.Next(items.Count)];
+    }
+
+    private void Handle(Interactable thing)
+    {
+        var end = Seconds + 1.0 + random.NextDouble() * (thing.UseType == UseType.Push ? 8.0 : 5.0);
+        switch (thing.UseType)
+        {
+            case UseType.Push:
+                Player.Drag(Quaternion.Euler(0f, random.Next(4) * 90f, 0f) * Vector3.Forward, IsOver, "he lets go");
+                break;
+            case UseType.TurnHandle or UseType.TurnHandleSlow:
+                Player.HoldUse(IsOver, "he lets go");
+                break;
+            default:
+                Player.Use();
+                break;
+        }
+
+        bool IsOver() => Seconds > end || SceneManager.IsUnderWay;
+    }
+
+    private void RunAway()
+    {
+        Player.Steer(Quaternion.Euler(0f, random.Next(8) * 45f, 0f) * Vector3.Forward);
+        if (random.Next(2) == 0) Player.Tap(DeviceControl.Action2);
+        Player.Wait(random.NextDouble() * 2.0);
+    }
+
+    private void Strike()
+    {
+        var targets = HarmableManager.Instance.OfType<HitableStateBehaviour>()
+            .Where(static target => target.IsHarmable && HarmableManager.HasBody(target));
+        foreach (var target in targets.OrderBy(_ => random.Next()).Take(6).ToArray())
+        {
+            var middle = target.Bounds.center with { y = PlayerManager.Position.y };
+            var size = MathF.Min(MathF.Max(target.Bounds.extents.x, target.Bounds.extents.z), 0.6f);
+            // Usually the hero stands close to the target. From farther away, only a charged attack may reach it.
+            var away = (size + 0.7f) * (1f + 1.6f * random.NextSingle() * random.NextSingle());
+            for (var turn = random.Next(8); turn < 16; turn++)
+            {
+                var place = middle + Quaternion.Euler(0f, turn * 45f, 0f) * Vector3.Forward * away;
+                if (!CanReach(place)) continue;
+                Player.Walk(place, atMost: LongestWalk);
+                if (SceneManager.IsUnderWay) return;
+                Player.Face(middle.x, middle.z);
+                Note($"strikes {target.Name}");
+                if (random.Next(3) == 0) Player.HoldBlow();
+                else Player.Strike(1 + random.Next(4));
+                return;
+            }
+        }
+    }
+
+    private void Roam()
+    {
+        if (random.Next(3) == 0)
+        {
+            Player.Steer(Quaternion.Euler(0f, random.Next(4) * 90f, 0f) * Vector3.Forward);
+            Player.Wait(0.5 + random.NextDouble() * 2.0);
+            return;
+        }
+
+        var places = Scout.Reach(PlayerManager.Position);
+        Player.Walk(places[random.Next(places.Length)], atMost: LongestWalk);
+    }
+
+    private void Interrupt()
+    {
+        switch (random.Next(10))
+        {
+            case < 3:
+                Note("loads the checkpoint");
+                SceneManager.SetBack(Way.LoadCheckpoint);
+                break;
+            case 3:
+                Note("saves and loads");
+                Player.GoBack();
+                break;
+            case 4:
+                Note("falls");
+                PlayerManager.Health!.Hit(100, overrideDamageTime: true);
+                Player.Wait(2.0);
+                break;
+            case 5:
+                Note("quits and continues");
+                WholePlayTests.Tomorrow(game);
+                Player = NewPlayer();
+                break;
+            case 6:
+                Player.Press(DeviceControl.Start);
+                Player.Wait(0.6);
+                Player.Press(DeviceControl.Start);
+                break;
+            default:
+                Player.Wait(random.NextDouble() * 20.0);
+                break;
+        }
+    }
+}

@@ -1,0 +1,224 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>
+/// Solutions of the puzzles that chance hardly solves. Each method takes the next step from wherever things are, and returns false if the
+/// puzzle is solved.
+/// </summary>
+internal static class Solutions
+{
+    private const double LongestWalk = 30.0;
+
+    private static readonly Vector3[] Ways = [Vector3.Forward, Vector3.Right, Vector3.Back, Vector3.Left];
+
+    /// <summary>Hits the knob of the attic's last crank to the right, until it is in its place, and then raises the stage door.</summary>
+    public static bool Attic(Rehearsal player)
+    {
+        if (SceneObject.Find("Knob")?.Transform.Position is { x: > 24f } knob && Meddler.CanReach((knob + Vector3.Left) with { y = 0f }))
+        {
+            player.Walk(knob + Vector3.Left, near: 0.3f, LongestWalk);
+            player.Face(knob.x, knob.z);
+            player.Strike(pause: 1.0);
+            return true;
+        }
+
+        var isOpen = Find("Stage door").Position.y > 2.29f;
+        if (isOpen || SceneObject.Find("Knob") is not null || Reach("Right crank") is not { } crank) return false;
+        player.Walk(crank, atMost: LongestWalk);
+        player.HoldUse(static () => Find("Stage door").Position.y > 2.29f, "the stage door is up");
+        return true;
+    }
+
+    /// <summary>Turns the red pinwheel towards the near path and the orange one away, so that the way to the top is free.</summary>
+    public static bool MillHill(Rehearsal player)
+    {
+        if (InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT)) return false;
+        // The wind of the great mill blows the hero down the steps until the orange pinwheel blows against it.
+        if ((Air("Orange wheel").z > 0.9f || PlayerManager.Position.y > 3f) && Reach("Acorn on the top") is { } acorn)
+        {
+            player.Walk(acorn, atMost: LongestWalk);
+            player.Use();
+            player.Wait(2.0);
+            return true;
+        }
+
+        // The red crank is on the middle step. The orange pinwheel opens the way there while it blows to the right.
+        var isRedDone = Air("Red wheel").z < -0.9f;
+        var isOrangeDone = (isRedDone ? Air("Orange wheel").z : Air("Orange wheel").x) > 0.9f;
+        if (!isRedDone && Reach("Red crank") is { } red) Turn(red);
+        else if (!isOrangeDone && Reach("Orange crank") is { } orange) Turn(orange);
+        else return false;
+        return true;
+
+        static Vector3 Air(string wheel) => Find(wheel).Find("Mill/Model/Air")!.Forward;
+
+        void Turn(Vector3 crank)
+        {
+            player.Walk(crank, atMost: LongestWalk);
+            player.HoldUse(static () => !PlayerManager.IsIdle, "he holds the crank", 3.0);
+            player.Wait(2.5);
+        }
+    }
+
+    /// <summary>Kicks the lamps on the shortest way to a plate or corner whose shutter is still closed.</summary>
+    public static bool LampWorks(Rehearsal player)
+    {
+        var lamps = Array.ConvertAll((string[])["Left lamp", "Right lamp"], static name => Find(name).Object.Get<GridSliderPingable>()!);
+        var at = Array.ConvertAll(lamps, static lamp => CellOf(lamp.Transform.Position));
+        var begin = lamps.Zip(at, static (lamp, cell) => (X: cell.X - lamp.x, Z: cell.Z - lamp.y)).ToArray();
+        var iron = (from x in Enumerable.Range(0, 7) from z in Enumerable.Range(0, 4)
+            where at.Contains((x, z)) || (Physics.RayCast(Middle((x, z)) + Vector3.Up * 4f, Vector3.Down, out var hit, 5f)
+                && hit.Collider.Object.Name == "Iron floor") select (x, z)).ToHashSet();
+        var first = new Dictionary<((int X, int Z) Left, (int X, int Z) Right), (int Lamp, Vector3 Way)> { [(at[0], at[1])] = default };
+        var queue = new Queue<((int X, int Z) Left, (int X, int Z) Right)>(first.Keys);
+        while (queue.TryDequeue(out var from))
+            for (var lamp = 0; lamp < 2; lamp++)
+                foreach (var way in Ways)
+                {
+                    var (cell, other) = lamp == 0 ? from : (from.Right, from.Left);
+                    var (x, z) = ((int)way.x, (int)way.z);
+                    var place = Middle(cell) - way * 1.04f;
+                    if ((cell.X - x, cell.Z - z) == other || !IsFree(place)) continue;
+                    var isFirst = from == (at[0], at[1]);
+                    if (isFirst && Scout.Find(PlayerManager.Position, place).Count == 0) continue;
+                    for (var next = cell; iron.Contains(next) && next != other; next = (next.X + x, next.Z + z)) cell = next;
+                    var to = lamp == 0 ? (cell, other) : (other, cell);
+                    if (!first.TryAdd(to, isFirst ? (lamp, way) : first[from])) continue;
+                    if (Opens(lamp, cell))
+                    {
+                        Kick(first[to].Lamp, first[to].Way);
+                        return true;
+                    }
+
+                    queue.Enqueue(to);
+                }
+
+        return false;
+
+        static Vector3 Middle((int X, int Z) cell) => new(10f + 2f * cell.X, 0f, 4f + 2f * cell.Z);
+        static (int X, int Z) CellOf(Vector3 place) => ((int)MathF.Round((place.x - 10f) / 2f), (int)MathF.Round((place.z - 4f) / 2f));
+
+        bool IsFree(Vector3 place)
+        {
+            var found = new Collider[8];
+            var count = Physics.OverlapSphere(place + Vector3.Up * 0.6f, 0.3f, found);
+            return found.Take(count).All(collider => collider.IsTrigger || PlayerManager.IsPlayer(collider)
+                || Array.Exists(lamps, lamp => VectorUtility.DistanceXZ(collider.Bounds.center, lamp.Transform.Position) < 0.5f));
+        }
+
+        bool Opens(int lamp, (int X, int Z) cell) => lamps[lamp].triggers.Any(trigger =>
+            trigger.IsMatch(cell.X - begin[lamp].X, cell.Z - begin[lamp].Z)
+            && trigger.onPositionReached.Receivers.OfType<TransformPingable>().Any(static shutter => shutter.Transform.Position.y < 1f));
+
+        void Kick(int lamp, Vector3 way)
+        {
+            var place = Middle(at[lamp]) - way * 1.04f;
+            player.Walk(place, atMost: LongestWalk);
+            player.Face(lamps[lamp].Transform.Position.x, lamps[lamp].Transform.Position.z);
+            player.Wait(0.3);
+            player.Use();
+            player.Wait(3.5);
+        }
+    }
+
+    /// <summary>Pushes and pulls the crates onto the plates: the heavy one to the right, the light one to the left.</summary>
+    public static bool WeighHouse(Rehearsal player) => Bring(player, "Crate 3", 19f) || Bring(player, "Crate 2", 5f);
+
+    /// <summary>Moves a crate by one cell towards the plate that begins at the given x. Returns false if it is there.</summary>
+    private static bool Bring(Rehearsal player, string name, float plate)
+    {
+        // Distance in metres between the centre of a crate and the hero who holds it.
+        const float arm = 1.42f;
+        // Farther to the left, the hero would leave the room.
+        const float exit = 1.2f;
+        var crate = Find(name);
+        var start = Round(crate.Position);
+        if (IsOnPlate(start)) return false;
+        var first = new Dictionary<Vector3, (Vector3 Way, bool Pulls)> { [start] = default };
+        var queue = new Queue<Vector3>([start]);
+        while (queue.TryDequeue(out var from))
+            foreach (var way in Ways)
+                foreach (var pulls in (bool[])[false, true])
+                {
+                    var (to, stand) = (from + way * 2f, from + way * (pulls ? arm : -arm));
+                    if (first.ContainsKey(to) || !IsFree(to, 0.8f) || !IsFree(stand, 0.35f)) continue;
+                    if (pulls && !IsFree(stand + way * 2f, 0.35f)) continue;
+                    if (from == start && !Meddler.CanReach(stand)) continue;
+                    first[to] = from == start ? (way, pulls) : first[from];
+                    queue.Enqueue(to);
+                    if (!IsOnPlate(to)) continue;
+                    Drag(first[to].Way, first[to].Pulls);
+                    return true;
+                }
+
+        return false;
+
+        static Vector3 Round(Vector3 place) => new(MathF.Round(place.x / 2f) * 2f, 0f, MathF.Round(place.z / 2f) * 2f);
+        bool IsOnPlate(Vector3 place) => place.x > plate && place.x < plate + 6f && place.z is > 3f and < 7f;
+
+        bool IsFree(Vector3 place, float radius)
+        {
+            var found = new Collider[8];
+            var count = Physics.OverlapSphere(place + Vector3.Up * 0.9f, radius, found);
+            return place.x > exit && Navigation.FindNearest(place, 1f, out _) && found.Take(count).All(collider =>
+                collider.IsTrigger || PlayerManager.IsPlayer(collider) || ReferenceEquals(collider.Object, crate.Object));
+        }
+
+        void Drag(Vector3 way, bool pulls)
+        {
+            player.Walk(start + way * (pulls ? arm : -arm), atMost: LongestWalk);
+            player.Face(start.x, start.z);
+            player.Drag(way, () => SceneManager.IsUnderWay || Vector3.Distance(Round(crate.Position), start) > 1f, "the crate moves", 6.0);
+            player.Wait(1.0);
+        }
+    }
+
+    /// <summary>Turns the hands of the flower clock one after the other, and then raises the moon.</summary>
+    public static bool FlowerClock(Rehearsal player)
+    {
+        if (Find("Moon").Position.y > 5f || InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT)) return false;
+        var (place, turns) = !FlowerClockRehearsal.Up("Small hand") ? (new Vector3(1.8f, 0f, 10f), FlowerClockRehearsal.TurnSmallHand)
+            : !FlowerClockRehearsal.Up("Big hand") ? (new Vector3(19.8f, 0f, 12.9f), FlowerClockRehearsal.TurnBigHand)
+            : (new Vector3(13f, 0f, 14.2f), (Action<Rehearsal>)FlowerClockRehearsal.RaiseMoon);
+        player.Walk(place, atMost: LongestWalk);
+        turns(player);
+        return true;
+    }
+
+    /// <summary>Fights the toad on the last stage, or rides there first.</summary>
+    public static bool LastStage(Rehearsal player)
+    {
+        if (StageRehearsal.Fringe > 4.9f) return false;
+        if (PlayerManager.Position.x < -9f)
+        {
+            StageRehearsal.Ride(player, static _ => { });
+            return true;
+        }
+
+        var fencer = new Fencer(player);
+        player.Until(() =>
+        {
+            if (SceneManager.IsUnderWay) return true;
+            StageRehearsal.Act(fencer);
+            return StageRehearsal.Fringe > 4.9f;
+        }, "the fringe is up", 300.0);
+        return true;
+    }
+
+    private static Transform Find(string name) => SceneObject.Find(name)!.Transform;
+
+    /// <summary>Returns a place from which the hero can use an object now, or null.</summary>
+    private static Vector3? Reach(string name)
+    {
+        if (SceneObject.Find(name)?.Get<Interactable>() is not { CanInteract: true } thing) return null;
+        foreach (var node in thing.InteractNodes)
+            if (Meddler.CanReach(node.MoveDestination)) return node.MoveDestination;
+        return null;
+    }
+}

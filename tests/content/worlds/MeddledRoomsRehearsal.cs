@@ -1,0 +1,130 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>After a curious player has used everything in any order, each stage of the story can still be finished.</summary>
+public sealed class MeddledRoomsRehearsal
+{
+    /// <summary>Number of random players in the long test, and longest time in seconds in which each must finish a stage.</summary>
+    private const int Seeds = 10;
+    private const double LongestFinish = 1500.0;
+
+    private static readonly Dictionary<string, Stage> Stages = new()
+    {
+        ["attic"] = new(SceneEntryPoint.W00_L01_E01, SceneIdentifier.W00_L00) { Solution = Solutions.Attic },
+        ["evening"] = new(SceneEntryPoint.W00_L00_E01, SceneIdentifier.W01_L01),
+        ["orchard"] = new(SceneEntryPoint.W01_L01_E01, SceneIdentifier.W01_L02),
+        ["burrows"] = new(SceneEntryPoint.W01_L02_E01, SceneIdentifier.W01_L05),
+        ["pond"] = new(SceneEntryPoint.W01_L05_E01, SceneIdentifier.W01_L03),
+        ["mill hill"] = new(SceneEntryPoint.W01_L03_E01, SceneIdentifier.W01_L05)
+        {
+            IsSolved = static () => Has(InventoryItemType.NUT),
+            Solution = Solutions.MillHill,
+        },
+        ["rain"] = new(SceneEntryPoint.W01_L05_E01, SceneIdentifier.W01_L06) { Acorns = 2 },
+        ["flower clock"] = new(SceneEntryPoint.W01_L04_E01, SceneIdentifier.W01_L05)
+        {
+            IsSolved = static () => Has(InventoryItemType.NUT),
+            Solution = Solutions.FlowerClock,
+        },
+        ["loom"] = new(SceneEntryPoint.W01_L06_E01, SceneIdentifier.W00_L00) { Solution = Script(LoomRehearsal.Play) },
+        ["station"] = new(SceneEntryPoint.W02_L01_E01, SceneIdentifier.W02_L02),
+        ["gear street"] = new(SceneEntryPoint.W02_L02_E01, SceneIdentifier.W02_L03),
+        ["lamp works"] = new(SceneEntryPoint.W02_L03_E01, SceneIdentifier.W02_L02)
+        {
+            IsSolved = static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 5,
+            Solution = Solutions.LampWorks,
+        },
+        ["lock"] = new(SceneEntryPoint.W02_L04_E01, SceneIdentifier.W02_L05),
+        ["weigh house"] = new(SceneEntryPoint.W02_L05_E01, SceneIdentifier.W02_L06) { Solution = Solutions.WeighHouse },
+        ["chimney"] = new(SceneEntryPoint.W02_L06_E01, SceneIdentifier.W00_L00),
+        ["stair"] = new(SceneEntryPoint.W03_L01_E01, SceneIdentifier.W03_L02),
+        ["lake"] = new(SceneEntryPoint.W03_L02_E01, SceneIdentifier.W03_L03),
+        ["last stage"] = new(SceneEntryPoint.W03_L03_E01, SceneIdentifier.W00_L00) { Solution = Solutions.LastStage },
+    };
+
+    public static TheoryData<string> Names => [.. Stages.Keys];
+
+    /// <summary>Plays a few stages for a short time, above all those with machines that several rooms share.</summary>
+    [Theory]
+    [InlineData("mill hill")]
+    [InlineData("gear street")]
+    [InlineData("lamp works")]
+    public void Stage_can_be_finished_after_a_minute_of_random_use(string name) => Play(name, SteppedGame.Seed, seconds: 60.0);
+
+    [LongTheory]
+    [MemberData(nameof(Names))]
+    public void Stage_can_be_finished_after_random_use_of_everything(string name)
+    {
+        var faults = new List<string>();
+        for (var seed = SteppedGame.Seed; seed < SteppedGame.Seed + Seeds; seed++)
+        {
+            try
+            {
+                Play(name, seed, seconds: 300.0);
+            }
+            catch (Exception fault)
+            {
+                faults.Add(fault.Message);
+            }
+        }
+
+        Assert.True(faults.Count == 0, string.Join("\n\n", faults));
+    }
+
+    /// <param name="seconds">Seconds of random use before the player tries to finish the stage.</param>
+    private static void Play(string name, int seed, double seconds)
+    {
+        var stage = Stages[name];
+        using var game = new SteppedGame();
+        FirstVisit.Begin(game, stage.Entry);
+        SharedRandom.Seed(seed);
+        for (var i = 0; i < stage.Acorns; i++) InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: true);
+        var meddler = new Meddler(game, stage.Entry, stage.Next, seed) { IsReady = stage.IsSolved };
+        try
+        {
+            if (meddler.Play(IsDone, seconds)) return;
+            meddler.IsRestless = false;
+            if (stage.Solution is { } solution) meddler.Solution = () => solution(meddler.Player);
+            if (!meddler.Play(IsDone, LongestFinish)) throw new TimeoutException("The stage can't be finished.");
+        }
+        catch (Exception fault)
+        {
+            throw new InvalidOperationException($"""
+                {name}, seed {seed}, after {meddler.Seconds / 60.0:0.0} minutes in {SceneManager.Scene}: {fault.Message}
+                {string.Join('\n', meddler.Deeds)}
+                """, fault);
+        }
+
+        bool IsDone() => SceneManager.Scene == stage.Next && stage.IsSolved();
+    }
+
+    /// <summary>Returns a solution that plays the whole script of a room. The script must be able to begin anywhere.</summary>
+    private static Func<Rehearsal, bool> Script(Action<Rehearsal, Action<string>> plays) => player =>
+    {
+        plays(player, static _ => { });
+        return true;
+    };
+
+    private static bool Has(InventoryItemType item) => InventoryManager.Instance?.publicInventoryItems.Contains(item) == true;
+
+    /// <summary>A part of the story that takes place in one room.</summary>
+    /// <param name="Entry">The entrance through which the hero comes.</param>
+    /// <param name="Next">The room to which the stage leads.</param>
+    private sealed record Stage(SceneEntryPoint Entry, SceneIdentifier Next)
+    {
+        /// <summary>Whether he has what he came for.</summary>
+        public Func<bool> IsSolved { get; init; } = static () => true;
+
+        /// <summary>The acorns that he brings from other rooms.</summary>
+        public int Acorns { get; init; }
+
+        /// <summary>Takes the next step of the solution. Null if chance is enough.</summary>
+        public Func<Rehearsal, bool>? Solution { get; init; }
+    }
+}
