@@ -60,6 +60,21 @@ internal sealed class Meddler
     public static bool CanReach(Vector3 place) => Scout.Find(PlayerManager.Position, place).Count > 0
         && Navigation.FindNearest(place, 0.6f, out var ground) && MathF.Abs(ground.Position.y - place.y) < 0.5f;
 
+    /// <summary>Returns a place from which the hero can use an object now, or null.</summary>
+    /// <param name="nodes">The object's nodes, in the order in which they are tried.</param>
+    public static Vector3? FindPlace(IEnumerable<InteractNode> nodes)
+    {
+        foreach (var node in nodes)
+        {
+            // Some objects stand beside the navmesh, and are used from its border.
+            var place = node.MoveDestination;
+            if (node.IsActive && node.Object.ActiveInHierarchy && Navigation.FindNearest(place, 0.8f, out var ground)
+                && MathF.Abs(ground.Position.y - place.y) < 0.5f && CanReach(ground.Position)) return ground.Position;
+        }
+
+        return null;
+    }
+
     /// <summary>Plays until a condition is true. Returns false if it still isn't after the given number of seconds.</summary>
     /// <param name="isDone">Only called while the hero is in a room.</param>
     public bool Play(Func<bool> isDone, double seconds)
@@ -158,13 +173,13 @@ internal sealed class Meddler
     /// <summary>Takes a way out that is free. Returns false if there is none.</summary>
     private bool TryExit()
     {
-        foreach (var change in Arena.All<ChangeLevelPingable>().OrderBy(_ => random.Next()))
+        foreach (var exit in Crossings.Exits().OrderBy(_ => random.Next()).ToArray())
         {
-            if (SceneManager.GetScene(change.entryPoint) != next && (!IsRestless || random.Next(8) != 0)) continue;
-            var door = change.Transform.Parent!.Position;
+            if (SceneManager.GetScene(exit.To) != next && (!IsRestless || random.Next(8) != 0)) continue;
+            var door = exit.Door.Position;
             var edge = Navigation.FindNearest(door, 3f, out var ground) ? ground.Position : door;
             if (!CanReach(edge)) continue;
-            Note($"takes the way to {change.entryPoint}");
+            Note($"takes the way to {exit.To}");
             Player.Walk(edge, near: 0.4f, LongestWalk);
             Player.Steer((door - PlayerManager.Position).x0z());
             Player.Wait(1.5);
@@ -179,10 +194,8 @@ internal sealed class Meddler
         var things = Arena.All<Interactable>().FindAll(static thing => thing.CanInteract);
         foreach (var thing in things.OrderBy(Prefer).Take(8))
         {
-            var place = thing.InteractNodes.Where(static node => node.IsActive && node.Object.ActiveInHierarchy).OrderBy(_ => random.Next())
-                .Select(static node => (Vector3?)node.MoveDestination).FirstOrDefault(static place => CanReach(place!.Value));
-            if (place is null) continue;
-            Player.Walk(place.Value, atMost: LongestWalk);
+            if (FindPlace(thing.InteractNodes.OrderBy(_ => random.Next())) is not { } place) continue;
+            Player.Walk(place, atMost: LongestWalk);
             if (SceneManager.IsUnderWay) return;
             Player.Face(thing.Position.x, thing.Position.z);
             Player.Wait(0.1);
@@ -205,12 +218,13 @@ internal sealed class Meddler
         }
     }
 
-    /// <summary>
-    /// Returns a random number that is lower for objects that he has seldom used, and lowest for those that need one of his items.
-    /// </summary>
+    /// <summary>Returns a random number that grows with the times that he has used or struck an object.</summary>
+    private double Tire(Component thing) => timesUsed.GetValueOrDefault(thing.Name) * 0.3 + random.NextDouble();
+
+    /// <summary>Like <see cref="Tire"/>, but often lowest for objects that need one of his items.</summary>
     private double Prefer(Interactable thing) =>
-        !IsRestless && InventoryManager.Instance!.publicInventoryItems.Exists(thing.CanReceiveThisItem) ? -1.0
-            : timesUsed.GetValueOrDefault(thing.Name) * 0.3 + random.NextDouble();
+        !IsRestless && random.Next(2) == 0 && InventoryManager.Instance!.publicInventoryItems.Exists(thing.CanReceiveThisItem) ? -1.0
+            : Tire(thing);
 
     private InventoryItemType? Choose(Interactable thing)
     {
@@ -250,7 +264,7 @@ internal sealed class Meddler
     {
         var targets = HarmableManager.Instance.OfType<HitableStateBehaviour>()
             .Where(static target => target.IsHarmable && HarmableManager.HasBody(target));
-        foreach (var target in targets.OrderBy(_ => random.Next()).Take(6).ToArray())
+        foreach (var target in targets.OrderBy(Tire).Take(6).ToArray())
         {
             var middle = target.Bounds.center with { y = PlayerManager.Position.y };
             var size = MathF.Min(MathF.Max(target.Bounds.extents.x, target.Bounds.extents.z), 0.6f);
@@ -264,6 +278,7 @@ internal sealed class Meddler
                 if (SceneManager.IsUnderWay) return;
                 Player.Face(middle.x, middle.z);
                 Note($"strikes {target.Name}");
+                timesUsed[target.Name] = timesUsed.GetValueOrDefault(target.Name) + 1;
                 if (random.Next(3) == 0) Player.HoldBlow();
                 else Player.Strike(1 + random.Next(4));
                 return;

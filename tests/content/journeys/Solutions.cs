@@ -20,18 +20,21 @@ internal static class Solutions
     /// <summary>Hits the knob of the attic's last crank to the right, until it is in its place, and then raises the stage door.</summary>
     public static bool Attic(Rehearsal player)
     {
-        if (SceneObject.Find("Knob")?.Transform.Position is { x: > 24f } knob && Meddler.CanReach((knob + Vector3.Left) with { y = 0f }))
+        if (Find("Stage door").Position.y > 2.29f) return false;
+        // The crank is usable as soon as it has its knob.
+        if (Reach("Right crank") is { } crank)
         {
-            player.Walk(knob + Vector3.Left, near: 0.3f, LongestWalk);
-            player.Face(knob.x, knob.z);
-            player.Strike(pause: 1.0);
+            player.Walk(crank, atMost: LongestWalk);
+            player.HoldUse(static () => Find("Stage door").Position.y > 2.29f, "the stage door is up");
             return true;
         }
 
-        var isOpen = Find("Stage door").Position.y > 2.29f;
-        if (isOpen || SceneObject.Find("Knob") is not null || Reach("Right crank") is not { } crank) return false;
-        player.Walk(crank, atMost: LongestWalk);
-        player.HoldUse(static () => Find("Stage door").Position.y > 2.29f, "the stage door is up");
+        if (SceneObject.Find("Knob")?.Transform.Position is not { x: > 24f } knob) return false;
+        var beside = (knob + Vector3.Left) with { y = 0f };
+        if (!Meddler.CanReach(beside)) return false;
+        player.Walk(beside, near: 0.3f, LongestWalk);
+        player.Face(knob.x, knob.z);
+        player.Strike(pause: 1.0);
         return true;
     }
 
@@ -128,10 +131,18 @@ internal static class Solutions
     }
 
     /// <summary>Pushes and pulls the crates onto the plates: the heavy one to the right, the light one to the left.</summary>
-    public static bool WeighHouse(Rehearsal player) => Bring(player, "Crate 3", 19f) || Bring(player, "Crate 2", 5f);
+    public static bool WeighHouse(Rehearsal player) =>
+        Bring(player, "Crate 3", 19f, 25f, 7f) || Bring(player, "Crate 2", 5f, 11f, 7f);
 
-    /// <summary>Moves a crate by one cell towards the plate that begins at the given x. Returns false if it is there.</summary>
-    private static bool Bring(Rehearsal player, string name, float plate)
+    /// <summary>Moves both crates onto the small scale, for which a toy train brings a picture.</summary>
+    public static bool WeighHousePicture(Rehearsal player) =>
+        Bring(player, "Crate 3", 13f, 15f, 5f) || Bring(player, "Crate 2", 15f, 17f, 5f);
+
+    /// <summary>Moves a crate by one cell towards a plate. Returns false if it is there.</summary>
+    /// <param name="left">The plate's left edge.</param>
+    /// <param name="right">The plate's right edge.</param>
+    /// <param name="back">The farthest position on the plate to which the crate is moved.</param>
+    private static bool Bring(Rehearsal player, string name, float left, float right, float back)
     {
         // Distance in metres between the centre of a crate and the hero who holds it.
         const float arm = 1.42f;
@@ -160,7 +171,7 @@ internal static class Solutions
         return false;
 
         static Vector3 Round(Vector3 place) => new(MathF.Round(place.x / 2f) * 2f, 0f, MathF.Round(place.z / 2f) * 2f);
-        bool IsOnPlate(Vector3 place) => place.x > plate && place.x < plate + 6f && place.z is > 3f and < 7f;
+        bool IsOnPlate(Vector3 place) => place.x > left && place.x < right && place.z > 3f && place.z < back;
 
         bool IsFree(Vector3 place, float radius)
         {
@@ -172,7 +183,7 @@ internal static class Solutions
 
         void Drag(Vector3 way, bool pulls)
         {
-            player.Walk(start + way * (pulls ? arm : -arm), atMost: LongestWalk);
+            player.Walk(start + way * (pulls ? arm : -arm), near: 0.35f, LongestWalk);
             player.Face(start.x, start.z);
             player.Drag(way, () => SceneManager.IsUnderWay || Vector3.Distance(Round(crate.Position), start) > 1f, "the crate moves", 6.0);
             player.Wait(1.0);
@@ -182,7 +193,9 @@ internal static class Solutions
     /// <summary>Turns the hands of the flower clock one after the other, and then raises the moon.</summary>
     public static bool FlowerClock(Rehearsal player)
     {
-        if (Find("Moon").Position.y > 5f || InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT)) return false;
+        // When the night is won, the moon sinks again, and the acorn comes up.
+        if (Find("Moon").Position.y > 5f || Find("Acorn of the clock").Position.y > -0.01f
+            || InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT)) return false;
         var (place, turns) = !FlowerClockRehearsal.Up("Small hand") ? (new Vector3(1.8f, 0f, 10f), FlowerClockRehearsal.TurnSmallHand)
             : !FlowerClockRehearsal.Up("Big hand") ? (new Vector3(19.8f, 0f, 12.9f), FlowerClockRehearsal.TurnBigHand)
             : (new Vector3(13f, 0f, 14.2f), (Action<Rehearsal>)FlowerClockRehearsal.RaiseMoon);
@@ -214,11 +227,6 @@ internal static class Solutions
     private static Transform Find(string name) => SceneObject.Find(name)!.Transform;
 
     /// <summary>Returns a place from which the hero can use an object now, or null.</summary>
-    private static Vector3? Reach(string name)
-    {
-        if (SceneObject.Find(name)?.Get<Interactable>() is not { CanInteract: true } thing) return null;
-        foreach (var node in thing.InteractNodes)
-            if (Meddler.CanReach(node.MoveDestination)) return node.MoveDestination;
-        return null;
-    }
+    private static Vector3? Reach(string name) =>
+        SceneObject.Find(name)?.Get<Interactable>() is { CanInteract: true } thing ? Meddler.FindPlace(thing.InteractNodes) : null;
 }

@@ -99,12 +99,12 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
     /// Returns all exits. The components that change the level are children of an area that the hero enters, or of a door at which he
     /// knocks.
     /// </summary>
-    private static IEnumerable<Exit> Exits() => Arena.All<ChangeLevelPingable>()
+    internal static IEnumerable<Exit> Exits() => Arena.All<ChangeLevelPingable>()
         .ConvertAll(static change => new Exit(change.Transform.Parent!, change.entryPoint))
         .Concat(Arena.All<SceneLoaderPingable>()
             .FindAll(static change => change.sceneLoad.mode == SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint)
             .ConvertAll(static change => new Exit(change.Transform.Parent!, change.sceneLoad.entryPoint)));
 
     /// <summary>An exit: the area or door that triggers it, and the entrance to which it leads.</summary>
-    private readonly record struct Exit(Transform Door, SceneEntryPoint To);
+    internal readonly record struct Exit(Transform Door, SceneEntryPoint To);
 }

@@ -41,7 +41,11 @@ public sealed class MeddledRoomsRehearsal
             Solution = Solutions.LampWorks,
         },
         ["lock"] = new(SceneEntryPoint.W02_L04_E01, SceneIdentifier.W02_L05),
-        ["weigh house"] = new(SceneEntryPoint.W02_L05_E01, SceneIdentifier.W02_L06) { Solution = Solutions.WeighHouse },
+        ["weigh house"] = new(SceneEntryPoint.W02_L05_E01, SceneIdentifier.W02_L06)
+        {
+            Solution = Solutions.WeighHouse,
+            PictureSolution = Solutions.WeighHousePicture,
+        },
         ["chimney"] = new(SceneEntryPoint.W02_L06_E01, SceneIdentifier.W00_L00),
         ["stair"] = new(SceneEntryPoint.W03_L01_E01, SceneIdentifier.W03_L02),
         ["lake"] = new(SceneEntryPoint.W03_L02_E01, SceneIdentifier.W03_L03),
@@ -59,14 +63,14 @@ public sealed class MeddledRoomsRehearsal
 
     [LongTheory]
     [MemberData(nameof(Names))]
-    public void Stage_can_be_finished_after_random_use_of_everything(string name)
+    public void Stage_can_be_finished_and_its_pictures_found_after_random_use_of_everything(string name)
     {
         var faults = new List<string>();
         for (var seed = SteppedGame.Seed; seed < SteppedGame.Seed + Seeds; seed++)
         {
             try
             {
-                Play(name, seed, seconds: 300.0);
+                Play(name, seed, seconds: 300.0, findsPictures: true);
             }
             catch (Exception fault)
             {
@@ -78,20 +82,28 @@ public sealed class MeddledRoomsRehearsal
     }
 
     /// <param name="seconds">Seconds of random use before the player tries to finish the stage.</param>
-    private static void Play(string name, int seed, double seconds)
+    private static void Play(string name, int seed, double seconds, bool findsPictures = false)
     {
         var stage = Stages[name];
         using var game = new SteppedGame();
         FirstVisit.Begin(game, stage.Entry);
         SharedRandom.Seed(seed);
         for (var i = 0; i < stage.Acorns; i++) InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: true);
+        // The last picture only appears at the end of the story.
+        CollectibleType[] pictures = [.. from picture in Arena.All<CollectiblePingable>()
+            where findsPictures && picture.pickUpAble && picture.collectible != CollectibleType.Babby select picture.collectible];
         var meddler = new Meddler(game, stage.Entry, stage.Next, seed) { IsReady = stage.IsSolved };
         try
         {
-            if (meddler.Play(IsDone, seconds)) return;
+            var isDone = meddler.Play(IsDone, seconds);
             meddler.IsRestless = false;
             if (stage.Solution is { } solution) meddler.Solution = () => solution(meddler.Player);
-            if (!meddler.Play(IsDone, LongestFinish)) throw new TimeoutException("The stage can't be finished.");
+            if (!isDone && !meddler.Play(IsDone, LongestFinish)) throw new TimeoutException("The stage can't be finished.");
+            // He comes back for the pictures that he has missed.
+            meddler.IsReady = static () => false;
+            meddler.Solution = () => stage.PictureSolution?.Invoke(meddler.Player) == true;
+            if (!HasPictures() && !meddler.Play(HasPictures, LongestFinish))
+                throw new TimeoutException($"These pictures can't all be found: {string.Join(", ", pictures)}");
         }
         catch (Exception fault)
         {
@@ -101,6 +113,7 @@ public sealed class MeddledRoomsRehearsal
                 """, fault);
         }
 
+        bool HasPictures() => Array.TrueForAll(pictures, CollectibleManager.HasCollectible);
         bool IsDone() => SceneManager.Scene == stage.Next && stage.IsSolved();
     }
 
@@ -126,5 +139,8 @@ public sealed class MeddledRoomsRehearsal
 
         /// <summary>Takes the next step of the solution. Null if chance is enough.</summary>
         public Func<Rehearsal, bool>? Solution { get; init; }
+
+        /// <summary>Like <see cref="Solution"/>, but for the room's picture.</summary>
+        public Func<Rehearsal, bool>? PictureSolution { get; init; }
     }
 }
