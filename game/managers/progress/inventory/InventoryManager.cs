@@ -22,7 +22,7 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
     private static readonly Singleton<InventoryManager> Single = new(perScene: true, static manager => manager.Initialize(),
         static () => ManagerManager.CreateManager<InventoryManager>());
 
-    /// <summary>All items that the hero owns. Adding them to an empty wheel in this order results in the current wheel.</summary>
+    /// <summary>All items that the hero owns. Those that he can use in the current world are in the order of the inventory wheel.</summary>
     private readonly List<InventoryItemWrapper> internalInventoryItems = [];
 
     private readonly SafeAction inventoryItemAdded = new();
@@ -52,7 +52,7 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
     public void AddInventoryItem(InventoryItemWrapper item, bool silent)
     {
         var middle = publicInventoryItems.Count / 2;
-        internalInventoryItems.Add(item);
+        internalInventoryItems.Insert(FindPlace(middle), item);
         publicInventoryItems.Insert(middle, item.type);
         if (PlayerManager.Inventory is { } wheel) wheel.ActiveItemIndex = middle;
         if (!silent) inventoryItemAdded.Invoke();
@@ -65,7 +65,6 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
     {
         publicInventoryItems.Remove(item.type);
         internalInventoryItems.Remove(item);
-        SortLikeWheel();
         return true;
     }
 
@@ -123,26 +122,14 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
     {
         publicInventoryItems.Clear();
         foreach (var owned in internalInventoryItems)
-            if (CanUseInCurrentWorld(owned)) publicInventoryItems.Insert(publicInventoryItems.Count / 2, owned.type);
+            if (CanUseInCurrentWorld(owned)) publicInventoryItems.Add(owned.type);
     }
 
-    /// <summary>
-    /// Changes the order of the owned items after a removal, so that the wheel looks the same after a load. Each item was added in the
-    /// middle of the wheel, so the one in the middle must be the last.
-    /// </summary>
-    private void SortLikeWheel()
+    /// <summary>Returns the index among all owned items that corresponds to an index in the inventory wheel.</summary>
+    private int FindPlace(int inWheel)
     {
-        var wheel = new List<InventoryItemType>(publicInventoryItems);
-        for (var end = internalInventoryItems.Count; wheel.Count > 0 && end > 0;)
-        {
-            var middle = (wheel.Count - 1) / 2;
-            var type = wheel[middle];
-            wheel.RemoveAt(middle);
-            var index = internalInventoryItems.FindLastIndex(end - 1, end, owned => owned.type == type && CanUseInCurrentWorld(owned));
-            if (index < 0) continue;
-            do end--;
-            while (!CanUseInCurrentWorld(internalInventoryItems[end]));
-            (internalInventoryItems[index], internalInventoryItems[end]) = (internalInventoryItems[end], internalInventoryItems[index]);
-        }
+        for (var i = 0; i < internalInventoryItems.Count; i++)
+            if (CanUseInCurrentWorld(internalInventoryItems[i]) && inWheel-- == 0) return i;
+        return internalInventoryItems.Count;
     }
 }
