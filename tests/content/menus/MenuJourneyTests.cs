@@ -101,6 +101,7 @@ public sealed class MenuJourneyTests
         hand.Arrive();
         Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
     }
+
     /// <summary>A save in the middle of a fight would replace the checkpoint to which the hero returns after a death.</summary>
     [Fact]
     public void Main_menu_during_a_fight_leads_back_to_the_last_checkpoint()

@@ -26,7 +26,6 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     private TownClock clock = null!;
     private TrainTrackPath toBuffer = null!;
     private Band band = null!;
-    private SceneObject upperBell = null!;
     private int holds;
 
     public override string Name => "W02_L01";
@@ -113,18 +112,12 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var points = station.Fork("Points", bend, straight);
         Rusty(station.Lever("Points lever", new Vector3(19.8f, 0f, 8.8f)), points)
             .Then(Order.To(points), man.Object.Voice("SwitchTrack").Play);
-        var bells = (ReadOnlySpan<(string, Vector3)>)[("Near bell", new(16f, 0f, 3.2f)), ("Island bell", new(17.5f, 0f, 8.8f)),
-            ("Upper bell", new(10.5f, 0f, 15.2f))];
         var (ask, sleeps) = Conditions.Ask("Nobody has wound him up", null, Variable.W02_L01_TrainManTrapped.Is(1),
             Variable.W02_TrainManPositionID.Is(0));
         sleeps.Then(man.Stir);
-        foreach (var (name, at) in bells)
-        {
-            var (bell, struck) = station.Bell(name, at, TownPaint.Signal);
-            man.ComesAt(struck, name, Variable.W02_L01_TrainManTrapped);
-            struck.Then(ask);
-            upperBell = bell.Object;
-        }
+        Bell("Near bell", new Vector3(16f, 0f, 3.2f));
+        Bell("Island bell", new Vector3(17.5f, 0f, 8.8f));
+        var upperBell = Bell("Upper bell", new Vector3(10.5f, 0f, 15.2f));
 
         // At first, the wind-up man's hat is the bridge over the ditch. When he has left, a large timetable falls over and takes its place.
         // Later, a second timetable becomes another bridge.
@@ -140,6 +133,14 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         crankBeckons.swing = 100f;
         crankBeckons.whileStuck = true;
         Key(man);
+
+        SceneObject Bell(string name, Vector3 at)
+        {
+            var (bell, struck) = station.Bell(name, at, TownPaint.Signal);
+            man.ComesAt(struck, name, Variable.W02_L01_TrainManTrapped);
+            struck.Then(ask);
+            return bell.Object;
+        }
     }
 
     /// <summary>Makes a lever stick: the hero has to kick it loose once before he can pull it.</summary>
