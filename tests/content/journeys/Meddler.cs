@@ -192,7 +192,7 @@ internal sealed class Meddler
     private void Use()
     {
         var things = Arena.All<Interactable>().FindAll(static thing => thing.CanInteract);
-        foreach (var thing in things.OrderBy(Prefer).Take(8))
+        foreach (var thing in things.OrderBy(Prefer))
         {
             if (FindPlace(thing.InteractNodes.OrderBy(_ => random.Next())) is not { } place) continue;
             Player.Walk(place, atMost: LongestWalk);
@@ -262,9 +262,10 @@ internal sealed class Meddler
 
     private void Strike()
     {
+        var reach = Scout.Reach(PlayerManager.Position);
         var targets = HarmableManager.Instance.OfType<HitableStateBehaviour>()
             .Where(static target => target.IsHarmable && HarmableManager.HasBody(target));
-        foreach (var target in targets.OrderBy(Tire).Take(6).ToArray())
+        foreach (var target in targets.OrderBy(Tire).ToArray())
         {
             var middle = target.Bounds.center with { y = PlayerManager.Position.y };
             var size = MathF.Min(MathF.Max(target.Bounds.extents.x, target.Bounds.extents.z), 0.6f);
@@ -273,7 +274,7 @@ internal sealed class Meddler
             for (var turn = random.Next(8); turn < 16; turn++)
             {
                 var place = middle + Quaternion.Euler(0f, turn * 45f, 0f) * Vector3.Forward * away;
-                if (!CanReach(place)) continue;
+                if (!Array.Exists(reach, here => VectorUtility.DistanceXZ(here, place) < 0.2f)) continue;
                 Player.Walk(place, atMost: LongestWalk);
                 if (SceneManager.IsUnderWay) return;
                 Player.Face(middle.x, middle.z);
