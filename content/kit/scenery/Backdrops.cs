@@ -51,14 +51,14 @@ public static class Backdrops
     /// <summary>Adds a moon: a glowing disc that hangs from a string.</summary>
     public static SceneObject Moon(this Scenery scenery, Vector3 at, float radius, Color color)
     {
-        var disc = Disc(24, radius);
+        var disc = RoundCards.Disc(24, radius);
         var card = new Card { Fineness = 3f }.Shine(color).Cutout(0.1f, disc);
-        card.Paint(Color.Lerp(color, scenery.Palette.Gold, 0.5f)).At(0f, 0f, 0.15f).Cutout(0.06f, Disc(24, radius * 1.1f));
+        card.Paint(Color.Lerp(color, scenery.Palette.Gold, 0.5f)).At(0f, 0f, 0.15f).Cutout(0.06f, RoundCards.Disc(24, radius * 1.1f));
         // Positions and sizes of the craters, which are slightly off-centre.
         (float X, float Y, float Size)[] craters = [(-0.42f, 0.28f, 0.20f), (0.30f, 0.48f, 0.12f), (0.22f, -0.12f, 0.26f),
             (-0.30f, -0.42f, 0.14f), (0.55f, 0.1f, 0.09f)];
         foreach (var (x, y, size) in craters)
-            card.Shine(scenery.Palette.Gold * 0.82f).At(x * radius, y * radius, -0.05f).Cutout(0.04f, Disc(14, size * radius));
+            card.Shine(scenery.Palette.Gold * 0.82f).At(x * radius, y * radius, -0.05f).Cutout(0.04f, RoundCards.Disc(14, size * radius));
         card.At(0f, 0f, 0f);
         String(card, radius);
         var moon = scenery.Place("Moon", card, at);
@@ -70,7 +70,7 @@ public static class Backdrops
     public static SceneObject Sun(this Scenery scenery, Vector3 at, float radius, Color color)
     {
         const int rays = 18;
-        var card = new Card { Fineness = 3f }.Shine(color).Cutout(0.1f, Disc(28, radius));
+        var card = new Card { Fineness = 3f }.Shine(color).Cutout(0.1f, RoundCards.Disc(28, radius));
         for (var i = 0; i < rays; i++)
             card.At(new Vector3(0f, 0f, 0.15f), Quaternion.Euler(0f, 0f, i * 360f / rays))
                 .Paint(Color.Lerp(scenery.Palette.Gold, color, i % 2 * 0.5f))
@@ -118,14 +118,6 @@ public static class Backdrops
     private static void String(Card card, float from) =>
         card.Paint(new Color(0.95f, 0.88f, 0.76f))
             .Cutout(0f, new(-0.012f, from * 0.9f), new(-0.012f, 14f), new(0.012f, 14f), new(0.012f, from * 0.9f));
-
-    private static Vector2[] Disc(int corners, float radius)
-    {
-        var disc = new Vector2[corners];
-        for (var i = 0; i < corners; i++)
-            disc[i] = new Vector2(MathF.Sin(i * MathF.Tau / corners), MathF.Cos(i * MathF.Tau / corners)) * radius;
-        return disc;
-    }
 
     private static Vector2[] Half(int corners, float radius)
     {

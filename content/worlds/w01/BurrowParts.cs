@@ -172,20 +172,7 @@ internal static class BurrowParts
     /// </summary>
     public static void RatHome(this Scenery scenery, Vector3 at, float radius, Color color)
     {
-        const int corners = 18;
         Color brass = scenery.Palette.Gold, glow = new(0.98f, 0.62f, 0.20f);
-        Vector2[] Disc(float size, float x = 0f, float y = 0f)
-        {
-            var disc = new Vector2[corners];
-            for (var i = 0; i < corners; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners);
-                disc[i] = new Vector2(x + sin * size, y + radius + cos * size);
-            }
-
-            return disc;
-        }
-
         var card = new Card { Fineness = 0.5f }.Paint(Liner).Cutout(0.16f, Disc(radius * 1.2f)).At(0f, 0f, -0.03f).Paint(Dark)
             .Cutout(0.05f, Disc(radius * 1.04f));
         card.At(0f, 0f, -0.1f).Paint(color).Cutout(0.08f, Disc(radius * 0.94f)).Paint(brass)
@@ -196,6 +183,9 @@ internal static class BurrowParts
             .Block(0f, radius * 0.66f, 0f, 0.07f, radius * 0.68f, 0.07f).Block(0f, radius * 0.97f, 0f, radius * 0.64f, 0.07f, 0.07f);
         scenery.Place("Rat's home", card, at);
         scenery.Light.Lamp(at + new Vector3(radius * 2.1f, radius, -0.6f), radius * 2f, new Color(1f, 0.76f, 0.38f), 0.4f);
+
+        // The lower edge of the door is at the height of its position.
+        Vector2[] Disc(float size) => Array.ConvertAll(RoundCards.Disc(18, size), corner => corner + new Vector2(0f, radius));
     }
 
     /// <summary>Adds two mittens on long arms that hold a crank. Returns the movement with which they let go of the crank.</summary>
