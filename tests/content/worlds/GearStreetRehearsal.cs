@@ -114,6 +114,24 @@ public sealed class GearStreetRehearsal
         }, "the ride home is over", 60.0);
     }
 
+    /// <summary>A player may have to return to the lamp works, because he has missed the picture there.</summary>
+    [Fact]
+    public void Ditch_can_be_crossed_again_after_ride_home()
+    {
+        using var game = new SteppedGame();
+        var play = CallWindUpMan(game);
+        VariableManager.Set(Variable.W02_TrainManPositionID, 5);
+        play.Enter(SceneEntryPoint.W02_L02_E02);
+        PlayHome(play, static _ => { });
+        play.Arrive();
+        play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 3, "the wind-up man is at the station");
+        play.Enter(SceneEntryPoint.W02_L02_E01);
+        play.Until(static () => PlayerManager.CanWalk, "he has come again");
+        Cross(play, Vector3.Right * 30f);
+        play.Walk(new Vector3(30f, 0f, 8f));
+        play.Go(35.5f, 8f);
+    }
+
     /// <summary>Starts in the right yard, and strikes the red bell until the wind-up man has arrived in the ditch.</summary>
     private static Rehearsal CallWindUpMan(SteppedGame game)
     {

@@ -16,14 +16,20 @@ public sealed class SeatedOnLoad : Component
     /// <summary>The lowest value of the story variable for his position with which he sits there.</summary>
     public byte since;
 
+    private bool HasArmsUp => TrainManStateController.IsCarryingState(man.state);
+
+    /// <summary>Whether the hero is on the raised hat. After the ride home, the wind-up man keeps his arms up.</summary>
+    private bool CarriesHero => HasArmsUp && PlayerManager.Position.y > body.Position.y + WindUpMan.Folded;
+
     protected override void OnStart() => SaveManager.OnPostLoad += SitDown;
 
     private void SitDown()
     {
-        // While he carries the hero, he must not be interrupted.
-        if (VariableManager.Get(Variable.W02_TrainManPositionID) < since || TrainManStateController.IsCarryingState(man.state)
-            || crossing.IsManHere) return;
-        TrainManStateController.PerformAction(TrainManStateController.TrainManAction.Idle);
+        // The ride must not be interrupted.
+        if (VariableManager.Get(Variable.W02_TrainManPositionID) < since || CarriesHero || crossing.IsManHere) return;
+        // He only sits down with his arms down.
+        TrainManStateController.PerformAction(
+            HasArmsUp ? TrainManStateController.TrainManAction.PutDown : TrainManStateController.TrainManAction.Idle);
         body.WarpPosition(crossing.seat.Position);
     }
 }
