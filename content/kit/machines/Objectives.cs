@@ -37,6 +37,7 @@ public static class Objectives
     /// <param name="progress">Position of the objective in the story. An objective that comes before the current one is ignored.</param>
     /// <param name="spokenAfter">Delay of the announcement in seconds. Until then, only the menus show the objective. With 0, it is
     /// announced as soon as the room is visible.</param>
+    /// <returns>With a delay two orders, of which the first only sets the objective, and the second announces it.</returns>
     public static Order[] Objective(this Scenery scenery, Localization text, short progress, float spokenAfter = 0f)
     {
         var objective = Ask(text, progress);
