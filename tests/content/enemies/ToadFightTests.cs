@@ -58,6 +58,22 @@ public sealed class ToadFightTests
     public void A_saved_fight_goes_on_in_the_running_level_and_in_a_new_one() =>
         SaveAndGoOn(every: 9, fresh: 30);
 
+    [Fact]
+    public void Death_costs_no_hit_on_the_toad()
+    {
+        using var game = new SteppedGame();
+        var player = Enter(game);
+        for (var hits = 1; hits < 5; hits++)
+        {
+            var toad = SceneObject.Find("Toad")!.Get<Creep>()!;
+            toad.hurtTargets.Invoke(toad, true, 0f);
+            // Gives the level time to save itself.
+            player.Wait(3.0);
+            player.Fall();
+            Assert.Equal(hits, StageRehearsal.Falls);
+        }
+    }
+
     [LongFact]
     public void The_fight_goes_on_from_every_state_of_every_phase() => SaveAndGoOn(every: 1, fresh: 1);
 

@@ -32,18 +32,19 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         stage.Area("On the boards", new Vector3(-6f, -1f, -4f), new Vector3(10.5f, 2f, 5.5f)).Begins
             .Then(Order.Switch(roll.Relay, true), band.Joins(Stem.Drums));
         new Signal(toad.loomTargets).Then(Order.Switch(fight, true), Order.Switch(bar, true));
-        new Signal(toad.hurtTargets).Then(Order.To(bar));
+        // The game is saved after each hit, so that a death never costs one.
+        var still = stage.Checkpoint("Between two falls", new Vector3(0f, 0f, -2f), default, 0f);
+        new Signal(toad.hurtTargets).Then(Order.To(bar), still.After(2f));
 
         var buttons = toad.Buttons();
         var falls = stage.Count("Falls", new Signal(toad.hurtTargets), 1, 3, 4, 5);
-        var still = stage.Checkpoint("Between two falls", new Vector3(0f, 0f, -2f), default, 0f);
         falls[0].Then(band.Joins(Stem.Strings), Order.Switch(first, false), Order.Switch(led, true), Order.Switch(buttons, true),
-            still.After(2f), toad.Object.Says("SPEAK_TOAD_01"));
+            toad.Object.Says("SPEAK_TOAD_01"));
         falls[1].Then(band.Joins(Stem.Colour), Order.Switch(led, false), Order.Switch(ends, true), Order.Switch(buttons, false),
-            tambourine.Wake, still.After(2f));
+            tambourine.Wake);
         falls[2].Then(backToBar1);
         falls[3].Then(Order.Switch(ends, false), Order.Switch(roll.Relay, false), Order.Switch(fight, false),
-            Order.Switch(bar, false).After(1f), tambourine.Rest, still.After(2f), band.Leaves(Stem.Drums), band.Leaves(Stem.Colour));
+            Order.Switch(bar, false).After(1f), tambourine.Rest, band.Leaves(Stem.Drums), band.Leaves(Stem.Colour));
         // The player is told about the tambourine's use at the start of each part of the fight, and to hit the toad if he has missed the
         // first chance.
         stage.Count("Nobody has struck him", new Signal(first.targets), 2)[0].Then(stage.Hint("OBJECTIVE_W03_TOAD", 43, after: 0f));
