@@ -47,16 +47,21 @@ public static partial class Speech
 
     /// <summary>Creates an order that makes a character say a line.</summary>
     /// <param name="line">Text key of the line.</param>
-    public static Order Says(this SceneObject speaker, string line)
+    /// <param name="isSaved">Whether saves contain the line, so that it is also heard if the game is loaded before its end.</param>
+    public static Order Says(this SceneObject speaker, string line, bool isSaved = false)
     {
         var voice = speaker.SpokenSpeaker(line, [Spoken.Value[line]], Mixing.Voice);
         voice.LowerOthers().seconds = EndOf(Spoken.Value[line]);
         voice.prioritizedClips[0]!.priority = RankOf(line);
         var player = voice.Object.Add<AudioSourcePingable>();
         player.controlledAudioSource = voice;
-        player.Identifier = (short)Identifier.Ignore;
+        if (isSaved) player.saveAudioState = true;
+        else player.Identifier = (short)Identifier.Ignore;
         return Order.Switch(player, true);
     }
+
+    /// <summary>Returns the duration of a line in seconds, including the time for reading its subtitle.</summary>
+    public static float LengthOf(string line) => Spoken.Value[line].Length;
 
     internal static void Add(Workshop workshop)
     {

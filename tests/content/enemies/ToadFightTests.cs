@@ -74,6 +74,31 @@ public sealed class ToadFightTests
         }
     }
 
+    /// <param name="isLoaded">Whether the player quits in the middle of the line, and continues later.</param>
+    [Theory]
+    [InlineData(30, false)]
+    [InlineData(144, true)]
+    public void Toad_finishes_his_line_before_he_sings(int framesPerSecond, bool isLoaded)
+    {
+        using var game = new SteppedGame();
+        var player = Enter(game, 1.0 / framesPerSecond);
+        var isRolling = false;
+        DialogueManager.Instance.AddSubscriber(() => isRolling = true, DialogueEvent.FearofLossEvent);
+        player.Until(() => isRolling, "the drum rolls");
+        // The next drum roll comes at the end of the line, when a quick player has already struck some bars.
+        player.Wait(5.8);
+        var toad = SceneObject.Find("Toad")!.Get<Creep>()!;
+        for (var hits = 0; hits < 5; hits++) toad.hurtTargets.Invoke(toad, true, 0f);
+
+        var talks = 0f;
+        player.AfterFrame = () => talks += StageRehearsal.IsTalking ? Time.Delta : 0f;
+        player.Until(() => talks > 1f, "he speaks");
+        if (isLoaded) Bookmark.Take(player, static () => { })!.Continue(player);
+        Play(player, static () => Arena.All<AudioSource>().Exists(static voice =>
+            voice is { IsPlaying: true, Clip.Name: "SONG_W3L03_FEAROFLOSS_ENCOUNTER02_INTROSONG_01" }), "he sings", 12.0);
+        Assert.True(talks > StageRehearsal.Line, $"The toad's line ended after {talks:0.0} s.");
+    }
+
     [LongFact]
     public void The_fight_goes_on_from_every_state_of_every_phase() => SaveAndGoOn(every: 1, fresh: 1);
 
@@ -132,10 +157,10 @@ public sealed class ToadFightTests
         player.Steer(default);
     }
 
-    private static Rehearsal Enter(SteppedGame game)
+    private static Rehearsal Enter(SteppedGame game, double frame = 1.0 / 60.0)
     {
         WholeGame.Launch("W03_L03");
-        var player = new Rehearsal(game);
+        var player = new Rehearsal(game, frame);
         StageRehearsal.Ride(player, static _ => { });
         player.Go(-1f, -2.5f);
         PlayerManager.Health!.maxHealth = Hearts;

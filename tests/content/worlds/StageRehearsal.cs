@@ -7,6 +7,9 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class StageRehearsal
 {
+    /// <summary>Seconds for which the toad's line before his song must be heard, slightly less than its duration.</summary>
+    internal const float Line = 3.4f;
+
     [Fact]
     public void The_toad_falls_five_times_and_sings()
     {
@@ -41,12 +44,11 @@ public sealed class StageRehearsal
         player.Until(() =>
         {
             if (Falls > falls) look($"fall {++falls}");
-            if (falls == 5 && Arena.All<AudioSource>().Exists(static voice => voice is { IsPlaying: true, Clip.Name: "SPEAK_TOAD_02" }))
-                talks += Time.Delta;
+            if (falls == 5 && IsTalking) talks += Time.Delta;
             Act(fencer);
             return Fringe > 0f;
         }, "he sings", 300.0);
-        Assert.True(talks > 3f, $"The song interrupted the toad's line after {talks:0.0} s.");
+        Assert.True(talks > Line, $"The song interrupted the toad's line after {talks:0.0} s.");
         player.Steer(default);
         player.Until(static () => Fringe > 4.9f, "the fringe is up", 40.0);
         look("morning");
@@ -92,6 +94,10 @@ public sealed class StageRehearsal
         if (isIdle) fencer.Act(aside, isKind: true);
         else fencer.Act(post, towards, isKind);
     }
+
+    /// <summary>Whether the toad says the line before his song.</summary>
+    internal static bool IsTalking =>
+        Arena.All<AudioSource>().Exists(static voice => voice is { IsPlaying: true, Clip.Name: "SPEAK_TOAD_02" });
 
     internal static int Falls => 5 - SceneObject.Find("What he can bear")!.Get<HealthbarPingable>()!.Health;
     internal static float Fringe => SceneObject.Find("Fringe")!.Transform.Position.y;

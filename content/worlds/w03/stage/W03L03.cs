@@ -15,7 +15,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
     private static readonly string[] Notes = ["ToyF4", "ToyG4", "ToyA4", "ToyC5", "ToyD5"];
 
-    /// <summary>Start of each line in the second verse of the toad's song, in seconds after a drum roll.</summary>
+    /// <summary>Start of each line in the second verse of the toad's song, in seconds after the start of the verse.</summary>
     private static readonly float[] Lines = [0f, 4.5f, 8.25f, 12f];
 
     /// <summary>Colour of the stage's boards, which are the only warm floor in the hollow.</summary>
@@ -129,11 +129,14 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// <summary>Sets up the song after the fight. The player joins in by hitting any five xylophone bars.</summary>
     private void Song(Creep toad, Signal isBeaten, Target[] bars)
     {
+        const string line = "SPEAK_TOAD_02";
+        const float speaks = 3.1f;
         isBeaten.Then(Order.To(toad.Tell(CreepAction.Land)).After(2.4f), Order.To(toad.Tell(CreepAction.Talk)).After(2.5f),
-            toad.Object.Says("SPEAK_TOAD_02").After(3.1f), listen[0]);
+            toad.Object.Says(line, isSaved: true).After(speaks), listen[0]);
+        // Hits on the bars count only after the toad's line. Otherwise, the song of a quick player would interrupt the line.
         var struck = Machine.Part<PingableRelay>(null, "A bar is struck");
         struck.transmit = false;
-        isBeaten.Then(Order.Switch(struck, true).After(5f));
+        isBeaten.Then(Order.Switch(struck, true).After(speaks + Speech.LengthOf(line)));
         foreach (var bar in bars) bar.Struck.Then(Order.To(struck));
         var played = stage.Count("Five notes", new Signal(struck.targets), 5)[0];
         Hums(toad, isBeaten, played);
@@ -147,10 +150,11 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var fingers = new Moving(stage.Place("Small fingers", Fingers(), new Vector3(0f, -1.4f, -0.1f), 0f, fringe.Transform),
             new Vector3(0f, 1.4f, -0.24f), there: 0.9f);
 
-        // The second verse of the song starts with the next drum roll. The band answers the first line and plays the tune to the next two;
-        // the last line comes with the morning light.
-        var (waits, verse) = On("Second verse", DialogueEvent.FearofLossEvent, false);
-        played.Then(Order.Switch(waits, true));
+        // The second verse of the song starts with one of the next bars of the music, after the toad has taken a breath. Six of eight bars
+        // have one of these two events. The last line comes with the morning light.
+        var (waits, verse) = On("Second verse", DialogueEvent.ToothFall, false);
+        waits.additionalEvents = [DialogueEvent.FearofLossEvent];
+        played.Then(Order.Switch(waits, true).After(0.8f));
         verse.Then(Order.Switch(waits, false)).Opens(fingers, Lines[2] - 1.6f).Opens(rises, Lines[2])
             .Then(Array.ConvertAll(Morning(), static order => order.After(Lines[2])))
             .Then(stage.Checkpoint("Morning", new Vector3(0f, 0f, 2f), default, 0f).After(Lines[3] + 1f));
@@ -172,7 +176,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var begins = Machine.Part<PingableRelay>(null, "Nobody has played along yet");
         new Signal(begins.targets).Then(Order.Switch(waits, true)).Then(stage.Objective("OBJECTIVE_W03_SONG", 43));
         isBeaten.Then(Order.To(begins).After(8f));
-        hums.Then(toad.Object.Voice("ToadHums").Play);
+        var tune = toad.Object.Voice("ToadHums");
+        hums.Then(tune.Play);
         for (var i = 0; i < Tune.Length; i++)
             hums.Then(glows[Tune[i] - 1].Open.After(i * note), glows[Tune[i] - 1].Close.After(i * note + 0.35f));
 
@@ -180,8 +185,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         knight.includePlayerInTargets = true;
         hall.targets = [new SceneObject("Hall") { Transform = { Position = new Vector3(0f, 0f, -30f) } }.Transform];
         hums.Then(Order.Switch(knight, true).After(Tune.Length * note + 0.6f));
-        played.Then(Order.Switch(begins, false), Order.Switch(waits, false), Order.Switch(knight, false), Order.Switch(hall, true),
-            Order.Switch(hall, false).After(1.5f));
+        played.Then(tune.Stop, Order.Switch(begins, false), Order.Switch(waits, false), Order.Switch(knight, false),
+            Order.Switch(hall, true), Order.Switch(hall, false).After(1.5f));
 
         FaceTargetPingable Turn(string name)
         {
