@@ -55,6 +55,23 @@ public sealed class ToadFightTests
     }
 
     [Fact]
+    public void Toad_slips_on_tambourine_that_was_moved_too_early()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W03_L03");
+        var player = new Rehearsal(game);
+        player.Begin();
+        var tambourine = SceneObject.Find("Tambourine")!;
+        for (var i = 0; i < 3; i++) Assert.True(tambourine.Get<HitableStateBehaviour>()!.ReceiveDamage(1, null, DamageType.PlayerSword));
+        StageRehearsal.Ride(player, static _ => { });
+        Play(player, static () => StageRehearsal.Falls == 2, "he has been led once", 90.0);
+
+        // Simulates a save of an earlier version, in which the tambourine stayed where it was when the fight began.
+        tambourine.Get<StepMoverPingable>()!.SetDestination(1, 0f);
+        Play(player, static () => StageRehearsal.Falls == 3, "he has been led twice", 60.0);
+    }
+
+    [Fact]
     public void A_saved_fight_goes_on_in_the_running_level_and_in_a_new_one() =>
         SaveAndGoOn(every: 9, fresh: 30);
 

@@ -53,6 +53,9 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         var hearts = Hearts();
         foreach (var fall in falls[..2]) fall.Then(hearts);
         Teeth(falls[1], falls[3]);
+        // In the first two parts of the fight, the toad can slip only on the first bar. The player may have moved the tambourine away
+        // before the fight, so each drum roll returns it.
+        foreach (var part in (PingableRelay[])[first, led]) new Signal(part.targets).Then(backToBar1);
         return falls[3];
     }
 
