@@ -161,7 +161,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         for (var i = 0; i < Lines.Length; i++)
             verse.Then(toad.Object.Says($"SONG_W3L03_FEAROFLOSS_ENCOUNTER02_INTROSONG_0{i + 1}").After(Lines[i]));
         stage.Photograph(CollectibleType.Marriage, new Vector3(2.6f, 0f, 4f), rises.Opened);
-        rises.Opened.Then(stage.Objective("OBJECTIVE_W00_LIGHT", 44, spokenAfter: 14f));
+        rises.Opened.Then(stage.Objective("OBJECTIVE_W00_LIGHT", 44, spokenAfter: 6f));
     }
 
     /// <summary>
