@@ -55,6 +55,16 @@ public sealed class ToadFightTests
     }
 
     [Fact]
+    public void Toad_comes_while_hero_waits_at_the_edge_of_the_stage()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W03_L03");
+        var player = new Rehearsal(game);
+        StageRehearsal.Ride(player, static _ => { });
+        player.Until(static () => SceneObject.Find("Toad")!.Get<Creep>()!.State == CreepState.Vulnerable, "the toad has slipped", 20.0);
+    }
+
+    [Fact]
     public void Toad_slips_on_tambourine_that_was_moved_too_early()
     {
         using var game = new SteppedGame();

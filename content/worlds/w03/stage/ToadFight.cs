@@ -29,8 +29,12 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         var fight = Lairs.Fight("The toad fights");
         var bar = stage.Place("What he can bear", new Card(), new Vector3(0f, -0.72f, -4.05f)).Add<HealthbarPingable>();
         (bar.healthbarCreator, bar.maxHealth) = (bar.Object.Wear(FoeKit.GreatBar, default), 5);
-        stage.Area("On the boards", new Vector3(-6f, -1f, -4f), new Vector3(10.5f, 2f, 5.5f)).Begins
-            .Then(Order.Switch(roll.Relay, true), band.Joins(Stem.Drums));
+        var boards = stage.Area("On the boards", new Vector3(StageRide.Docks + 0.4f, -1f, -4f), new Vector3(10.5f, 2f, 5.5f));
+        // The stay event is used, too, because the enter event isn't triggered when the hero is carried into this area.
+        boards.Object.GetInChildren<TriggerEnter>()!.Object.Add<TriggerStay>().minActivationInterval = 0.5f;
+        // The drums join later, because the hero's arrival stops those of the ride. They must not join again when he returns after the
+        // fight.
+        boards.Begins.Then(Order.Switch(roll.Relay, true), band.Joins(Stem.Drums).After(3f), boards.Rest);
         new Signal(toad.loomTargets).Then(Order.Switch(fight, true), Order.Switch(bar, true));
         // The game is saved after each hit, so that a death never costs one.
         var still = stage.Checkpoint("Between two falls", new Vector3(0f, 0f, -2f), default, 0f);
