@@ -82,6 +82,22 @@ public sealed class ToadFightTests
     }
 
     [Fact]
+    public void Tambourine_feels_hits_but_stays_while_the_toad_drops()
+    {
+        using var game = new SteppedGame();
+        var player = Enter(game);
+        var (toad, tambourine) = (SceneObject.Find("Toad")!.Get<Creep>()!, SceneObject.Find("Tambourine")!);
+        for (var hits = 0; hits < 3; hits++) toad.hurtTargets.Invoke(toad, true, 0f);
+        player.Until(() => toad.State == CreepState.LoomingCrush, "his shadow is there");
+        player.Wait(0.5);
+        var place = tambourine.Transform.Position;
+        Assert.True(tambourine.Get<HitableStateBehaviour>()!.ReceiveDamage(1, null, DamageType.PlayerSword));
+        player.Wait(0.5);
+        Assert.Equal(place, tambourine.Transform.Position);
+        Play(player, static () => StageRehearsal.Falls == 4, "he has slipped on the fourth bar", 60.0);
+    }
+
+    [Fact]
     public void A_saved_fight_goes_on_in_the_running_level_and_in_a_new_one() =>
         SaveAndGoOn(every: 9, fresh: 30);
 

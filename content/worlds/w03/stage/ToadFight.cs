@@ -95,6 +95,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
             new Signal(phase.targets).Then(Order.Amount(rattles, 0.9f), thing.Voice("Tambourine").Play);
         var target = stage.Strikeable(thing, new Vector3(0f, 0.5f, 0f), new Vector3(1.3f, 1f, 1.3f), StrikeEffect2.ParticleDust,
             StrikeEffect2.SoundHitTin);
+        target.Struck.Then(Order.Amount(rattles, 0.3f));
         var stops = new SceneObject("Bars for the tambourine");
         for (var i = 1; i <= 5; i++) stops.Below($"Stop {i}", W03L03.Bar(i) + Vector3.Up * 0.07f);
         var hops = thing.Add<StepMoverPingable>();
@@ -125,7 +126,9 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     private Order[] Ends(Target tambourine, StepMoverPingable hops)
     {
         PingableRelay without = Part("Bar 4 is empty", isOn: true), with = Part("The tambourine lies on bar 4");
-        new Signal(ends.targets).Then(Falls(W03L03.Bar(4)), tambourine.Rest, Order.To(without).After(0.05f),
+        // While the toad drops, a hit makes the tambourine rattle, but doesn't move it.
+        var moves = Part("The tambourine can be moved", isOn: true);
+        new Signal(ends.targets).Then(Falls(W03L03.Bar(4)), Order.Switch(moves, false), Order.To(without).After(0.05f),
             Order.To(with).After(0.05f));
         new Signal(with.targets).Then(slips);
         new Signal(without.targets).Then(stands);
@@ -133,13 +136,14 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         hop.targets = Array.ConvertAll(W03L03.Tune, static _ => new BehaviourTriggerCollection());
         for (var i = 0; i < hop.targets.Length; i++)
             new Signal(hop.targets[i]).Then(Order.Switch(with, i == 2), Order.Switch(without, i != 2));
-        tambourine.Struck.Then(Order.To(hops), Order.To(hop));
+        tambourine.Struck.Then(Order.To(moves));
+        new Signal(moves.targets).Then(Order.To(hops), Order.To(hop));
 
-        // Makes the tambourine usable again after the toad's drop, during which it can't be hit.
         var again = Part("It can be struck again");
         new Signal(ends.targets).Then(Order.Switch(again, true));
         new Signal(toad.hidingTargets).Then(Order.To(again), Order.Switch(again, false));
-        new Signal(again.targets).Then(tambourine.Wake);
+        // In older saves, the tambourine ignores hits during the drop, so it is switched on, too.
+        new Signal(again.targets).Then(tambourine.Wake, Order.Switch(moves, true));
         return [Order.Number(hops, 0), Order.Number(hop, 0), Order.Switch(with, false), Order.Switch(without, true)];
     }
 
