@@ -74,7 +74,7 @@ public static class Spiders
         (spider.attackMode, spider.attackDistance, spider.attackHeight) = (Spider.AttackMode.Spit, 7f, 1f);
         (spider.projectileTemplate, spider.projectileAmount, spider.delayBetweenProjectiles) = (spit, 3, 0.36f);
         spider.smallJumpOffset = -0.37f;
-        // Shots are aimed ahead of a running hero, so that he can't avoid them by running straight on.
+        // Shots are aimed ahead of a running hero, so he has to change his direction to avoid them.
         spider.canPredict = true;
         // Position of the spider's tail when it rears up to shoot.
         var muzzle = spider.Object.Below("Muzzle", new Vector3(0f, 0.45f, 0.3f));

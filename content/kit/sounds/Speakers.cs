@@ -17,7 +17,7 @@ public static class Speakers
         Speaker<ControlledAudioSequence>(thing, name, takes, group ?? Mixing.Foes);
 
     /// <summary>
-    /// Adds an audio source for speech with subtitles. Its state is saved, so that an interrupted line continues after loading.
+    /// Adds an audio source for speech with subtitles. A line that was being spoken when the game was saved doesn't continue after loading.
     /// </summary>
     public static SubtitledAudioSource SpokenSpeaker(this SceneObject thing, string name, AudioClip[] takes, MixerGroup? group = null)
     {

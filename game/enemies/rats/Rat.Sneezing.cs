@@ -68,6 +68,7 @@ public sealed partial class Rat
 
     private void HandleAnimationEvent(ClipEvent clipEvent)
     {
+        // This also counts "Jump" events, which has no effect: they come after the last sneeze, and the count is reset underground.
         sneezes++;
         if (state == RatState.Pacified || !IsAlive) return;
         if (clipEvent.text == "Sneeze") Sneeze();

@@ -66,6 +66,9 @@ public sealed partial class Rat : ErrorLessStateBehaviour, IHarmable, ICombatant
     private Vector3 lastStruckDirection;
     private bool inCombat;
 
+    /// <summary>
+    /// The order of the values matters: code compares them to check whether the rat is above the ground. Saves contain them, too.
+    /// </summary>
     public enum RatState
     {
         Idle = 0,
